@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { indices } from '../src/engine/count';
 import { Hearing } from './hearing';
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['performance', 'setTimeout'] }));
@@ -23,7 +24,7 @@ function listener(cost: number) {
   return { heard, held, say: (one: number) => hearing.take(Buffer.from([one])) };
 }
 
-const messages = Array.from({ length: 20 }, (_, k) => k);
+const messages = indices(20);
 
 test('a client that has kept the server busy for a second waits, and is heard out later, in order', () => {
   const { heard, held, say } = listener(150);

@@ -1,6 +1,7 @@
-/** What a client may cost the server at once, in milliseconds of its processor, and its part of all time from then on. */
+/** Milliseconds of the processor that a client may take at once. */
 const AT_ONCE = 1000;
-const SHARE = 0.1;
+/** The part of all time that it gets from then on. */
+const OWN_PART = 0.1;
 
 /**
  * Hands a client's messages on. A client that has kept the server busy for long waits until others have had their turn: some
@@ -28,11 +29,11 @@ export class Hearing {
     this.hear(bytes);
     const { user, system } = process.cpuUsage(before);
     const now = performance.now();
-    this.spent = Math.max(0, this.spent - (now - this.at) * SHARE) + (user + system) / 1000;
+    this.spent = Math.max(0, this.spent - (now - this.at) * OWN_PART) + (user + system) / 1000;
     this.at = now;
     if (this.spent <= AT_ONCE) return;
     this.rest();
-    setTimeout(() => this.goOn(), (this.spent - AT_ONCE) / SHARE).unref();
+    setTimeout(() => this.goOn(), (this.spent - AT_ONCE) / OWN_PART).unref();
   }
 
   /** What the client says from now on waits. */

@@ -12,10 +12,12 @@ import { createServer, type GameServer } from './server';
 import { StaticFiles } from './staticFiles';
 
 const LARGEST_FORM = 64 * 1024;
-const TICK = 50;
-/** What was played since the last save is lost when the machine dies. */
-const SAVE = 700;
-const SAVE_STEP = 4;
+/** Milliseconds between two looks at what is due. */
+const TICK_INTERVAL = 50;
+/** Milliseconds between two saves: what was played since the last one is lost when the machine dies. */
+const SAVE_INTERVAL = 700;
+/** Milliseconds that a save takes at a time, so that nobody waits for it. */
+const SAVE_STEP_TIME = 4;
 /** A client with so many unsent bytes isn't reading any more: it is cut off. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
@@ -112,8 +114,8 @@ export class Host {
       });
     });
     this.port = (this.http.address() as AddressInfo).port;
-    this.ticks = setInterval(() => this.game.world.tick(), TICK).unref();
-    this.saves = setInterval(() => this.game.world.save(SAVE_STEP), SAVE).unref();
+    this.ticks = setInterval(() => this.game.world.tick(), TICK_INTERVAL).unref();
+    this.saves = setInterval(() => this.game.world.save(SAVE_STEP_TIME), SAVE_INTERVAL).unref();
   }
 
   async close(): Promise<void> {

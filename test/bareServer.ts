@@ -7,7 +7,7 @@ import { GameServer } from '../server/server';
 import { BareClient } from './bareClient';
 import { timeAt } from './days';
 
-const TICK = 50;
+const TICK_TIME = 50;
 
 /** A game server whose time and chance are the test's, for bare clients. */
 export class BareServer extends GameServer {
@@ -24,8 +24,8 @@ export class BareServer extends GameServer {
 
   /** Time goes by, and what is due happens. */
   pass(ms: number): void {
-    for (let left = ms; left > 0; left -= TICK) {
-      this.now.at += Math.min(TICK, left);
+    for (let left = ms; left > 0; left -= TICK_TIME) {
+      this.now.at += Math.min(TICK_TIME, left);
       this.world.tick();
     }
   }

@@ -6,11 +6,11 @@ import { rows } from '../server/core/tables';
 import type { RequestName } from '../src/core/net/RmList';
 
 const tasks = rows<{ id: number; type: number; target: number; value: number; function_id: number }>('task_daily');
-const DAILY = 1;
+const DAILY_TASKS = 1;
 const BOARDS = [1, 2, 3, 4, 5, 6];
-const PLACES = 12;
+const PLACES_OF_WAY = 12;
 /** Days of the calendar in a row of months. */
-const MONTH = 30;
+const MONTH_DAYS = 30;
 
 /** The player claims what has come, and does the day's tasks, of which only the prizes count. */
 export function spendEvening(player: Player, ask: (name: RequestName, body?: Record<string, unknown>) => any): void {
@@ -25,13 +25,13 @@ export function spendEvening(player: Player, ask: (name: RequestName, body?: Rec
   for (const name of ['GUAJI_RWLQ', 'GUAJI_RWKSLQ', 'OFFICE_DRAW', 'WAR_COUNTRY_QIANDAORW'] as const) claim(name);
   claim('WAR_STAGEMEIRI', { rewardType: 1 });
   const { signDay, signType } = claim('WAR_SIGNREWARDCHAXUN');
-  claim('WAR_SIGNREWARDDAY', { signDay: signDay + signType * MONTH });
+  claim('WAR_SIGNREWARDDAY', { signDay: signDay + signType * MONTH_DAYS });
   for (const type of BOARDS) claim('WAR_RANKLEVEL', { type });
   for (const { id, type, target, value, function_id } of tasks.all) {
-    if (type !== DAILY || !isOpen(player, function_id)) continue;
+    if (type !== DAILY_TASKS || !isOpen(player, function_id)) continue;
     const [deed] = Object.entries(deeds).find(([, its]) => its === target)!;
     did(player, deed as Deed, value);
-    claim('TASK_TAKE', { taskId: id, type: DAILY });
+    claim('TASK_TAKE', { taskId: id, type: DAILY_TASKS });
   }
-  for (let lv = 1; lv <= PLACES; lv++) claim('TASK_TAKE_HUOYUEDU', { lv });
+  for (let lv = 1; lv <= PLACES_OF_WAY; lv++) claim('TASK_TAKE_HUOYUEDU', { lv });
 }

@@ -2,11 +2,11 @@ import { WarResult } from '../src/battle/results/WarResult';
 import type { Game } from './game';
 
 /** Seconds after which no fight is still on. */
-const LONGEST = 400;
+const LONGEST_FIGHT = 400;
 
 /** Watches a fight to its end. */
 export async function untilResult(game: Game): Promise<void> {
-  for (let k = 0; k < LONGEST && !game.findAll(WarResult).length; k++) await game.pass(1000);
+  for (let k = 0; k < LONGEST_FIGHT && !game.findAll(WarResult).length; k++) await game.pass(1000);
 }
 
 /** The same, and goes back. */

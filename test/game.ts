@@ -19,7 +19,7 @@ import { createTool } from '../src/tool';
 import { timeAt } from './days';
 import { Device } from './device';
 import { skipLessons } from './lessons';
-import { FRAME, Touches } from './touch';
+import { FRAME_TIME, Touches } from './touch';
 import { forgetClient, keepErrors } from './traces';
 
 type Opener = Record<'ready', () => Promise<unknown>> & Record<'open', (id: string) => Promise<unknown>>;
@@ -44,14 +44,14 @@ export type Place = string | Component | PointData;
 
 const START = timeAt('2026-01-15 10:00');
 /** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
-const PACE = 200;
+const TAP_PAUSE = 200;
 const MOST_PASSED = MINUTE;
 /** Most milliseconds that a tap waits for a part that goes on changing. */
 const MOST_WAIT = 1000;
 /** By then the first screen after the loading stands. */
-const LOADING = 2000;
+const LOADING_TIME = 2000;
 /** By then the main screen has asked for everything that it shows. */
-const FIRST_LOOK = 1000;
+const FIRST_LOOK_TIME = 1000;
 
 export { takeErrors } from './traces';
 
@@ -91,16 +91,16 @@ export class Game {
     const { start = startGame, signsIn = true, learns } = this.options;
     this.tool = await this.until('the client starts', Promise.resolve(start(this.device)));
     if (signsIn) await this.until('the player is signed in', this.tool.ready());
-    else await this.pass(LOADING);
+    else await this.pass(LOADING_TIME);
     if (!signsIn || learns || start !== startGame) return;
     skipLessons();
     hasRead(this.player);
-    await this.pass(FIRST_LOOK);
+    await this.pass(FIRST_LOOK_TIME);
   }
 
   /** Lets time go by in frames: timers, tweens, replies and files come as they would. */
   async pass(ms: number): Promise<void> {
-    const frames = Math.ceil(ms / FRAME);
+    const frames = Math.ceil(ms / FRAME_TIME);
     // Whole milliseconds, so that what is due after the time is due at its end.
     for (let k = 0; k < frames; k++) {
       await this.frame(Math.round((ms * (k + 1)) / frames) - Math.round((ms * k) / frames));
@@ -110,10 +110,10 @@ export class Game {
   /** The app is in the background for a while, and comes back. */
   async away(ms: number): Promise<void> {
     Stage.instance.active = false;
-    await this.pass(FRAME);
+    await this.pass(FRAME_TIME);
     vi.setSystemTime(Date.now() + ms);
     Stage.instance.active = true;
-    await this.pass(PACE);
+    await this.pass(TAP_PAUSE);
   }
 
   /** The same until the clock shows that time again, as in '23:59:55': today, or tomorrow if it is over. */
@@ -133,7 +133,7 @@ export class Game {
   async tap(place: Place): Promise<void> {
     await this.look(place);
     this.touches.tap(this.reach(place));
-    await this.pass(PACE);
+    await this.pass(TAP_PAUSE);
   }
 
   private async look(place: Place): Promise<void> {
@@ -143,7 +143,7 @@ export class Game {
       return part && Stage.instance.isNew(part, at);
     };
     if (typeof place !== 'string' && !(place instanceof Component)) return;
-    for (let waited = 0; waited < MOST_WAIT && isNew(); waited += FRAME) await this.pass(FRAME);
+    for (let waited = 0; waited < MOST_WAIT && isNew(); waited += FRAME_TIME) await this.pass(FRAME_TIME);
   }
 
   async hold(place: Place, ms: number): Promise<void> {
@@ -152,12 +152,12 @@ export class Game {
     this.touches.down(at);
     await this.pass(ms);
     this.touches.up(at);
-    await this.pass(PACE);
+    await this.pass(TAP_PAUSE);
   }
 
   async drag(from: Place, to: Place, ms = 300): Promise<void> {
     await this.touches.drag(this.reach(from), this.reach(to), ms, (part) => this.pass(part));
-    await this.pass(PACE);
+    await this.pass(TAP_PAUSE);
   }
 
   /** Shows a window, also on one of its tabs, or a popup or scene: `game.open(UI_ID_RANK)`. */
@@ -233,8 +233,8 @@ export class Game {
       settled = true;
     };
     promise.then(done, done);
-    for (let waited = 0; waited < MOST_PASSED; waited += FRAME) {
-      await this.frame(FRAME);
+    for (let waited = 0; waited < MOST_PASSED; waited += FRAME_TIME) {
+      await this.frame(FRAME_TIME);
       if (settled) return promise;
     }
     throw new Error(

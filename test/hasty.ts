@@ -6,7 +6,7 @@ import { ShownTab, TabRender } from '../src/widgets/TabRender';
 import type { Game } from './game';
 
 /** Time between two taps of a player who doesn't look. */
-const HASTE = 200;
+const TAP_INTERVAL = 200;
 
 /** A player whose finger is quicker than the server. */
 export class Hasty {
@@ -26,7 +26,7 @@ export class Hasty {
     for (const part of parts) {
       const at = 'eventMode' in part ? this.game.placeOf(part) : part;
       if (at) await this.game.tap(at);
-      else await this.game.pass(HASTE);
+      else await this.game.pass(TAP_INTERVAL);
     }
   }
 

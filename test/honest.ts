@@ -22,7 +22,7 @@ interface Tapped {
   falls: boolean;
 }
 
-const RECENT = 3000;
+const RECENT_TIME = 3000;
 
 /** "1.2万" is 12000. */
 const numbersIn = (texts: string[]): number[] =>
@@ -52,7 +52,7 @@ export function watchGold(game: Game): string[] {
     if (count >= 0 || player !== game.player) return;
     // Some features ask twice, or send their request behind an animation.
     const sentAt = Date.now() - game.device.delay;
-    const before = taps.filter(({ at }) => at < sentAt && at > sentAt - RECENT);
+    const before = taps.filter(({ at }) => at < sentAt && at > sentAt - RECENT_TIME);
     const isNamed = ({ numbers, falls }: Tapped) =>
       numbers.some((number) => number === -count || (falls && number > -count));
     if (!before.some(isNamed)) unasked.push(`${-count} gold for ${before.map(({ what }) => what).join(', ')}`);

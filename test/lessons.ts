@@ -29,18 +29,18 @@ export interface Spot {
 
 /** Milliseconds within which a step has to end after its tap. */
 const STEP_TIMEOUT = 6000;
-const BLINK = 100;
+const CHECK_INTERVAL = 100;
 /** Seconds in which the light has to come back. */
-const DARKNESS = 60;
+const MOST_DARKNESS = 60;
 /** Closes the welcome and what is announced. */
 const BESIDE = { x: 320, y: 900 };
 /** A number above that of any group's steps. */
-const EVERY = 100;
+const ALL_STEPS = 100;
 
 /** The player has had the welcome and every lesson. */
 export function skipLessons(): void {
   const groups = Object.keys(lessons);
-  GuideDefinition.instance.initGuide(Object.fromEntries(groups.map((group) => [group, EVERY])));
+  GuideDefinition.instance.initGuide(Object.fromEntries(groups.map((group) => [group, ALL_STEPS])));
   for (const group of groups) GuideData.instance.begun.add(Number(group));
   GuideData.instance.step = undefined;
   NewGiftPanel.instance.hide();
@@ -63,7 +63,7 @@ export class Pupil {
     const { game } = this;
     const done: string[] = [];
     for (let dark = 0; done.at(-1) !== last; dark++) {
-      if (dark > DARKNESS) throw new Error(`nothing leads on behind step ${done.at(-1)}`);
+      if (dark > MOST_DARKNESS) throw new Error(`nothing leads on behind step ${done.at(-1)}`);
       await this.welcome();
       if (NewGiftPanel.instance.parent || FunOpenPanel.instance.parent) await game.tap(BESIDE);
       const learned = await this.follow(last);
@@ -156,12 +156,13 @@ export class Pupil {
       const now = JSON.stringify(spot);
       if (now === before) return spot;
       before = now;
-      await this.game.pass(BLINK * 3);
+      await this.game.pass(CHECK_INTERVAL * 3);
     }
   }
 
   private async wait<T>(look: () => T): Promise<T> {
-    for (let waited = 0; waited < STEP_TIMEOUT && !look(); waited += BLINK) await this.game.pass(BLINK);
+    for (let waited = 0; waited < STEP_TIMEOUT && !look(); waited += CHECK_INTERVAL)
+      await this.game.pass(CHECK_INTERVAL);
     return look();
   }
 }

@@ -7,8 +7,8 @@ import { type Game, takeErrors } from './game';
 /** Signing in and coming back: without them there is nothing to play with. */
 const ENTRANCES = [1000, 1018];
 /** "Too little of some goods": what every request may be answered with. */
-const SHORT = 13610;
-const PEACE = 30_000;
+const TOO_FEW = 13610;
+const PEACE_TIME = 30_000;
 
 /** Seeds for random runs. Many more: `SEEDS=100 npx vitest run src/player/trouble.test.ts`; `FROM=100` goes on behind those. */
 export const seeds = (count: number): number[] =>
@@ -44,7 +44,7 @@ export async function monkey(game: Game, { seed, steps }: { seed: number; steps:
   };
   const all = Object.entries(deeds).flatMap(([name, [weight, deed]]) => Array(weight).fill({ name, deed }));
 
-  device.refuse = (id) => (ENTRANCES.includes(id) || random() < 0.9 ? undefined : SHORT);
+  device.refuse = (id) => (ENTRANCES.includes(id) || random() < 0.9 ? undefined : TOO_FEW);
   for (let step = 1; step <= steps; step++) {
     const { name, deed } = all[below(all.length)];
     await deed();
@@ -52,7 +52,7 @@ export async function monkey(game: Game, { seed, steps }: { seed: number; steps:
   }
   device.refuse = () => undefined;
   game.restore();
-  await game.pass(PEACE);
+  await game.pass(PEACE_TIME);
   tellErrors(`after seed ${seed}`);
   if (!device.connected) throw new Error(`after seed ${seed} the client has not come back`);
 }

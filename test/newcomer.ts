@@ -41,11 +41,11 @@ const PROMISING = /^step|: 让|: 去提升/;
 
 /** Milliseconds for which newcomers look at something new before the finger goes there. */
 const FIRST_LOOK = 1200;
-const STEP = 200;
+const STEP_TIME = 200;
 /** Milliseconds for which newcomers look at a popup without a button. */
 const POPUP_TIME = 3500;
-/** Nobody taps at what closes by itself within so many seconds. */
-const SOON = 3;
+/** Seconds within which something closes by itself, so that nobody taps there. */
+const CLOSES_SOON = 3;
 /** Beside every popup. */
 const BESIDE = { x: 320, y: 1000 };
 const hands = ['guide_1', 'guide_2'];
@@ -66,8 +66,8 @@ export class Newcomer {
       if (this.now > minutes * MINUTE) throw new Error(`not there within ${minutes} minutes:\n${this.story}`);
       const aim = this.next;
       if (!aim) {
-        this.seconds[this.state] += STEP / SECOND;
-        await this.pass(STEP);
+        this.seconds[this.state] += STEP_TIME / SECOND;
+        await this.pass(STEP_TIME);
         continue;
       }
       await this.pass(FIRST_LOOK);
@@ -78,7 +78,7 @@ export class Newcomer {
       const { dungeonId: stage } = RoleData.instance;
       this.deeds.push({ ...seen, second: Math.round(this.now / SECOND), stage });
       if (seen.why === 'popup') this.answered.deeds.push(seen.what.split(': ')[1]);
-      this.now += STEP;
+      this.now += STEP_TIME;
       const [promised] = PROMISING.test(seen.what) ? this.gainsShown : [];
       const { power } = RoleData.instance;
       await this.game.tap(seen.at);
@@ -152,7 +152,7 @@ export class Newcomer {
 
   private closesSoon(popup: Container): boolean {
     const clocks = [...walk(popup)].filter((part) => part.label === 'cdLb' && isShown(part));
-    return clocks.flatMap(shownTexts).some((left) => Number(left) <= SOON);
+    return clocks.flatMap(shownTexts).some((left) => Number(left) <= CLOSES_SOON);
   }
 
   private handIn(place: Container): Aim | undefined {

@@ -7,7 +7,7 @@ import {
 } from 'pixi.js';
 
 /** One frame at 60 a second. */
-export const FRAME = 1000 / 60;
+export const FRAME_TIME = 1000 / 60;
 
 /** Touches a display tree as a phone does: through the library's own hit test, capture and bubbling. */
 export class Touches {
@@ -47,7 +47,7 @@ export class Touches {
 
   /** Moves a finger evenly over the stage; `pass` lets each frame's time go by. */
   async drag(from: PointData, to: PointData, ms: number, pass: (ms: number) => unknown): Promise<void> {
-    const steps = Math.max(1, Math.round(ms / FRAME));
+    const steps = Math.max(1, Math.round(ms / FRAME_TIME));
     this.down(from);
     for (let step = 1; step <= steps; step++) {
       await pass(ms / steps);

@@ -50,7 +50,7 @@ const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();
 const checkCaptions = (file: string, text: string): string[] =>
-  withCaptions(text, texts) === text ? [] : [`${file}: words behind a text's number are old or missing: npm run fix`];
+  withCaptions(text, texts) === text ? [] : [`${file}: words beside a text's number are old or missing: npm run fix`];
 
 const client = new Map<string, string>();
 const game = new Map<string, string>();

@@ -31,10 +31,10 @@ const { values, positionals } = parseArgs({
 const [from, to, every, height, columns] = [values.from, values.to, values.every, values.height, values.columns].map(
   Number,
 );
-const FRAME = 50;
+const FRAME_TIME = 50;
 /** Most sentences that are heard out. */
 const MOST_SENTENCES = 20;
-const WIDTH = Number(values.cell);
+const CELL_WIDTH = Number(values.cell);
 
 /**
  * The time that is held. From then on it goes on by frames, for the page as for the server, however long a picture
@@ -51,11 +51,11 @@ held = Date.now();
 await page.clock.pauseAt(held + 4000);
 
 async function pass(ms: number): Promise<void> {
-  for (let left = ms; left > 0; left -= FRAME) {
-    held! += FRAME;
+  for (let left = ms; left > 0; left -= FRAME_TIME) {
+    held! += FRAME_TIME;
     game.world.tick();
     await setTimeout(4);
-    await page.clock.fastForward(FRAME);
+    await page.clock.fastForward(FRAME_TIME);
   }
 }
 
@@ -102,13 +102,16 @@ for (let at = from; at < to; at += every) {
 }
 await close();
 
-const row = (tall * WIDTH) / width;
-const canvas = createCanvas(WIDTH * Math.min(columns, pictures.length), row * Math.ceil(pictures.length / columns));
+const row = (tall * CELL_WIDTH) / width;
+const canvas = createCanvas(
+  CELL_WIDTH * Math.min(columns, pictures.length),
+  row * Math.ceil(pictures.length / columns),
+);
 const pen = canvas.getContext('2d');
 for (const [k, picture] of pictures.entries()) {
-  pen.drawImage(picture, (k % columns) * WIDTH, Math.floor(k / columns) * row, WIDTH - 4, row - 4);
+  pen.drawImage(picture, (k % columns) * CELL_WIDTH, Math.floor(k / columns) * row, CELL_WIDTH - 4, row - 4);
   pen.fillStyle = '#fff';
-  pen.fillText(`${from + k * every}`, (k % columns) * WIDTH + 4, Math.floor(k / columns) * row + 12);
+  pen.fillText(`${from + k * every}`, (k % columns) * CELL_WIDTH + 4, Math.floor(k / columns) * row + 12);
 }
 writeFileSync(values.out, await canvas.encode('png'));
 console.log(values.out);

@@ -14,7 +14,7 @@ import './build';
 const { PORT, SAVES = 'saves' } = process.env;
 const [isShared, guestsTest] = ['--host', '--testers'].map((word) => process.argv.includes(word));
 /** How often the clock is looked at. */
-const TICK = SECOND;
+const CLOCK_INTERVAL = SECOND;
 /** How far the clock may be set back. By more, much would stay closed for as long. */
 const MOST_SET_BACK = MINUTE;
 
@@ -58,7 +58,7 @@ setInterval(async () => {
   console.log('The clock was set back: the game begins again from what it has written.');
   await host?.close();
   host = await open(resume(), port);
-}, TICK).unref();
+}, CLOCK_INTERVAL).unref();
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.on(signal, () => {

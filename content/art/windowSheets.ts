@@ -1,3 +1,4 @@
+import { indices } from '../../src/engine/count';
 import type { Picture } from '../../tools/pack/sheet';
 import { noble } from './badges/badges';
 import { GOLD } from './brush/colour';
@@ -12,8 +13,8 @@ import { flag } from './things/signals';
 
 // Pictures that belong to one window: each sheet bears the window's number.
 
-const each = (keys: Iterable<number | string>, draw: (key: string) => [name: string, picture: Picture][]) =>
-  Object.fromEntries([...keys].flatMap((key) => draw(String(key))));
+const each = <T>(keys: readonly T[], draw: (key: T) => [name: string, picture: Picture][]) =>
+  Object.fromEntries(keys.flatMap((key) => draw(key)));
 
 /** Rank of a noble; above 15 the numbers jump by 14. */
 const rank = (level: number): Picture => ({ width: 74, height: 42, body: at(37, 22, inked(noble(level)), 0.64) });
@@ -71,9 +72,6 @@ export const windowSheets: Record<number, Record<string, Picture>> = {
     },
     ballGloss: { width: 90, height: 90, body: glint('M17 30Q26 14 44 11', 6) },
   },
-  213: each(
-    Array.from({ length: 31 }, (_, level) => level),
-    (level) => [[`213_${Number(level) > 15 ? Number(level) + 14 : level}`, rank(Number(level))]],
-  ),
+  213: each(indices(31), (level) => [[`213_${level > 15 ? level + 14 : level}`, rank(level)]]),
   253: each(Object.keys(bonuses), (kind) => [[`253_${kind}`, round(76, [bonuses[kind], 'claim'])]]),
 };

@@ -9,8 +9,8 @@ import { parts } from './puppet';
 
 // Treasures and divine weapons as their windows show them: the item's picture, large, afloat in its own light.
 
-const SIZE = 230;
-const FLOAT = 2600;
+const RELIC_SIZE = 230;
+const FLOAT_TIME = 2600;
 
 const light = shine(0, 0, 150, '#ffc23a', 0.7) + beams(10, 0, 160, '#ffe08a', 0.35);
 
@@ -18,14 +18,14 @@ const data: Omit<SkeletonData, 'name'> = {
   ...parts(['light'], ['relic']),
   animations: {
     daiji: {
-      duration: FLOAT,
+      duration: FLOAT_TIME,
       times: 0,
       bones: {
         relic: {
           move: [
             [0, 0, 6, 'inOut'],
-            [FLOAT / 2, 0, -10, 'inOut'],
-            [FLOAT, 0, 6],
+            [FLOAT_TIME / 2, 0, -10, 'inOut'],
+            [FLOAT_TIME, 0, 6],
           ],
         },
       },
@@ -33,8 +33,8 @@ const data: Omit<SkeletonData, 'name'> = {
         light: {
           alpha: [
             [0, 0.6, 'inOut'],
-            [FLOAT / 2, 1, 'inOut'],
-            [FLOAT, 0.6],
+            [FLOAT_TIME / 2, 1, 'inOut'],
+            [FLOAT_TIME, 0.6],
           ],
         },
       },
@@ -43,7 +43,7 @@ const data: Omit<SkeletonData, 'name'> = {
 };
 
 function clipOf([name, of]: Awaited<ReturnType<typeof allPictures>>[number]): Promise<PackFile[]> {
-  const relic = `<g transform="translate(${-SIZE / 2} ${-SIZE / 2}) scale(${SIZE / 90})">${drawItem(name, of)}</g>`;
+  const relic = `<g transform="translate(${-RELIC_SIZE / 2} ${-RELIC_SIZE / 2}) scale(${RELIC_SIZE / 90})">${drawItem(name, of)}</g>`;
   const options = { folder: 'assets/effect', pixels: 1, quality: 80, defs: '' };
   return skeletalClip({ name, ...data }, { light, relic }, options);
 }

@@ -12,10 +12,10 @@ const tierOf = (boss: number): number => Math.ceil(boss / 2);
 const FIRST_GROUP = 2400;
 /** The stage of the campaign before which players are strong enough for a boss. */
 export const metAt = (boss: number): number => 20 + (boss - 1) * 60;
-/** Newcomers have run ahead of the road when they meet the first boss: this one holds out for ten seconds all the same. */
-const FIRST = 2.8;
+/** Newcomers have run ahead of the road when they meet the first boss: so many times as strong, it holds out for ten seconds. */
+const FIRST_STRENGTH = 2.8;
 export const singleBosses = bosses.map((boss) =>
-  alone(FIRST_GROUP + boss, 100 + boss, metAt(boss), boss === 1 ? FIRST : 1),
+  alone(FIRST_GROUP + boss, 100 + boss, metAt(boss), boss === 1 ? FIRST_STRENGTH : 1),
 );
 
 const rows: RowOf<typeof SingleBossVo>[] = bosses.map((boss) => {

@@ -36,9 +36,9 @@ const questions = [
 const kindOf = (weakness: string): string => weakness.split('_')[0];
 
 /** The first stage behind the first week. */
-export const WEEK = 330;
+export const SECOND_WEEK_AT = 330;
 /** Whether a stage belongs to those whose foes have a weakness one after the other: every evening leads past one. */
-export const isGuarded = (stage: number): boolean => stage >= WEEK && stage % 5 === 0;
+export const isGuarded = (stage: number): boolean => stage >= SECOND_WEEK_AT && stage % 5 === 0;
 
 /**
  * The weaknesses of those stages. Where the leader's words don't hint at one already, it is what was asked longest ago, and of
@@ -85,10 +85,13 @@ export const usualPower = (stage: number): number =>
 /** The level that a stage asks for: players who have come so far have reached it already. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
-/** Who fights on for the first evening and claims little has fewer levels: until then the road asks for less. */
-const [EASE, EVENING, EASING] = [4, 60, 15];
+/** Who fights on for the first evening and claims little has fewer levels: the road asks for so many less until then. */
+const EVENING_EASE = 4;
+const EVENING_END = 60;
+/** Behind that evening, the ease is one level less after so many stages. */
+const STAGES_PER_EASE = 15;
 export const entryLevel = (stage: number): number => {
-  const ease = EASE - Math.floor(Math.max(0, stage - EVENING) / EASING);
+  const ease = EVENING_EASE - Math.floor(Math.max(0, stage - EVENING_END) / STAGES_PER_EASE);
   return Math.max(1, levelFor(stage) - Math.max(0, ease));
 };
 
@@ -100,8 +103,9 @@ const borders: [stage: number, item: number][] = [
   [1120, 305],
 ];
 
-/** What five idle minutes bring. Winning a stage brings as much as a quarter of an hour. */
-export const WIN = 3;
+/** Winning a stage brings as much as a quarter of an hour of idle time, which counts in steps of five minutes. */
+export const WIN_STEPS = 3;
+/** What five idle minutes bring. */
 export const idleOf = (stage: number): string => {
   const rise = (first: number, every: number) => first + Math.floor(stage / every);
   const more = borders.filter(([border]) => stage > border);

@@ -1,4 +1,4 @@
-import { isCityEnd, isGuarded, isHalfWay, levelFor, stages, strengthOf, WEEK } from './campaign';
+import { isCityEnd, isGuarded, isHalfWay, levelFor, SECOND_WEEK_AT, stages, strengthOf } from './campaign';
 import { cities, cityOf, inCity } from './cities';
 import { encounters } from './encounters';
 import { edgeOf, resists, squad } from './monsters';
@@ -6,11 +6,13 @@ import { edgeOf, resists, squad } from './monsters';
 /** How many foes follow the leader: never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
 
-/** How many kinds of foes are about at once, and after how many stages the first of them goes and another comes. */
-const [KINDS, STAY] = [4, 5];
+/** How many kinds of foes are about at once. */
+const KINDS = 4;
+/** After so many stages the first of them goes and another comes. */
+const STAGES_PER_KIND = 5;
 function kindsAt(stage: number): number[] {
   const { foes } = cities[cityOf(stage) - 1];
-  const first = Math.floor((inCity(stage) - 1) / STAY);
+  const first = Math.floor((inCity(stage) - 1) / STAGES_PER_KIND);
   return Array.from({ length: KINDS }, (_, k) => foes[(first + k) % foes.length]);
 }
 
@@ -67,7 +69,7 @@ export const squads = stages.map((id) => {
   const { strength = tests[id] ?? habits[id] ?? 1, company } = encounters[id] ?? {};
   const followers = Array.from({ length: size }, (_, k) => company ?? kinds[(id + k) % KINDS]);
   const leader = leaderAt(id);
-  const evenly = id < WEEK ? 1 : shareAt(id) / edgeOver(leader, followers);
+  const evenly = id < SECOND_WEEK_AT ? 1 : shareAt(id) / edgeOver(leader, followers);
   return squad({
     id,
     level: levelFor(id),

@@ -1,8 +1,8 @@
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryWorkVo } from '../../src/country/tables';
+import { HOUR_SECONDS } from '../../src/engine/units';
 import type { Table } from '../data/tables';
 
-const HOUR = 3600;
 /** The trades: the first of its four goods, and how it grows. */
 const trades = [
   { growth: 'medicine', goods: 1201 },
@@ -29,7 +29,7 @@ const rows = trades.flatMap(({ growth, goods }, trade) =>
     return {
       id: trade * offers.length + k + 1,
       type: trade + 1,
-      time: hours * HOUR,
+      time: hours * HOUR_SECONDS,
       work: `[work:-1:${points}]`,
       special_cost: `[gold:-1:${hours * 20}]`,
       reward,

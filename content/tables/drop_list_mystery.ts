@@ -2,9 +2,10 @@ import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { boxId, themes } from './mysteryBoxes';
 
-/** Boxes by size: how much of a good is in them as a rule, and with luck five times that. */
+/** Boxes by size: how much of a good is in them. With luck, once in ten times, it is five times that. */
 const sizes = [1, 5, 15];
-const USUAL = 9;
+/** The weight of a usual box, where a lucky one has 1. */
+const USUAL_WEIGHT = 9;
 
 const boxes = themes.flatMap(({ goods }, theme) =>
   sizes.map((size, k) => {
@@ -12,7 +13,7 @@ const boxes = themes.flatMap(({ goods }, theme) =>
     return oneOf(
       boxId(theme, k),
       [...filled(1), ...filled(5)],
-      goods.map(() => USUAL),
+      goods.map(() => USUAL_WEIGHT),
     );
   }),
 );

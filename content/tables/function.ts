@@ -155,7 +155,7 @@ const lines: Line[] = [
   [Functions.scratchCards, '刮刮乐', '3_74', '1,274'],
 ];
 
-/** The first week of a game server has offers of its own in their place. */
+/** From the eighth day of a game server on: its first week has offers of its own in their place. */
 const SECOND_WEEK = '4_8';
 /** Who can exchange a feast's lanterns can earn some, too. */
 const FEASTS = '3_29';

@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import { STEPS } from '../../src/growth/awakening/rules';
+import { STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
 import type { HeroAwakenVo } from '../../src/growth/awakening/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
@@ -23,8 +23,8 @@ const layers = [
  * skills.
  */
 const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
-  upTo(layers.length * STEPS).map((level) => {
-    const layer = level / STEPS;
+  upTo(layers.length * STEPS_OF_LAYER).map((level) => {
+    const layer = level / STEPS_OF_LAYER;
     const isLayer = Number.isInteger(layer);
     return {
       id: hero_job * 100 + level,

@@ -10,8 +10,9 @@ const first: [name: string, star_lv: number, key: string][] = [
 ];
 /** Behind those souls each star lights a rank of one of these, which raises all values. */
 const later = ['照壁', '破云', '引潮', '满天', '不落', '永辉'];
-const RANKED = 7;
-const TIMES = 3;
+const RANKS_EACH = 3;
+/** The last star without one. */
+const UNRANKED_STARS = 7;
 
 const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) => [
   ...first.map(([name, star_lv, key], k) => ({
@@ -22,14 +23,14 @@ const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) => [
     effect: attributes({ [`${key}_percent`]: quality * 50 + star_lv * 10 }),
   })),
   ...later.flatMap((name, k) =>
-    RANKS.slice(0, TIMES).map((rank, n) => {
-      const star_lv = RANKED + k * TIMES + n + 1;
+    RANKS.slice(0, RANKS_EACH).map((rank, n) => {
+      const star_lv = UNRANKED_STARS + k * RANKS_EACH + n + 1;
       return {
         id: quality * 100 + star_lv,
         name: name + rank,
         quality,
         star_lv,
-        effect: percents(rising(500 + quality * 20, 1.15, star_lv - RANKED)),
+        effect: percents(rising(500 + quality * 20, 1.15, star_lv - UNRANKED_STARS)),
       };
     }),
   ),

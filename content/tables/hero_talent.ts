@@ -12,11 +12,11 @@ const names: Record<number, string> = {
   [Jobs.guard]: '扎马 举盾 挨打 站稳 不退 同袍 夜哨 老茧 如山 不倒',
   [Jobs.archer]: '拉弓 屏息 听声 风向 稳手 夜眼 双箭 算距 无声 百中',
 };
-/** What each lesson raises; there is one with every third advance. */
+/** What each lesson raises. */
 const lessons = ['hp', 'att', 'def', 'm_def', 'att'];
-const APART = 3;
-/** The advance from which on each one brings a rank, which raises all values. */
-const RANKED = lessons.length * APART;
+const ADVANCES_PER_LESSON = 3;
+/** Behind the last lesson each advance brings a rank, which raises all values. */
+const LAST_LESSON_AT = lessons.length * ADVANCES_PER_LESSON;
 const ranks = upTo((10 - lessons.length) * RANKS.length);
 
 const rows: RowOf<typeof TalentVo>[] = Object.entries(names).flatMap(([job, list]) =>
@@ -32,12 +32,17 @@ const rows: RowOf<typeof TalentVo>[] = Object.entries(names).flatMap(([job, list
     });
     return [
       ...lessons.map((key, k) =>
-        row(k + 1, all[k], (k + 1) * APART, attributes({ [`${key}_percent`]: 200 + k * 50 + quality * 20 })),
+        row(
+          k + 1,
+          all[k],
+          (k + 1) * ADVANCES_PER_LESSON,
+          attributes({ [`${key}_percent`]: 200 + k * 50 + quality * 20 }),
+        ),
       ),
       ...ranks.map((n) => {
         const [art, rank] = [Math.floor((n - 1) / RANKS.length), (n - 1) % RANKS.length];
         const name = all[lessons.length + art] + RANKS[rank];
-        return row(lessons.length + n, name, RANKED + n, percents(rising(1000 + quality * 20, 1.12, n)));
+        return row(lessons.length + n, name, LAST_LESSON_AT + n, percents(rising(1000 + quality * 20, 1.12, n)));
       }),
     ];
   }),

@@ -1,13 +1,17 @@
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { chipId, HERO } from './item_chip';
+import { GOLD_PER_YUAN, POINTS_PER_YUAN } from './packGoods';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// What costs money, and what activities give. A unit of money is worth ten gold and ten points towards the next VIP level.
+// What costs money, and what activities give.
 
-const WORTH = 10;
-const GOLD = 50;
-const paid = (rmb: number, name: string, more: Goods = {}): Goods => ({ rmb, name, vip_exp: rmb * WORTH, ...more });
+const paid = (rmb: number, name: string, more: Goods = {}): Goods => ({
+  rmb,
+  name,
+  vip_exp: rmb * POINTS_PER_YUAN,
+  ...more,
+});
 
 /** Recharging: the first time brings twice as much, the recommended one four times. */
 const RECHARGE = 10;
@@ -15,9 +19,9 @@ const RECOMMENDED = 68;
 const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
   const rate = rmb === RECOMMENDED ? 4 : 2;
   return [
-    `[gold:-1:${rmb * GOLD}]`,
+    `[gold:-1:${rmb * GOLD_PER_YUAN}]`,
     '',
-    paid(rmb, `${rmb * GOLD}元宝`, { intro: String(rmb * GOLD), rate, pic: String(rate) }),
+    paid(rmb, `${rmb * GOLD_PER_YUAN}元宝`, { intro: String(rmb * GOLD_PER_YUAN), rate, pic: String(rate) }),
   ];
 });
 
@@ -134,7 +138,7 @@ const privilegeShop = upTo(5).flatMap((group): Line[] => {
 const SCRATCH_CARDS = 1049;
 export const scratchCards = shop(
   SCRATCH_CARDS,
-  [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * GOLD}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),
+  [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * GOLD_PER_YUAN}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),
 );
 
 const rows: Goods[] = [

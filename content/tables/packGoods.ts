@@ -63,22 +63,23 @@ export const filled = (worth: number, ...wares: Ware[]): string =>
     })
     .join(';');
 
-/** Gold for a unit of money, and how much more than that a pack gives. */
-const GOLD = 50;
-const GENEROUS = 2;
-/** Points towards the next VIP level for a unit of money. */
-const POINTS = 10;
+/** What a unit of money buys. */
+export const GOLD_PER_YUAN = 50;
+/** Towards the next VIP level. */
+export const POINTS_PER_YUAN = 10;
+/** A pack is worth so many times the gold that its price would buy. */
+const PACK_WORTH = 2;
 
 /** What money buys: `pack(30, '超值礼包', ['gold', 101, 102], daily(1))`. */
 export const pack = (rmb: number, name: string, wares: Ware[], more: Goods = {}): Line => [
-  filled(rmb * GOLD * GENEROUS, ...wares),
+  filled(rmb * GOLD_PER_YUAN * PACK_WORTH, ...wares),
   '',
-  { rmb, name, vip_exp: rmb * POINTS, ...more },
+  { rmb, name, vip_exp: rmb * POINTS_PER_YUAN, ...more },
 ];
 
 /** A step of what was recharged, at which a part of it comes back in goods. */
 export const step = (condition: number, wares: Ware[], share = 0.4, more: Goods = {}): Line => [
-  filled(condition * GOLD * share, ...wares),
+  filled(condition * GOLD_PER_YUAN * share, ...wares),
   '',
   { condition, intro: `充值${condition}元`, ...more },
 ];

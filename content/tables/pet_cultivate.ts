@@ -1,5 +1,5 @@
 import type { RowOf } from '../../src/config/loading/table';
-import { SHAPE } from '../../src/growth/pets/rules';
+import { STEPS_OF_SHAPE } from '../../src/growth/pets/rules';
 import type { ShenChongPeiYuVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
 import { attributes, values } from './heroGrowth';
@@ -13,8 +13,8 @@ const nothing = attributes(Object.fromEntries(values.map((key) => [key, 0])));
 /** Rows from step 0 on. A pet that has changed its shape five times has reached its twenty-fifth level on the way. */
 const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
   Array.from({ length: LAST + 1 }, (_, cultivate) => {
-    const shape = Math.floor(cultivate / SHAPE);
-    const evolves = cultivate % SHAPE === SHAPE - 1;
+    const shape = Math.floor(cultivate / STEPS_OF_SHAPE);
+    const evolves = cultivate % STEPS_OF_SHAPE === STEPS_OF_SHAPE - 1;
     const percent = shape * (quality - 2) * 100;
     return {
       id: quality * 100 + cultivate,

@@ -7,7 +7,7 @@ import { upTo } from './heroGrowth';
 export const MAPS = 4;
 const COLUMNS = 8;
 /** How often a way leads across to the row above. */
-const ACROSS = 0.34;
+const CROSSING_CHANCE = 0.34;
 
 export type Way = readonly [from: number, to: number];
 export interface RealmMap {
@@ -34,7 +34,7 @@ export const realmMaps: RealmMap[] = upTo(MAPS).map((map) => {
   });
   const along = upTo(POINTS - 1).map((point): Way => [point, point + 1]);
   const across = upTo(POINTS)
-    .filter((point) => above(point) <= POINTS && above(point) > point + 2 && roll() < ACROSS)
+    .filter((point) => above(point) <= POINTS && above(point) > point + 2 && roll() < CROSSING_CHANCE)
     .map((point): Way => [point, above(point)]);
   return { places, ways: [...along, ...across] };
 });

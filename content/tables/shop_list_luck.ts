@@ -1,4 +1,4 @@
-import { RARE } from '../../src/activity/hub/records';
+import { RARE_GROUP } from '../../src/activity/hub/records';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { type Goods, type Line, shop } from './shopGoods';
@@ -32,7 +32,7 @@ const later: Ware[] = [323, 107, 341, 928, 102, 306, 311, 101, 927, 322, 332, 'g
 const laterOnEggDays: Ware[] = [928, 107, 323, 341, 1105, 311, 306, 102, 927, 101, 332, 322, 1104, 926];
 
 const prizes = (price: number, its = wares): Line[] =>
-  odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE : 2 }]);
+  odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE_GROUP : 2 }]);
 
 /** What eggs of each paint hold more often: plain ones nothing, the others what heroes grow by, or what pieces and treasures do. */
 const liked: Ware[][] = [[], [101, 102, 103, 104, 105], [301, 306, 311, 322, 323]];

@@ -14,11 +14,12 @@ const MAPS = 5;
 export const metAt = (chapter: number): number => 80 + (chapter - 1) * 110;
 
 /** Part of that strength which the first squad of a chapter has, and the last: they come one after the other. */
-const [FIRST, FINAL] = [0.3, 0.88];
+const FIRST_SHARE = 0.3;
+const LAST_SHARE = 0.88;
 /** The squads of a chapter. */
 export const squadsOf = (chapter: number): number[] =>
   upTo(STAGES).map((stage) => {
-    const share = FIRST + ((FINAL - FIRST) * (stage - 1)) / (STAGES - 1);
+    const share = FIRST_SHARE + ((LAST_SHARE - FIRST_SHARE) * (stage - 1)) / (STAGES - 1);
     return trialAt(upTo(LAST).find((at) => strengthOf(at) >= share * strengthOf(metAt(chapter)))!);
   });
 

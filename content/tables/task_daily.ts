@@ -21,7 +21,7 @@ type Line = [
 const DAILY = 1;
 
 /** Weapon stars and the last hunting ground: functions that open after a week, and after three. */
-const [WEEK, MONTH] = [102, 112];
+const [AFTER_WEEK, AFTER_THREE_WEEKS] = [102, 112];
 
 /**
  * Goals of a day. Together they fill the day's way more than twice, so that nobody has to do all of them. Number 3 is
@@ -51,10 +51,10 @@ const days: Line[] = [
   [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
   [20, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
   [21, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
-  [22, 'strengthen', 12, '强化装备{0}次', 20, 10, '[copper:-1:120000];[item:101:80]', WEEK],
-  [23, 'levelHero', 8, '英雄升级{0}次', 10, 10, '[hero_exp:-1:100000];[item:102:50]', WEEK],
-  [24, 'strengthen', 12, '强化装备{0}次', 40, 10, '[copper:-1:500000];[item:101:160]', MONTH],
-  [25, 'levelHero', 8, '英雄升级{0}次', 20, 10, '[hero_exp:-1:500000];[item:102:100]', MONTH],
+  [22, 'strengthen', 12, '强化装备{0}次', 20, 10, '[copper:-1:120000];[item:101:80]', AFTER_WEEK],
+  [23, 'levelHero', 8, '英雄升级{0}次', 10, 10, '[hero_exp:-1:100000];[item:102:50]', AFTER_WEEK],
+  [24, 'strengthen', 12, '强化装备{0}次', 40, 10, '[copper:-1:500000];[item:101:160]', AFTER_THREE_WEEKS],
+  [25, 'levelHero', 8, '英雄升级{0}次', 20, 10, '[hero_exp:-1:500000];[item:102:100]', AFTER_THREE_WEEKS],
 ];
 const weeks: Line[] = [
   [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],

@@ -18,8 +18,9 @@ import { talkAt } from './client_story';
 import { encounters } from './encounters';
 import { models } from './monsters';
 
-/** What the bosses of the first cities carry, as long as it is much. */
-const [BOOTY, RICH] = ['[gold:-1:200]', 7];
+/** What the bosses of the first cities carry: later it would be little. */
+const BOOTY = '[gold:-1:200]';
+const LAST_CITY_WITH_BOOTY = 7;
 
 /** Pages that cities are drawn on: each country of seven cities has its own, in turn; the last is beyond them. */
 const maps = [[1, 2], [3, 4], [5, 6], [7], [8]];
@@ -52,7 +53,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     player_level: entryLevel(id),
     story_id: talkAt(id),
     weakness: weaknessAt(id),
-    carries: encounters[id]?.carries ?? (isLast && city <= RICH ? BOOTY : ''),
+    carries: encounters[id]?.carries ?? (isLast && city <= LAST_CITY_WITH_BOOTY ? BOOTY : ''),
   };
 });
 

@@ -1,7 +1,7 @@
 import { feasts, games, lanes, later } from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { assign } from '../../src/engine/assign';
-import { DAY } from '../../src/engine/units';
+import { DAY, WEEK_DAYS } from '../../src/engine/units';
 import { ALWAYS, BY_DAYS } from '../../src/shop/rules';
 import type { ShopHallVo } from '../../src/shop/tables';
 import { midnight } from '../core/days';
@@ -34,14 +34,13 @@ const hallsFrom = (day: number, names: number[]): number[] =>
   day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
 
 const MONTHS_OF_SEASON = 3;
-const WEEK = 7;
 /** Day on which the first feast ends. It is short, so that newcomers meet another one within their first week. */
 const FIRST_FEAST_END = 4;
 /** Each feast is one of the season in which it begins. */
 function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
-  const number = Math.max(0, Math.ceil((day - FIRST_FEAST_END) / WEEK));
-  const last = FIRST_FEAST_END + number * WEEK;
-  const first = number ? last - WEEK + 1 : 1;
+  const number = Math.max(0, Math.ceil((day - FIRST_FEAST_END) / WEEK_DAYS));
+  const last = FIRST_FEAST_END + number * WEEK_DAYS;
+  const first = number ? last - WEEK_DAYS + 1 : 1;
   // December begins the winter.
   const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
   const feast = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];

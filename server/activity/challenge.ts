@@ -26,7 +26,7 @@ import { prizeOf, type Standing, score, standings } from './standings';
  * What the foes of the first layer have of those on the road, where the player stood when the feast began, and how they grow:
  * the first evenings are won by everybody, the summit by who grows with them. Every fifth layer is as strong as the one before.
  */
-const FIRST = 0.7;
+const FIRST_FACTOR = 0.7;
 const FACTOR_PER_STEP = 1.05;
 
 const top = (): number => tuned(Tuning.lastChallengeLayer);
@@ -75,7 +75,7 @@ function foesOf(climb: Climb): Side {
   const { from, layer } = climb;
   const { weaker = 0 } = cardOf(climb);
   const steps = layer - 1 - Math.floor((layer - 1) / STEPS_SHOWN);
-  return monsters(from, { size: FIRST * FACTOR_PER_STEP ** steps, power: 1 - weaker / 100 });
+  return monsters(from, { size: FIRST_FACTOR * FACTOR_PER_STEP ** steps, power: 1 - weaker / 100 });
 }
 
 function teamOf(player: Player, climb: Climb): Side {

@@ -1,5 +1,5 @@
 import type { ActiveChangeEvent2 } from '../../src/activity/hub/ActivityEvents';
-import { GIFT } from '../../src/activity/hub/records';
+import { GIFT_OFFSET } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
@@ -86,7 +86,7 @@ const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, numbe
     grantQuietly(player, reward);
   },
   claim(_, { awardGroupMap }, { id }) {
-    const { group = 0 } = goods.find(id! - GIFT) ?? {};
+    const { group = 0 } = goods.find(id! - GIFT_OFFSET) ?? {};
     if (awardGroupMap[group] !== OPEN) return false;
     awardGroupMap[group] = CLAIMED;
     return true;

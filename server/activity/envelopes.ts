@@ -12,11 +12,11 @@ import { dayOfEvent, running } from './events';
 // Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
 // All amounts are in cents. No channel pays any out here.
 
-const NAMES = 12;
+const MOST_NAMES = 12;
 
 const names = ({ zone }: Player): string[] =>
   neighbours(zone)
-    .slice(0, NAMES)
+    .slice(0, MOST_NAMES)
     .map(({ name }) => name);
 
 interface Week {

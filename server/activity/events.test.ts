@@ -51,7 +51,8 @@ test('a claimed milestone keeps no day from beginning', () => {
   record().useCnt = 10;
   claim(1);
   pass(24);
-  expect(client.take('ActiveChangeEvent')).not.toEqual([]);
+  const told = client.take('ActiveChangeEvent').flat();
+  expect(told.map(({ shopId }) => shopId)).toContain(Halls.luckyBoxes);
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
 });
 

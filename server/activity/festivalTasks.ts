@@ -25,7 +25,7 @@ const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
 
 /** So many of a day's tasks bring another spin of the feast's wheel: whoever spends no gold gets it, too. */
-const FOR_SPIN = 4;
+const TASKS_PER_SPIN = 4;
 
 interface Festival {
   /** How often each task was done; and how long the player was here today. */
@@ -113,7 +113,7 @@ const claim = (hall: number) =>
     if (!stateOf(player, record).ids.includes(id)) throw new Refusal(Codes.missing);
     record.taken.push(id);
     grantQuietly(player, tasks.find(id)!.reward);
-    if (record.taken.length === FOR_SPIN) giveSpin(player);
+    if (record.taken.length === TASKS_PER_SPIN) giveSpin(player);
     return {};
   });
 

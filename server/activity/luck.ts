@@ -1,6 +1,6 @@
 import type { Deed } from '../../content/tables/deeds';
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_PLACES, eggShop, KEYS, LIKED, paintOf, RARE } from '../../src/activity/hub/records';
+import { EGG_PLACES, eggShop, KEYS_OF_BOX, LIKED_FACTOR, paintOf, RARE_GROUP } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items } from '../../src/config/items';
@@ -29,7 +29,7 @@ import { firstDeeds } from './firstDeeds';
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
 
 /** Hammers, tokens and keys that a day can bring. */
-const A_DAY = 5;
+const MOST_A_DAY = 5;
 
 interface Spins {
   /** Spins that are left, and that were made. */
@@ -62,11 +62,11 @@ const boxes: HallRules<Boxes> = {
   ...spins,
   did(_, record, deed, amount) {
     record.done ??= [];
-    if (!amount || record.done.length >= A_DAY || record.done.includes(deed)) return false;
+    if (!amount || record.done.length >= MOST_A_DAY || record.done.includes(deed)) return false;
     record.done.push(deed);
     const keys = (record.keys ?? 0) + 1;
-    record.keys = keys % KEYS;
-    record.cnt += Math.floor(keys / KEYS);
+    record.keys = keys % KEYS_OF_BOX;
+    record.cnt += Math.floor(keys / KEYS_OF_BOX);
     return true;
   },
   newDay(_, record) {
@@ -107,7 +107,7 @@ const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
   if (before(zone).isTold) return;
   before(zone).isTold = true;
-  const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE);
+  const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE_GROUP);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
     log(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
   }
@@ -115,7 +115,7 @@ function tellFinders(zone: Zone): void {
 
 /** What lies in an egg: its paint tells of which prizes there are more. */
 const within = (prizes: ShopRow[], place: number): ShopRow[] =>
-  prizes.map((prize) => (prize.tab === paintOf(place) ? { ...prize, weight: LIKED * prize.weight! } : prize));
+  prizes.map((prize) => (prize.tab === paintOf(place) ? { ...prize, weight: LIKED_FACTOR * prize.weight! } : prize));
 
 /** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
 function smash(player: Player, places: number[]): number[] {
@@ -129,7 +129,7 @@ function smash(player: Player, places: number[]): number[] {
   const prizes = prizesOf(eggShop(event, player.zone.day));
   const found = places.flatMap((place) => drawPrizes(player, within(prizes, place), 1));
   for (const [k, place] of places.entries()) record.board[place] = found[k];
-  for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE)) {
+  for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE_GROUP)) {
     announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
     log(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
@@ -157,11 +157,11 @@ const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 const TOKENS = 'hd_xuyuan';
 
 export const luckFeature = {
-  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, MOST_A_DAY) },
   halls: {
     [Halls.luckyBoxes]: boxes,
     [Halls.luckyWheel]: spins,
-    [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, A_DAY),
+    [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, MOST_A_DAY),
   },
   entered: ({ zone }) => tellFinders(zone),
   requests: {

@@ -127,7 +127,7 @@ function countTime({ world }: Player, record: EventRecord & Stay, until = world.
   return opened.length > 0;
 }
 
-const GIFT = 2;
+const GIFT_GROUP = 2;
 
 interface PaidDays {
   payDays: number;
@@ -187,7 +187,7 @@ export const packsFeature = {
       ...paidFirst,
       bought(player, { goodsMap }, { id, reward }) {
         goodsMap[id] = HAD;
-        for (const gift of goodsOf(Halls.packsWithGift)) if (gift.group === GIFT) goodsMap[gift.id] ??= WAITS;
+        for (const gift of goodsOf(Halls.packsWithGift)) if (gift.group === GIFT_GROUP) goodsMap[gift.id] ??= WAITS;
         grantQuietly(player, reward);
       },
     },

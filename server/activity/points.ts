@@ -6,7 +6,7 @@ import { firstDeeds } from './firstDeeds';
 
 // Points of activities. Packs bring many, and what players do anyway a few while their shop is open.
 
-const GIFT = `[ploy_res:${Halls.giftPoints}:10]`;
+const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:10]`;
 const A_DAY = 10;
 
 /** Points by the shop that takes them. */
@@ -16,7 +16,7 @@ const tell = (player: Player, shop: number, show?: 1): void =>
   tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
 
 export const pointsFeature = {
-  halls: { [Halls.giftPoints]: firstDeeds(GIFT, A_DAY) },
+  halls: { [Halls.giftPoints]: firstDeeds(POINTS_A_DEED, A_DAY) },
   goods: {
     ploy_res: {
       held,

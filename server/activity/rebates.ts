@@ -10,7 +10,7 @@ import { recordOf } from './events';
 
 // Packs that are bought in the first days of their event, and then give the same gift every day.
 
-const BUYING = 3 * DAY;
+const BUYING_TIME = 3 * DAY;
 
 interface Rebates {
   /** How many gifts were claimed of each pack that was bought. */
@@ -24,7 +24,7 @@ const rebates: HallRules<Rebates> = {
     record.today = [];
   },
   isSpent: ({ world }, { startTime, times }) =>
-    world.now() >= startTime + BUYING &&
+    world.now() >= startTime + BUYING_TIME &&
     Object.entries(times).every(([id, claimed]) => claimed >= (goods.find(Number(id))?.weight ?? 0)),
   // All of it was paid for.
   due: (_, { shopId, times }) =>
@@ -49,12 +49,12 @@ export const rebatesFeature = {
       if (!record) throw new Refusal(Codes.missing);
       const { times, today, startTime } = record;
       const bought = Object.keys(times).map(Number);
-      return { rewardlqs1: bought, rewardwclqs1: today, rewardList1: times, endTime: startTime + BUYING };
+      return { rewardlqs1: bought, rewardwclqs1: today, rewardList1: times, endTime: startTime + BUYING_TIME };
     }),
     WAR_RBFANLIGOUM: request({ goodsId: id }, (player, { goodsId }) => {
       const [{ price }, { times, startTime }] = packOf(player, goodsId);
       if (goodsId in times) throw new Refusal(Codes.missing);
-      if (player.world.now() >= startTime + BUYING) throw new Refusal(Codes.buyingOver);
+      if (player.world.now() >= startTime + BUYING_TIME) throw new Refusal(Codes.buyingOver);
       pay(player, price);
       times[goodsId] = 0;
     }),

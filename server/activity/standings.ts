@@ -9,7 +9,7 @@ import { accountOf, neighbours } from '../people/neighbours';
 // overtake.
 
 const tiers = rows<Row<typeof HDRankRewardVo>>('hd_ranking_reward');
-const PLACES = 100;
+const MOST_PLACES = 100;
 
 export interface Standing {
   pid: number;
@@ -59,7 +59,7 @@ export function standings(
   const players = turn?.endTime === endTime ? [...turn.of] : [];
   const all = [
     ...neighbours(zone)
-      .slice(0, PLACES)
+      .slice(0, MOST_PLACES)
       .map((player, k) => ({ player, value: Math.floor(pace(k + 1, gone)) })),
     ...players.map(([pid, value]) => ({ player: accountOf(world, pid)!, value })),
   ];
@@ -69,8 +69,8 @@ export function standings(
     .sort((a, b) => b.value - a.value)
     .flatMap(({ player: { pid, name, pictureId }, value }) => {
       let rank = last + 1;
-      while (rank <= PLACES && (tierOf(board, rank)?.value ?? 0) > value) rank++;
+      while (rank <= MOST_PLACES && (tierOf(board, rank)?.value ?? 0) > value) rank++;
       last = rank;
-      return rank > PLACES ? [] : { pid, name, sid: zone.id, picture: pictureId, rank, value };
+      return rank > MOST_PLACES ? [] : { pid, name, sid: zone.id, picture: pictureId, rank, value };
     });
 }

@@ -20,11 +20,11 @@ import { drawPrizes, prizesOf } from './luck';
 // The summer beach: guests run along five strips of sand, and some of those who are caught leave a chest.
 
 /** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
-const FROM_RIGHT = 5;
+const LANES_OF_SIDE = 5;
 const CHESTS = [11, 12];
 const CHEST_TIME = 30 * MINUTE;
 /** Every third catch leaves a chest, and a third of the chests cost gold. */
-const CHEST_EACH = 3;
+const CATCHES_PER_CHEST = 3;
 
 const guests = rows<Row<typeof SummerHdVo>>('hd_summer_monster');
 const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);
@@ -58,7 +58,7 @@ function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean)
   const time = guest.run_time * 1000;
   const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
   record.guests = record.guests.filter((guest) => !runsIn(lane)(guest));
-  const location = lane + (world.random() < 0.5 ? FROM_RIGHT : 0);
+  const location = lane + (world.random() < 0.5 ? LANES_OF_SIDE : 0);
   record.guests.push({ groupID: guest.id, location, endTime: world.now() + left });
 }
 
@@ -121,8 +121,8 @@ export const summerFeature = {
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;
           const free = CHESTS.find((place) => !record.guests.some(({ location }) => location === place));
-          if (record.caught % CHEST_EACH === 0 && free) {
-            const [chest] = ofType(record.caught % (CHEST_EACH * CHEST_EACH) === 0 ? PAID : FREE);
+          if (record.caught % CATCHES_PER_CHEST === 0 && free) {
+            const [chest] = ofType(record.caught % (CATCHES_PER_CHEST * CATCHES_PER_CHEST) === 0 ? PAID : FREE);
             const endTime = player.world.now() + CHEST_TIME;
             record.guests.push({ groupID: chest.id, location: free, endTime });
           }

@@ -17,7 +17,7 @@ import { running, sendUnclaimed } from './events';
 
 // Four tasks a day while the event is on. Each gives its reward once, and a second time to players who have recharged.
 
-const COUNT = 4;
+const ORDER_COUNT = 4;
 /** Pushes: a task is done, and others have come. */
 const DONE: Push<TimetaskWanChEvent> = 7003;
 const CHANGED: Push<TimetaskChangeEvent> = 7004;
@@ -56,7 +56,7 @@ const isSecondDue = (order: Order, { rmb }: Recharged): boolean =>
 /** Fills the board: no two tasks ask for the same, and none for what isn't open. */
 function fill(player: Player, record: TaskRecord): Order[] {
   const { orders } = board(player, record);
-  while (isOpen(player, Functions.timedTasks) && orders.length < COUNT) {
+  while (isOpen(player, Functions.timedTasks) && orders.length < ORDER_COUNT) {
     const asked = orders.map((order) => goalOf(order).key);
     const free = tasks.all.filter(
       (task) => isOpen(player, task.function) && !asked.includes(goals.find(task.task_type_id)!.key),

@@ -3,15 +3,15 @@ import { homeOf } from './field';
 
 const places = [1, 2, 3, 4, 5, 6, 7];
 /** Figures are as wide as that, in columns. */
-const WIDE = 1.4;
+const FIGURE_WIDTH = 1.4;
 
 test('no fighter hides another one, and the two sides leave a way between them', () => {
   const [own, foes] = ([0, 1] as const).map((camp) => places.map((place) => homeOf(place, camp)));
   for (const [k, one] of own.entries()) {
     const near = own.slice(k + 1).map((other) => Math.hypot(other.x - one.x, other.y - one.y));
-    expect(Math.min(...near)).toBeGreaterThan(WIDE);
+    expect(Math.min(...near)).toBeGreaterThan(FIGURE_WIDTH);
   }
-  expect(Math.min(...foes.map(({ x }) => x)) - Math.max(...own.map(({ x }) => x))).toBeGreaterThan(WIDE);
+  expect(Math.min(...foes.map(({ x }) => x)) - Math.max(...own.map(({ x }) => x))).toBeGreaterThan(FIGURE_WIDTH);
 });
 
 test('each rank stands from the top down, as the player has lined it up', () => {

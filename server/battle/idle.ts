@@ -16,17 +16,17 @@ import type { Side } from './team';
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 
 const IDLE: Push<WarHangUpEvent> = 1301;
-const ENOUGH = 12;
+const ROUNDS_SHOWN = 12;
 const MOST_WAVES = 8;
 const IN_WAVE = 3;
 /** How many blows each foe takes. */
 const BLOWS_PER_FOE = 1.2;
 /** The column where foes appear, beyond the edge of the screen. */
 const FIRST_COLUMN = 12;
-const RUN = 800;
-/** The field is lower there, and the last one stands clear of the buttons below. */
-const [LOWER, NEARNESS] = [0.5, 0.9];
-const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: LOWER + entry.y * NEARNESS });
+/** Milliseconds that a fighter takes to run up. */
+const RUN_TIME = 800;
+/** The main screen's field begins half a row lower, and its rows are nearer to each other: the last one stays above the buttons. */
+const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: 0.5 + entry.y * 0.9 });
 
 /** Harmless ones, in turns all of the group but its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {
@@ -54,7 +54,7 @@ const movesFrom = (homes: readonly Standing[]) => {
     return from?.x !== x || from.y !== y;
   };
 };
-const runTo = ({ fid, x, y }: Standing): MoveInfo => ({ fid, x, y, time: RUN, begin: 1 });
+const runTo = ({ fid, x, y }: Standing): MoveInfo => ({ fid, x, y, time: RUN_TIME, begin: 1 });
 
 export function idleFight(player: Player): BattleRecord[] {
   const side = sideOf(player);
@@ -75,7 +75,7 @@ export function idleFight(player: Player): BattleRecord[] {
         moveFighters: [...foes.map(runTo), ...moveFighters.map(placed)].filter(isAway),
       });
     }
-    if (rounds.length >= ENOUGH && fight.foes.isBeaten) break;
+    if (rounds.length >= ROUNDS_SHOWN && fight.foes.isBeaten) break;
   }
   return [
     header,

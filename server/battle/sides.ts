@@ -114,7 +114,7 @@ export function squad(
 /** How many times its defence a monster has against the kind of attack that it resists. */
 const RESISTED = 16;
 /** The same against the other kind. */
-const OTHER = 0.15;
+const OTHER_KIND_DEFENCE = 0.15;
 
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
@@ -122,7 +122,7 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
   const { resists } = models.find(model_id)!;
-  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? RESISTED : OTHER) : 1));
+  const [def, m_def] = [1, MAGIC].map((kind) => (resists ? (resists === kind ? RESISTED : OTHER_KIND_DEFENCE) : 1));
   return { att: power / 6, def: (def * power) / 12, m_def: (m_def * power) / 12, hp: hp * share };
 }
 

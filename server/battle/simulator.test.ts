@@ -47,6 +47,9 @@ test('the simulator tells the attributes of a hero or monster at a level', () =>
   const [young, old] = [1, 50].map((level) => ask(1001, level, 0));
   expect(old).toMatchObject({ level: 50, atk: old.att, mdef: old.m_def });
   expect(old.fighting).toBeGreaterThan(young.fighting * 3);
-  expect(ask(101, 7, 1)).toMatchObject({ level: 7, atk: expect.any(Number), hp: expect.any(Number) });
+  const [weak, strong] = [1, 7].map((level) => ask(101, level, 1));
+  expect(strong.level).toBe(7);
+  expect(strong.atk).toBeGreaterThan(weak.atk);
+  expect(strong.hp).toBeGreaterThan(weak.hp);
   expect(() => ask(4711, 1, 0)).toThrow(new Refusal(Codes.missing));
 });

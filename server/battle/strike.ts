@@ -127,7 +127,7 @@ function some(units: Unit[], count: number, random: () => number): Unit[] {
     : Array.from({ length: count }, () => rest.splice(Math.floor(random() * rest.length), 1)[0]);
 }
 
-const FORCE = 3.5;
+const DAMAGE_FACTOR = 3.5;
 /** Chance of a critical hit between equals. */
 const CRITICAL_CHANCE = 0.05;
 const rateOf = (difference: number): number => Math.max(0.3, 1 + difference / 10000);
@@ -144,7 +144,7 @@ export function land(strike: Strike, target: Unit, random: () => number, force =
   }
   if (random() < (now.miss - from.hit) / 10000) return hitOf(target, by, 0, Hits.missed);
   const isCritical = random() < Math.max(CRITICAL_CHANCE, CRITICAL_CHANCE + (from.crt - now.ant) / 10000);
-  let damage = force * FORCE * from.att * share * (0.9 + 0.2 * random());
+  let damage = force * DAMAGE_FACTOR * from.att * share * (0.9 + 0.2 * random());
   damage *= maxHp / (maxHp + 20 * (isMagic ? now.m_def : now.def));
   damage *= rateOf(from.att_add - now.att_res);
   if (isCritical) damage *= 1.5;

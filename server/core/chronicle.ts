@@ -17,8 +17,8 @@ import {
 // counts for nothing. Each start, and each file that has become long, is followed by a new one with all values; the last one
 // stays, should the new one come to harm. Only one server writes: a newer file that isn't its own ends it.
 
-const LONG = 64 * 1024 * 1024;
-const PART = 300;
+const MOST_BYTES = 64 * 1024 * 1024;
+const WRITTEN_AT_ONCE = 300;
 const END = '\nend\t';
 
 export class Chronicle {
@@ -76,7 +76,7 @@ export class Chronicle {
       return false;
     }
     const isGone = newest < this.number;
-    if (isGone || !this.file || (!this.rest && this.length > LONG)) this.begin();
+    if (isGone || !this.file || (!this.rest && this.length > MOST_BYTES)) this.begin();
     if (isGone) this.log(`${this.folder} was deleted, and is back: to begin anew, stop the game first.`);
     return true;
   }
@@ -169,7 +169,7 @@ export class Chronicle {
 
   private takePart(): void {
     // While the disk is full nothing more piles up.
-    for (let most = this.isFailing ? 0 : PART; this.rest && most > 0; most--) {
+    for (let most = this.isFailing ? 0 : WRITTEN_AT_ONCE; this.rest && most > 0; most--) {
       const { value, done } = this.rest.next();
       if (done) this.rest = undefined;
       else this.waiting.set(value[0], value[1]);

@@ -1,9 +1,7 @@
-import { DAY } from '../../src/engine/units';
+import { DAY, WEEK_DAYS } from '../../src/engine/units';
 
 // Days and weeks as the clocks of this machine have them. Where those are changed, a day has 23 or 25 hours: so days are
 // counted by their midnights, never by hours.
-
-const WEEK = 7;
 
 /** Days of the week as `weekdayOf` numbers them. */
 export const [SUNDAY, MONDAY, SATURDAY] = [0, 1, 6];
@@ -17,7 +15,7 @@ export const daysBetween = (first: number, last: number): number =>
 
 /** The midnight with which the week of that time began: on a Monday, if nothing else is said. */
 export const weekOf = (time: number, firstDay = MONDAY): number =>
-  midnight(time, -((weekdayOf(time) - firstDay + WEEK) % WEEK));
+  midnight(time, -((weekdayOf(time) - firstDay + WEEK_DAYS) % WEEK_DAYS));
 
 /** Counts the weeks, for whatever changes from week to week. */
-export const weekNumberOf = (time: number): number => Math.floor(daysBetween(0, weekOf(time)) / WEEK);
+export const weekNumberOf = (time: number): number => Math.floor(daysBetween(0, weekOf(time)) / WEEK_DAYS);

@@ -1,6 +1,9 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { letters } from '../../content/tables/email';
+import { contestLetters } from '../../content/tables/email_contest';
+import { fallen } from '../../content/tables/email_realm';
 import { Attempts } from '../../src/config/attempts';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
@@ -15,9 +18,6 @@ import { Chronicle } from './chronicle';
 import { slice } from './feature';
 import type { Player } from './player';
 
-/** Letters: the arena's nightly pay, a place in a final, and bets on it. */
-const [NIGHT, PLACE, BETS] = [4, 141, 142];
-
 let folder = '';
 let now = 0;
 const said: string[] = [];
@@ -30,8 +30,6 @@ const enter = (server: GameServer, openid: string) => {
   client.signIn(openid);
   return { client, player: server.world.zones[0].players.get(openid)! };
 };
-
-const letters = (client: BareClient, kind: number): number => client.letters(kind).length;
 
 beforeEach(() => {
   folder = mkdtempSync(`${tmpdir()}/saves-`);
@@ -166,7 +164,7 @@ test('where nothing can be saved the game goes on, and says so once', () => {
   const server = begin();
   const { client } = enter(server, 'ann');
   for (let k = 0; k < 3; k++) server.world.save();
-  expect(client.request('WAR_EMAIL')).toBeTruthy();
+  expect(client.request('WAR_EMAIL')).toHaveLength(1);
   expect(said).toEqual([expect.stringContaining("can't be saved")]);
   folder = folder.slice(0, -'/file/saves'.length);
 });
@@ -183,10 +181,10 @@ test("friends who were called to the realm's boss come, though the server has be
   server.world.save();
   now += 5 * MINUTE;
   const next = begin();
-  const again = enter(next, 'veteran').player;
+  const back = enter(next, 'veteran');
   next.world.tick();
-  expect(journeyOf(again).coming.size).toBe(0);
-  expect(bossOf(again)?.wounds.size).not.toBe(0);
+  expect(journeyOf(back.player).coming.size).toBe(0);
+  expect(back.client.letters(fallen)).toHaveLength(1);
 });
 
 test('bets and places of a final are paid once, though the server is off until after the next one', () => {
@@ -204,8 +202,8 @@ test('bets and places of a final are paid once, though the server is off until a
     const next = begin();
     next.world.tick();
     const { client } = enter(next, 'veteran');
-    expect(letters(client, PLACE)).toBe(1);
-    expect(letters(client, BETS)).toBe(1);
+    expect(client.letters(contestLetters.final)).toHaveLength(1);
+    expect(client.letters(contestLetters.bets)).toHaveLength(1);
     next.world.save();
   }
 });
@@ -241,14 +239,15 @@ test.each([
     now = new Date(2030, 4, day, hour, 1).getTime();
     server.world.tick();
   };
-  const before = letters(client, NIGHT);
+  const pays = () => client.letters(letters.arena).length;
+  const before = pays();
   at(1, 15);
-  expect(client.request('GUAJI_RWCHAX').award).toBeTruthy();
+  expect(client.request('GUAJI_RWCHAX').award).toContain('[copper:');
   at(1, 19);
   expect(client.request('CROSS_ALL_CHAXUN').type).toBe(3);
   at(4, 21);
   expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ round: 1, state: 1 });
   at(9, 12);
-  expect(letters(client, NIGHT) - before).toBe(nights);
+  expect(pays() - before).toBe(nights);
   expect(said).toEqual([]);
 });

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import trials from '../../content/tables/country_trial';
 import { honourPay, trialPay, trialRest } from '../../content/tables/email_country';
 import { Ends } from '../../src/battle/records';
+import { Attempts } from '../../src/config/attempts';
 import { Items } from '../../src/config/items';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
@@ -11,7 +12,11 @@ import { Codes, Refusal } from '../core/refusal';
 import { bag } from '../player/bag';
 import { countryLevel } from './nation';
 
-const [MEDICINE, FISH] = [1, 2];
+const [MEDICINE, FISH, WOOD] = [1, 2, 3];
+/** Jobs, by their rows. */
+const Jobs = { herbs: 1, fish: 6, wood: [7, 8, 9] } as const;
+/** What can happen, by its row. The questions are named after the place of their right answer. */
+const Happenings = { fight: 1, second: 7, fourth: 9, found: 12, merchant: 14, scholar: 15 } as const;
 
 /** A player to whom the country is open, on a game server that is seven weeks old. */
 function start(openid = 'veteran1') {
@@ -53,7 +58,7 @@ test('gifts become honour, and raise their trade; a chest opens once all three a
   client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ redFruit: 500, angelica: 5 })}` });
   const before = map();
   const devote = held(player, 'devote');
-  const stack = bag(player).item.get(1204)!.id;
+  const stack = bag(player).item.get(Items.redFruit)!.id;
   client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 500 } });
   const after = map();
   const worth = 500 * 200;
@@ -64,7 +69,7 @@ test('gifts become honour, and raise their trade; a chest opens once all three a
   expect(after.countryInfo.fishLv).toBe(before.countryInfo.fishLv);
   expect(client.request('WAR_COUNTRY_PAIHANGB')).toMatchObject({ myRank: 2 });
   expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [stack]: 1 } })).toThrow(new Refusal(Codes.missing));
-  const rare = bag(player).item.get(1201)!.id;
+  const rare = bag(player).item.get(Items.angelica)!.id;
   expect(() => client.request('WAR_COUNTRY_JUANXIAN', { itemMap: { [rare]: 6 } })).toThrow(new Refusal(Codes.short));
 
   client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 4 });
@@ -77,31 +82,31 @@ test('a job takes points and time; beside others it costs gold, and left early i
   const begin = (workType: number, param: number) => client.request('WAR_COUNTRY_WORK', { workType, param });
   const end = (workType: number, param: number) => client.request('WAR_COUNTRY_WORKREWARD', { workType, param });
   const gold = held(player, 'gold');
-  begin(MEDICINE, 1);
+  begin(MEDICINE, Jobs.herbs);
   expect(map().work).toBe(90);
   expect(held(player, 'gold')).toEqual(gold);
-  expect(() => begin(MEDICINE, 1)).toThrow(new Refusal(Codes.missing));
+  expect(() => begin(MEDICINE, Jobs.herbs)).toThrow(new Refusal(Codes.missing));
   expect(() => begin(MEDICINE, 4)).toThrow(new Refusal(Codes.missing));
-  begin(FISH, 6);
+  begin(FISH, Jobs.fish);
   expect(map().work).toBe(50);
   expect(gold - held(player, 'gold')).toBe(160);
-  expect(end(FISH, 6)).toBe('');
+  expect(end(FISH, Jobs.fish)).toBe('');
   wait(2 * HOUR);
   expect(map().playerWorkMap).toEqual({ 1: expect.objectContaining({ workId: 1, state: 2 }) });
-  expect(end(MEDICINE, 1)).toContain(some({ snowLotus: 4 }));
-  expect(() => end(MEDICINE, 1)).toThrow(new Refusal(Codes.missing));
+  expect(end(MEDICINE, Jobs.herbs)).toContain(some({ snowLotus: 4 }));
+  expect(() => end(MEDICINE, Jobs.herbs)).toThrow(new Refusal(Codes.missing));
 
   // More points can be bought, and in the morning all are there again.
   client.take('BagChangeEvent');
-  client.request('WAR_VIPBUYNUM', { type: 22, num: 2 });
+  client.request('WAR_VIPBUYNUM', { type: Attempts.work, num: 2 });
   expect(client.take('BagChangeEvent').flat()).toContainEqual(expect.objectContaining({ type: 'work', number: 90 }));
-  client.request('WAR_VIPBUYNUM', { type: 20, num: 1 });
+  client.request('WAR_VIPBUYNUM', { type: Attempts.energy, num: 1 });
   expect(client.take('BagChangeEvent').flat()).toContainEqual(expect.objectContaining({ type: 'energy' }));
-  for (const workId of [7, 8, 9]) {
-    begin(3, workId);
-    end(3, workId);
+  for (const workId of Jobs.wood) {
+    begin(WOOD, workId);
+    end(WOOD, workId);
   }
-  expect(() => begin(3, 9)).toThrow(new Refusal(Codes.noWorkPoints));
+  expect(() => begin(WOOD, Jobs.wood[2])).toThrow(new Refusal(Codes.noWorkPoints));
   wait(DAY);
   expect(map().work).toBe(100);
 });
@@ -113,7 +118,9 @@ test('things happen every three hours, also while the player is away, and each c
   expect(new Set(first.map(({ pos }: { pos: number }) => pos)).size).toBe(3);
   client.take('CountryTuiSEvent');
   wait(3 * HOUR + 1000);
-  expect(client.take('CountryTuiSEvent')).toEqual([[expect.objectContaining({ eventId: expect.any(Number) })]]);
+  const come = client.take('CountryTuiSEvent').flat();
+  expect(come).toHaveLength(1);
+  expect(map().eventInfoDtoList).toContainEqual(come[0]);
   wait(1000 * HOUR);
   const later = map().eventInfoDtoList;
   expect(later.length).toBeGreaterThanOrEqual(2);
@@ -125,16 +132,15 @@ test('things happen every three hours, also while the player is away, and each c
   };
   const deal = (pos: number, param: number) => client.request('WAR_COUNTRY_EVENT', { pos, param });
   const devote = () => held(player, 'devote');
-  // The fourth answer is the right one.
-  const [before, right, wrong] = [devote(), happen(9), happen(7)];
+  const [before, right, wrong] = [devote(), happen(Happenings.fourth), happen(Happenings.second)];
   for (const none of [0, 5]) expect(() => deal(right, none)).toThrow(new Refusal(Codes.malformed));
   deal(right, 4);
   deal(wrong, 4);
   expect(devote() - before).toBe(70);
   expect(() => deal(right, 1)).toThrow(new Refusal(Codes.happeningOver));
   const pages = held(player, 'item', Items.formationPage);
-  const [gold, refused, bought] = [held(player, 'gold'), happen(14), happen(15)];
-  const found = happen(12);
+  const [gold, refused, bought] = [held(player, 'gold'), happen(Happenings.merchant), happen(Happenings.scholar)];
+  const found = happen(Happenings.found);
   for (const [pos, neither] of [
     [refused, 2],
     [found, 0],
@@ -145,7 +151,7 @@ test('things happen every three hours, also while the player is away, and each c
   expect(gold - held(player, 'gold')).toBe(30);
   expect(held(player, 'item', Items.formationPage) - pages).toBe(10);
   // A fight has an end, whichever it is.
-  const fight = happen(1);
+  const fight = happen(Happenings.fight);
   deal(fight, 0);
   client.request('WAR_PASS');
   expect(client.take('WarEndEvent')).toEqual([
@@ -174,7 +180,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     client.request('WAR_EXIT');
     return end as { result: number; rewards: string };
   };
-  client.request('CONSOLE_REQUEST', { txt: 'addItem|[permission:23:60]' });
+  client.request('CONSOLE_REQUEST', { txt: `addItem|[permission:${Attempts.countryTrial}:60]` });
   // Chapters whose like the player has beaten on the road are open: a week is too short to begin with the first.
   expect(info()).toMatchObject({ chapter: 9 });
   player.dungeonId = 161;

@@ -19,8 +19,8 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
 const FIRST_GOODS = 1201;
 /** How many each trade takes, one trade after the other. */
 const GOODS_PER_TRADE = 4;
-/** So much has to be given for one coin of the country's shop. */
-const THANKS = 10;
+/** How many goods bring one coin of the country's shop. */
+const GOODS_PER_COIN = 10;
 
 const stateOf = slice('donations', () => ({ taken: [] as number[] }));
 export const giftsTaken = (player: Player): number[] => stateOf(player).taken;
@@ -45,7 +45,7 @@ export const countryDonationsFeature = {
         const worth = items.find(itemId)!.donate * num;
         price.push({ coding: 'item', id: itemId, count: num });
         for (const coding of [trade, 'contry_exp', 'honour']) add(coding, worth);
-        add('devote', Math.floor(worth / THANKS));
+        add('devote', Math.floor(worth / GOODS_PER_COIN));
       }
       if (!price.length) throw new Refusal(Codes.short);
       const goods = [...gains].map(([coding, count]) => ({ coding, id: -1, count }));

@@ -23,12 +23,13 @@ const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event')
 
 /** Push with what has just come. */
 const NEWS: Push<CountryTuiSEvent> = 6021;
-/** A new happening comes every three hours, and stays for nine. Some are there at the first visit. */
-const EVERY = 3 * HOUR;
+/** Time from one happening to the next. Some are there at the first visit. */
+const HAPPENING_INTERVAL = 3 * HOUR;
+/** How long each stays. */
 const LIFETIME = 9 * HOUR;
 const AT_FIRST = 3;
-const PLACES = 7;
-/** Foes are a little weaker than those of the campaign. */
+const PLACE_COUNT = 7;
+/** Factor of the foes' strength: they are a little weaker than those of the campaign. */
 const STRENGTH = 0.8;
 
 interface Happening {
@@ -53,7 +54,7 @@ function passTime(player: Player): Happening[] {
   state.happenings = state.happenings.filter(isThere);
   const come: Happening[] = [];
   const bring = (at: number) => {
-    const places = indices(PLACES);
+    const places = indices(PLACE_COUNT);
     const free = places.filter((pos) => !happeningAt(player, pos));
     const level = countryLevel(player.zone);
     const others = events.all.filter(
@@ -71,11 +72,12 @@ function passTime(player: Player): Happening[] {
   };
   if (!state.nextAt) {
     for (let k = 0; k < AT_FIRST; k++) bring(now - k * HOUR);
-    state.nextAt = now + EVERY;
+    state.nextAt = now + HAPPENING_INTERVAL;
   }
   // After a long absence only the latest happenings are worth bringing.
-  const missed = Math.max(0, Math.floor((now - LIFETIME - state.nextAt) / EVERY));
-  for (state.nextAt += missed * EVERY; state.nextAt <= now; state.nextAt += EVERY) bring(state.nextAt);
+  const missed = Math.max(0, Math.floor((now - LIFETIME - state.nextAt) / HAPPENING_INTERVAL));
+  for (state.nextAt += missed * HAPPENING_INTERVAL; state.nextAt <= now; state.nextAt += HAPPENING_INTERVAL)
+    bring(state.nextAt);
   return come;
 }
 
@@ -134,7 +136,7 @@ export const countryHappeningsFeature = {
   console: {
     /** Lets one happen, by its row: "happen|6". */
     happen(player, row) {
-      const free = indices(PLACES).find((pos) => !happeningAt(player, pos));
+      const free = indices(PLACE_COUNT).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
       const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + LIFETIME) / 1000) };
       stateOf(player).happenings.push(happening);

@@ -13,7 +13,7 @@ import { citizen, givenBy } from './nation';
 
 const SHOWN_PLACES = 50;
 /** The title of the first three, until the next letters. */
-const TITLE = 14;
+const NOBLE_TITLE = 14;
 const NOBLES = 3;
 
 const stateOf = slice('honour', () => ({ today: 0, total: 0 }));
@@ -56,7 +56,7 @@ export const countryHonourFeature = {
     payBoard(zone, Boards.honour, honourPay, ranking);
     for (const { pid } of ranking.slice(0, NOBLES)) {
       const player = zone.world.accounts.get(pid);
-      if (player) bestow(player, TITLE, midnight(zone.world.now(), 7));
+      if (player) bestow(player, NOBLE_TITLE, midnight(zone.world.now(), 7));
     }
   },
 } satisfies Feature;

@@ -25,20 +25,22 @@ export const trades = ['medicine', 'fish', 'wood'] as const;
 type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';
 
-/** What the keenest neighbour gives a day, and the part of that which each next one gives. */
-const BEST = 2000;
-const NEXT = 0.88;
-/** Neighbours began before the game server opened, and work from eight in the morning until midnight. */
+/** What the keenest neighbour gives a day. */
+const BEST_GIFT = 2000;
+/** What each further one gives, in parts of the one before. */
+const NEXT_FACTOR = 0.88;
+/** How many days before the game server's opening neighbours began to give. */
 const DAYS_BEFORE = 7;
-const MORNING = 8;
+/** The hour at which they begin their day; it ends at midnight. */
+const FIRST_HOUR = 8;
 
 /** How much of today's work is done. */
 const partOfDay = ({ world }: Zone): number =>
-  Math.max(0, ((world.now() - world.today()) / HOUR - MORNING) / (24 - MORNING));
+  Math.max(0, ((world.now() - world.today()) / HOUR - FIRST_HOUR) / (24 - FIRST_HOUR));
 
 /** What a neighbour has given, today and in all. */
 export function givenBy(zone: Zone, place: number): { today: number; total: number } {
-  const daily = BEST * NEXT ** (place - 1);
+  const daily = BEST_GIFT * NEXT_FACTOR ** (place - 1);
   const part = partOfDay(zone);
   return { today: Math.floor(daily * part), total: Math.floor(daily * (DAYS_BEFORE + zone.day - 1 + part)) };
 }

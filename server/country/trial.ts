@@ -28,13 +28,13 @@ import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 // midnight; until then it is closed, and the week's ranking is paid.
 
 const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
-const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage));
+const CHAPTER_COUNT = Math.max(...stages.all.map(({ stage }) => stage));
 
 const SHOWN_PLACES = 50;
-const OPENS = 30 * MINUTE;
+const OPENING_TIME = 30 * MINUTE;
 
 /** The week of the trial: the last one goes on until the new one opens. */
-const presentWeek = (world: World): number => weekOf(world.now() - OPENS);
+const presentWeek = (world: World): number => weekOf(world.now() - OPENING_TIME);
 const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.now());
 
 const state = slice('trial', () => ({
@@ -65,7 +65,7 @@ function sendUnclaimed(player: Player): void {
     boxes.add(id);
     rewards.push(reward_box);
   }
-  for (let chapter = 1; chapter <= CHAPTERS; chapter++) {
+  for (let chapter = 1; chapter <= CHAPTER_COUNT; chapter++) {
     if (chapters.has(chapter) || stagesOf(chapter).some(({ id }) => left.get(id) !== 0)) continue;
     chapters.add(chapter);
     rewards.push(rewardOf(chapter));
@@ -87,13 +87,13 @@ const isCleared = (player: Player, chapter: number): boolean =>
 export function firstChapter(stage: number): number {
   const isMet = (chapter: number) => stagesOf(chapter).every(({ monster_group }) => monster_group < stage);
   let chapter = 1;
-  while (chapter < CHAPTERS && isMet(chapter + 1)) chapter++;
+  while (chapter < CHAPTER_COUNT && isMet(chapter + 1)) chapter++;
   return chapter;
 }
 /** The last chapter that is open: the next one opens when all of it are beaten. */
 function chapterOf(player: Player): number {
   let chapter = firstChapter(player.dungeonId);
-  while (chapter < CHAPTERS && isCleared(player, chapter)) chapter++;
+  while (chapter < CHAPTER_COUNT && isCleared(player, chapter)) chapter++;
   return chapter;
 }
 

@@ -24,7 +24,7 @@ const CLOSED = 100202 /* 本轮报名已经截止 */;
 
 /** Numbers that tell matches and duels apart: season, round, match, and duel. */
 const matchId = (war: War, round: Round, k: number): number => war.season * 100 + round.number * 10 + k + 1;
-const DUELS = 100;
+const MOST_DUELS = 100;
 
 function matchOf(war: War, teamId: number): Match | undefined {
   const round = war.rounds.find((round) => [0, 1].some((k) => matchId(war, round, k) === teamId));
@@ -131,13 +131,13 @@ export const countryWarFeature = {
         members: match.champions.flat().map(({ side, ...champion }) => champion),
         teamGroups: match.duels.map(({ atk, def, won, runTime }, k) => {
           const [own, foe] = [atk, def].map(({ champion, dmg, killNum }) => ({ pid: champion.pid, dmg, killNum }));
-          return { atk: own, def: foe, runTime, reportId: teamId * DUELS + k, winPid: (won ? own : foe).pid };
+          return { atk: own, def: foe, runTime, reportId: teamId * MOST_DUELS + k, winPid: (won ? own : foe).pid };
         }),
       };
     }),
 
     COUNTRY_WAR_REPORT: warrior({ reportId: id }, (_, war, { reportId }) => {
-      const report = matchOf(war, Math.floor(reportId / DUELS))?.reportOf(reportId % DUELS);
+      const report = matchOf(war, Math.floor(reportId / MOST_DUELS))?.reportOf(reportId % MOST_DUELS);
       if (!report) throw new Refusal(Codes.missing);
       return report;
     }),

@@ -13,7 +13,7 @@ import { type War, warrior } from './warState';
 
 const SHOWN_PLACES = 50;
 /** Likes that a player already has for each match in which they were the best. */
-const LIKED = 14;
+const LIKES_PER_WIN = 14;
 
 /** Everybody who was ever the best of a match, most often first. */
 export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
@@ -24,7 +24,7 @@ function hallOf(war: War) {
     .slice(0, tuned(Tuning.famePlaces))
     .map(({ pid, mvp }) => {
       const { name, pictureId, zone } = accountOf(war.world, pid)!;
-      const like = Math.floor(LIKED * (mvp + seeded(pid)())) + (war.record.likes.get(pid) ?? 0);
+      const like = Math.floor(LIKES_PER_WIN * (mvp + seeded(pid)())) + (war.record.likes.get(pid) ?? 0);
       return { pid, name, picture: pictureId, countryId: zone.id, like, mvp };
     });
 }

@@ -11,10 +11,10 @@ import { Neighbour, powerOf } from '../people/neighbours';
 
 // A match of two countries: one duel after the other. The winner stays, and recovers from most of it; the loser is out.
 
-/** What the winner gets back of the health that the duel has cost. */
-const RECOVERED = 0.7;
-/** What the client shows between two duels takes so long, beyond their rounds and what it adds itself. */
-const BETWEEN = 7200;
+/** Part of the health that a duel has cost which its winner gets back. */
+const RECOVERED_PART = 0.7;
+/** Milliseconds between two duels for what the client shows there, beyond the pause that it adds itself. */
+const DUEL_PAUSE = 7200;
 
 /** A fighter of the war, as they were that evening. */
 interface Champion {
@@ -98,7 +98,7 @@ interface Duel<C> {
 const damageOf = (team: Team): number => Math.round(team.fighters.reduce((sum, { dealt }) => sum + dealt, 0));
 
 /** The team goes on with what it has left, and most of what it has lost. */
-const rested = ({ fighters }: Team): number[] => fighters.map(({ hp, maxHp }) => hp + RECOVERED * (maxHp - hp));
+const rested = ({ fighters }: Team): number[] => fighters.map(({ hp, maxHp }) => hp + RECOVERED_PART * (maxHp - hp));
 const wounded = (side: Side, health?: number[]): Side =>
   health ? { ...side, fighters: side.fighters.map((fighter, k) => ({ ...fighter, hp: health[k] })) } : side;
 
@@ -146,7 +146,7 @@ export function* fightMatch(
       def: { place: other.place, health: other.health, dmg: damageOf(fight.foes), killNum: other.wins },
       won,
       seed,
-      runTime: fight.ms + BETWEEN,
+      runTime: fight.ms + DUEL_PAUSE,
     });
     winner.health = rested(team);
     (won ? foes : own).shift();

@@ -8,10 +8,10 @@ import type { War } from './warState';
 /** Pushes: the player's own number and likes, and the stage. */
 const OWN: Push<CountryWarSeqChangeEvent> = 5610;
 const STAGE: Push<CountryWarStateChangeEvent> = 5611;
-const LIKES = 3;
+const LIKES_A_MATCH = 3;
 
 const stateOf = slice('warNews', () => ({ liked: 0 }));
-export const likesLeft = (player: Player): number => LIKES - stateOf(player).liked;
+export const likesLeft = (player: Player): number => LIKES_A_MATCH - stateOf(player).liked;
 export function useLike(player: Player): void {
   stateOf(player).liked++;
 }

@@ -6,11 +6,11 @@ import type { Match } from './warMatch';
 
 // The books of seasons before this server began to remember, so that they are never empty.
 
-/** The older country mostly wins. */
+/** How often the older country wins. */
 const OLDER_WINS = 0.6;
-/** The best of a match was one of its country's first. */
-const FIRST = 8;
-const OF_ZONE = 1000;
+/** The best of a match was one of so many of its country's strongest. */
+const BEST_OF_COUNTRY = 8;
+const PIDS_OF_ZONE = 1000;
 
 export interface Books {
   /** How often each player was the best of a match. */
@@ -38,7 +38,7 @@ export function booksBefore(zones: readonly Zone[], first: number, season: numbe
     for (const [k, atk] of there.entries()) {
       for (const def of there.slice(k + 1)) {
         const winner = chance() < OLDER_WINS ? atk : def;
-        const mvp = winner.id * OF_ZONE + 1 + Math.floor(FIRST * chance() ** 2);
+        const mvp = winner.id * PIDS_OF_ZONE + 1 + Math.floor(BEST_OF_COUNTRY * chance() ** 2);
         enter(books, { atk, def, winner, mvp });
       }
     }

@@ -17,7 +17,7 @@ import { payRound } from './warPay';
 
 // The four countries of a region meet. Everybody meets everybody in a season: a round has two matches.
 
-const COUNTRIES = 4;
+const COUNTRIES_OF_REGION = 4;
 /** Pairs of attackers and defenders in each round, by their places. */
 const pairs = [
   [
@@ -35,12 +35,12 @@ const pairs = [
 ];
 
 /** How many fight for a country; neighbours fill the places that players leave. */
-const SIDE = 16;
+const FIGHTERS_OF_COUNTRY = 16;
 /** Some neighbours sign up at once, the others one by one. */
-const EAGER = 0.4;
+const EAGER_PART = 0.4;
 const LAST_NUMBER = 999;
 /** Points of a country for a match; each duel that its people win brings one more. */
-const VICTORY = 100;
+const POINTS_WON = 100;
 
 /** Player and number, by which they step forward. */
 interface Entry {
@@ -85,7 +85,10 @@ export class Round {
   /** The fighters of a country, or those who have signed up so far. */
   entriesOf(zone: Zone): Entry[] {
     const players = this.record.players.get(zone.id) ?? [];
-    const others = this.othersOf(zone).slice(0, Math.max(0, Math.ceil(SIDE * this.gathered) - players.length));
+    const others = this.othersOf(zone).slice(
+      0,
+      Math.max(0, Math.ceil(FIGHTERS_OF_COUNTRY * this.gathered) - players.length),
+    );
     return [...players, ...others].sort((a, b) => a.seqNum - b.seqNum);
   }
   entryOf(player: Player): Entry | undefined {
@@ -157,7 +160,7 @@ export class Round {
   private get gathered(): number {
     const { phase, now, startedAt } = this.war;
     if (this.number !== phase.round || phase.stage !== Stages.signUp) return 1;
-    return EAGER + (1 - EAGER) * ((now - startedAt) / (phase.endsAt - startedAt));
+    return EAGER_PART + (1 - EAGER_PART) * ((now - startedAt) / (phase.endsAt - startedAt));
   }
 
   /** Neighbours who are a match for the players of the four countries. */
@@ -167,10 +170,11 @@ export class Round {
       const { zones } = this.war;
       this.best ??= Math.max(1, ...zones.flatMap((zone) => [...zone.players.values()].map(powerOf)));
       // The youngest country can keep up, too.
-      const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * SIDE].power));
+      const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * FIGHTERS_OF_COUNTRY].power));
       const power = Math.min(common, this.best);
       this.record.others.set(zone.id, (entries = []));
-      for (const { pid } of near(zone, power, SIDE)) entries.push({ pid, seqNum: this.freeNumber(zone) });
+      for (const { pid } of near(zone, power, FIGHTERS_OF_COUNTRY))
+        entries.push({ pid, seqNum: this.freeNumber(zone) });
     }
     return entries;
   }
@@ -353,7 +357,7 @@ export class War {
       matches.reduce((sum, { atk, def, winner, duels }) => {
         if (zone !== atk && zone !== def) return sum;
         const wins = duels.filter(({ won }) => won === (zone === atk)).length;
-        return sum + wins + (zone === winner ? VICTORY : 0);
+        return sum + wins + (zone === winner ? POINTS_WON : 0);
       }, 0);
     return this.zones
       .map((zone) => ({ zone, score: scoreOf(zone) }))
@@ -395,7 +399,7 @@ const wars = transient((_world: World) => new Map<number, War>());
 
 /** The war that a game server's people fight in; nothing, until there are four countries for one. */
 export function warOf({ world, region, around }: Zone): War | undefined {
-  if (around.length < COUNTRIES || !around.every(({ open }) => open)) return undefined;
+  if (around.length < COUNTRIES_OF_REGION || !around.every(({ open }) => open)) return undefined;
   if (!records(world).has(region)) records(world).set(region, War.beginning(world, around));
   let war = wars(world).get(region);
   if (!war) wars(world).set(region, (war = new War(world, around, () => records(world).get(region)!)));

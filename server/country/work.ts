@@ -15,9 +15,9 @@ import { citizen, trades } from './nation';
 
 const offers = rows<Row<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
 const [RUNS, DONE] = [1, 2];
-const SPAN = 2 * HOUR;
+const SPAN_TIME = 2 * HOUR;
 /** Neighbours at a trade at most: fewer in the morning, the most in the evening. */
-const WORKERS = 4;
+const MOST_WORKERS = 4;
 
 const fullPoints = (): number => tuned(Tuning.workPoints);
 
@@ -42,11 +42,11 @@ export const jobsOf = (player: Player) =>
 /** How many people are at each trade. */
 export function workersOf(player: Player): Record<`${(typeof trades)[number]}Work`, number> {
   const { world, zone } = player;
-  const span = Math.floor(world.now() / SPAN);
-  const part = (world.now() - world.today()) / (12 * SPAN);
+  const span = Math.floor(world.now() / SPAN_TIME);
+  const part = (world.now() - world.today()) / (12 * SPAN_TIME);
   const workers = trades.map((trade, k) => {
     const chance = seeded(zone.id * 1_000_003 + span * trades.length + k)();
-    const neighbours = Math.floor(chance * (WORKERS + 1) * Math.min(1, 0.4 + part));
+    const neighbours = Math.floor(chance * (MOST_WORKERS + 1) * Math.min(1, 0.4 + part));
     const players = [...zone.players.values()].filter((player) => {
       const job = stateOf(player).jobs.get(k + 1);
       return job && runs(player, job);

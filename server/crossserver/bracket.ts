@@ -22,7 +22,7 @@ const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
 const FEWEST_TICKETS = 120;
 const MOST_TICKETS = 300;
 /** How much better a player's form has to be each time a fight ends otherwise than it was told. */
-const FORM = 0.05;
+const FORM_STEP = 0.05;
 
 export interface Duel {
   readonly round: number;
@@ -153,7 +153,7 @@ export class Bracket {
   /** Fights it out. Where the winner is known already, he was in as good a form as that took. */
   private fight(duel: Duel): BattleRecord[] {
     const [left, right] = duel.sides;
-    for (let form = 1; ; form += FORM) {
+    for (let form = 1; ; form += FORM_STEP) {
       const [own, other] = duel.sides.map((side) => inForm(side, side === duel.winner ? form : 1));
       const { won, reports } = fightOut(own, other, duel.seed);
       const winner = won ? left : right;

@@ -112,7 +112,8 @@ test('the preliminary draws other players first, of any game server, if they are
   expect(drawn).not.toContain(weak);
   client.request('CROSS_MATCH');
   client.request('CROSS_FIGHT');
-  expect(end()).toMatchObject({ result: expect.any(Number), score: expect.any(Number) });
+  const { result, score } = end();
+  expect(score).toBe(result === Ends.won ? 10 : 4);
 });
 
 test('who fights every day of the season is among the sixteen of its final, and paid for the place', () => {

@@ -31,18 +31,21 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 const POINTS_WON = 10;
 /** Points for one that is lost. */
 const POINTS_LOST = 4;
-/** An opponent has this much of the player's power; other players may differ by a little more. */
+/** Least and most power of an opponent whom the computer plays, in parts of the player's. */
 const [EASIEST, HARDEST] = [0.85, 1.05];
-const FIT = 1.2;
+/** How much stronger or weaker real people may be. */
+const POWER_RANGE = 1.2;
 
-/** Others in the ranking: how many there are, and how many points a fight the best and the last of them make. */
+/** How many neighbours are in the ranking. */
 const OTHERS = 40;
+/** Points that the best and the last of them make in a fight. */
 const [FIRST_PACE, LAST_PACE] = [8.5, 5];
-const FIGHTS = 10;
-const DAYS = 6;
+/** How often each of them fights. */
+const FIGHTS_A_DAY = 10;
+const PRELIMINARY_DAYS = 6;
 
 /** Medals of a player of long standing. */
-const MEDALS = '[ms_medal:-1:1200]';
+const VETERANS_MEDALS = '[ms_medal:-1:1200]';
 
 interface Season {
   startsAt: number;
@@ -81,7 +84,7 @@ export function seasonOf(world: World): Season {
 /** Everybody who has fought this week, by place. */
 export function standings(world: World): Placed[] {
   const { startsAt, others, scores } = seasonOf(world);
-  const fights = 1 + Math.floor(FIGHTS * Math.min(DAYS, (world.now() - startsAt) / DAY));
+  const fights = 1 + Math.floor(FIGHTS_A_DAY * Math.min(PRELIMINARY_DAYS, (world.now() - startsAt) / DAY));
   const paceOf = (k: number) => FIRST_PACE - ((FIRST_PACE - LAST_PACE) * k) / OTHERS;
   return [
     ...[...scores].map(([player, score]) => ({ player, score })),
@@ -98,8 +101,8 @@ function countFormerDays(player: Player): void {
   if (record.isCounted) return;
   record.isCounted = true;
   const { startsAt, scores } = seasonOf(player.world);
-  const days = Math.min(DAYS, daysBetween(Math.max(startsAt, player.createdAt), player.world.now()));
-  if (player.past && days > 0) scores.set(player, Math.round(FORMER_PACE * FIGHTS * days));
+  const days = Math.min(PRELIMINARY_DAYS, daysBetween(Math.max(startsAt, player.createdAt), player.world.now()));
+  if (player.past && days > 0) scores.set(player, Math.round(FORMER_PACE * FIGHTS_A_DAY * days));
 }
 
 const isOn = (world: World): boolean => !isSaturday(world.now()) || extra(world).day === world.today();
@@ -114,7 +117,7 @@ function drawFor(player: Player): Player {
       account !== player &&
       account !== last &&
       isOpen(account, Functions.contest) &&
-      Math.abs(Math.log(powerOf(account) / power)) < Math.log(FIT),
+      Math.abs(Math.log(powerOf(account) / power)) < Math.log(POWER_RANGE),
   );
   if (people.length) return world.pick(people);
   return matched(world, [power * (EASIEST + (HARDEST - EASIEST) * world.random())], [last])[0];
@@ -203,7 +206,7 @@ export const contestFeature = {
     ),
   },
   dress(player) {
-    if (player.openid) grantQuietly(player, MEDALS);
+    if (player.openid) grantQuietly(player, VETERANS_MEDALS);
   },
   newDay(player) {
     const record = state(player);

@@ -14,9 +14,9 @@ import { chanceOf, matched, strengths } from './rivals';
 
 // The mountain with its seats, for one evening: the holders, and what neighbours do there by themselves.
 
-export const LASTS = 20 * MINUTE;
+export const DURATION = 20 * MINUTE;
 
-const SEATS = 24;
+const SEAT_COUNT = 24;
 /** How many seats are free when the evening begins. */
 const FREE_SEATS = 6;
 /** Seats up to this rank are always taken. */
@@ -27,7 +27,7 @@ const FIRST_POWER = 1.1;
 const LAST_POWER = 0.75;
 
 /** A player who has just fought for a seat can't be attacked for so long. */
-const SAFE = MINUTE;
+const SAFE_TIME = MINUTE;
 /** Time from one fight between neighbours to the next. */
 const FIGHT_INTERVAL = 20 * SECOND;
 /** How long such a fight takes. */
@@ -74,7 +74,7 @@ export interface Held {
 
 export const begun = (opensAt: number): Held => ({
   opensAt,
-  endsAt: opensAt + LASTS,
+  endsAt: opensAt + DURATION,
   likes: new Map(),
   isPaid: false,
 });
@@ -112,7 +112,7 @@ export class Evening {
     const last = this.seatOf(player);
     if (last) last.holder = undefined;
     const now = this.world.now();
-    assign(seat, { holder: player, safeUntil: now + SAFE, fightsUntil: 0, visitAt: now + VISIT_INTERVAL });
+    assign(seat, { holder: player, safeUntil: now + SAFE_TIME, fightsUntil: 0, visitAt: now + VISIT_INTERVAL });
   }
 
   /** Lets people fight until the evening is over; `tellLost` hears of players who have lost their seat. */
@@ -145,7 +145,7 @@ export class Evening {
     world.after(FIGHT_TIME, () => {
       const isSame = this.seats.includes(seat) && seat.holder === holder && from.holder === rival;
       if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
-      assign(seat, { holder: rival, safeUntil: world.now() + SAFE });
+      assign(seat, { holder: rival, safeUntil: world.now() + SAFE_TIME });
       from.holder = holder;
       report(world, seatNews.won, rival.name, holder.name, seat.rank);
     });
@@ -159,7 +159,7 @@ export class Evening {
     rival.dress();
     const { won } = fightOut(sideOf(rival), sideOf(player), world.between(0, 2 ** 31));
     const now = world.now();
-    assign(seat, { visitAt: now + VISIT_INTERVAL, safeUntil: now + SAFE });
+    assign(seat, { visitAt: now + VISIT_INTERVAL, safeUntil: now + SAFE_TIME });
     report(player, won ? seatNews.lost : seatNews.kept, rival.name, seat.rank);
     if (won) seat.holder = rival;
     return won;
@@ -169,12 +169,12 @@ export class Evening {
     const { world } = this;
     const chance = seeded(Math.floor(this.opensAt / SECOND));
     const shuffled = (from: number) =>
-      Array.from({ length: SEATS - from }, (_, k) => ({ rank: k + 1 + from, lot: chance() }))
+      Array.from({ length: SEAT_COUNT - from }, (_, k) => ({ rank: k + 1 + from, lot: chance() }))
         .sort((a, b) => a.lot - b.lot)
         .map(({ rank }) => rank);
     const free = shuffled(ALWAYS_TAKEN).slice(0, FREE_SEATS);
     const places = shuffled(0);
-    const powers = strengths(world, Functions.seats, SEATS, [FIRST_POWER, LAST_POWER]);
+    const powers = strengths(world, Functions.seats, SEAT_COUNT, [FIRST_POWER, LAST_POWER]);
     const people = matched(
       world,
       places.map((rank) => powers[rank - 1]),

@@ -29,11 +29,12 @@ import { boxes, career, dueOf, endSeason, heightOf, rivalFor, seasonAt, standing
 const RESULT: Push<FristZhdChangeEvent> = 7042;
 const DOORS: Push<FristZhdChangeEvent1> = 7044;
 /** How long before the doors open everybody hears of it. */
-const NOTICE = 10 * MINUTE;
+const NOTICE_TIME = 10 * MINUTE;
 
-/** How long the search takes until it finds the computer. It takes longer as long as another player could come. */
-const FOUND = [2000, 6000] as const;
-const WAITS = 6000;
+/** Least and most milliseconds of a search that finds the computer. */
+const SEARCH_TIMES = [2000, 6000] as const;
+/** How much longer it may take where another player could still come. */
+const LONGER_BY = 6000;
 /** Milliseconds after which a search for an opponent ends. */
 const SEARCH_TIME = 20_000;
 
@@ -72,7 +73,7 @@ function awaitDoors(player: Player): void {
   const { world } = player;
   const starts = [0, 1].flatMap((days) => hours.map(([from]) => midnight(world.now(), days) + from));
   const start = starts.find((time) => time > world.now())!;
-  player.after(start - NOTICE - world.now(), () => {
+  player.after(start - NOTICE_TIME - world.now(), () => {
     if (isOpen(player, Functions.peak)) player.push(DOORS, [start, world.now()]);
   });
   player.after(start + 1 - world.now(), () => awaitDoors(player));
@@ -179,7 +180,7 @@ export const peakFeature = {
         (account) => account !== player && account.link && !isFighting(account) && career(account).pool.length >= POOL,
       );
       searching(world).add(player);
-      search(player, mayCome ? [FOUND[0], WAITS] : [world.between(...FOUND)]);
+      search(player, mayCome ? [SEARCH_TIMES[0], LONGER_BY] : [world.between(...SEARCH_TIMES)]);
       return world.now() + SEARCH_TIME;
     }),
     /** Ends the search. An opponent who was found stays */

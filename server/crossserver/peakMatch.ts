@@ -17,8 +17,8 @@ const OWN: Push<FristZhdppEvent1> = 7028;
 const WHOLE: Push<FristZhdppEvent2> = 7045;
 
 const timeOf = (stage: number): number => (stage === LINING_UP ? 45 + 4.2 : stage === 1 ? 30 + 5.4 : 30 + 6.2) * SECOND;
-/** The computer, too, takes so long to make up its mind. */
-const ANSWER = [1000, 3000] as const;
+/** Least and most milliseconds that the computer takes to make up its mind. */
+const ANSWER_TIMES = [1000, 3000] as const;
 
 const kinds = (heroes: Hero[]): number[] => heroes.map(({ heroId }) => heroId);
 const ids = (heroes: Hero[]): number[] => heroes.map(({ id }) => id);
@@ -129,7 +129,7 @@ export class PeakMatch {
     camp.stage++;
     this.tell(camp.who);
     const rival = this.rivalOf(camp);
-    if (!rival.isAwaited) this.wait(this.world.between(...ANSWER), then);
+    if (!rival.isAwaited) this.wait(this.world.between(...ANSWER_TIMES), then);
     else if (this.hasActed(rival)) this.wait(0, then);
   }
 

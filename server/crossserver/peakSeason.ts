@@ -47,7 +47,7 @@ const daysOpen = ({ past }: Player, time: number): number =>
 
 /** Players who began far on the road have been here on each of those days. */
 const VETERANS_MATCHES = 4;
-const UNCLAIMED = 2;
+const UNCLAIMED_CHESTS = 2;
 
 /** When the present season has begun. It is known as soon as a player takes part. */
 const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
@@ -72,7 +72,7 @@ export const career = slice('peakSeason.career', (player: Player) => {
     /** Chests of the track that were taken, by their ids. */
     taken: track.free
       .filter(({ value }) => value <= score)
-      .slice(0, -UNCLAIMED)
+      .slice(0, -UNCLAIMED_CHESTS)
       .map(({ id }) => id),
     hasPaid: false,
   };
@@ -132,7 +132,7 @@ export function standings(world: World, time = world.now()): Standing[] {
 }
 
 /** How many of about the same score may be met. */
-const CLOSE = 20;
+const CLOSE_RIVALS = 20;
 
 /** An opponent whom the computer plays, with about the player's score. */
 export function rivalFor(player: Player): Player {
@@ -141,7 +141,7 @@ export function rivalFor(player: Player): Player {
   const close = standings(world)
     .filter(({ who }) => who instanceof Neighbour)
     .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
-    .slice(0, CLOSE);
+    .slice(0, CLOSE_RIVALS);
   // In the first hours of a season there may be no scores to compare.
   return close.length ? world.pick(close).who : near(zone, powerOf(player), 1)[0];
 }

@@ -7,9 +7,10 @@ import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 
 // People in the contest: players of one game server, and neighbours of all of them who are as strong as they are.
 
-/** How a fight between two usually ends, by their power: with a tenth more, three of four are won. */
-const EDGE = 10.5;
-export const chanceOf = (own: number, other: number): number => 1 / (1 + (other / own) ** EDGE);
+/** How much a lead in power decides: with a tenth more, three of four fights are won. */
+const ODDS_EXPONENT = 10.5;
+/** The chance to win against another one, by the power of both. */
+export const chanceOf = (own: number, other: number): number => 1 / (1 + (other / own) ** ODDS_EXPONENT);
 
 /** Finds a different neighbour for each power, from all game servers. */
 export function matched(world: World, powers: number[], without: readonly (Player | undefined)[] = []): Neighbour[] {

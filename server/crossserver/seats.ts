@@ -19,7 +19,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { sendLetter } from '../social/email';
-import { begun, Evening, type Held, LASTS, newsOf, Phase, report, type Seat } from './mountain';
+import { begun, DURATION, Evening, type Held, newsOf, Phase, report, type Seat } from './mountain';
 import { tellAll } from './rivals';
 
 // Every evening players fight for seats on the mountain, and try to hold them.
@@ -285,7 +285,7 @@ export const seatsFeature = {
       else if (evening.phase === Phase.open) {
         evening.record.endsAt = now;
         close(evening);
-      } else hold(world, begun(now - LASTS));
+      } else hold(world, begun(now - DURATION));
     },
   },
 } satisfies Feature;

@@ -3,7 +3,7 @@ import type { Values } from '../../src/config/growth';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { AWAKENS, awakeningRulesBy, beginsLayer, STEPS } from '../../src/growth/awakening/rules';
+import { awakeningRulesBy, beginsLayer, LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
 import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
@@ -32,7 +32,7 @@ export function awakeningGains(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'
 function awakenable(player: Player, heroPid: number): Hero {
   requireOpen(player, Functions.awakening);
   const hero = heroOf(player, heroPid);
-  if (rowOf(hero).quality < AWAKENS) throw new Refusal(Codes.malformed);
+  if (rowOf(hero).quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.malformed);
   return hero;
 }
 
@@ -40,7 +40,7 @@ function awakenable(player: Player, heroPid: number): Hero {
 function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof rates, most: number): string {
   const { awaken, quality } = rowOf(hero);
   const jades = Math.min(count, held(player, 'item', awaken));
-  const others = (count - jades) * (tuned(rates[use][quality === AWAKENS ? 0 : 1]) || 1);
+  const others = (count - jades) * (tuned(rates[use][quality === LEAST_AWAKENED_GRADE ? 0 : 1]) || 1);
   if (others > most) throw new Refusal(Codes.noJades);
   return [jades && `[item:${awaken}:${jades}]`, others && `[item:${Items.anyJade}:${others}]`]
     .filter(Boolean)
@@ -69,7 +69,7 @@ function soar(player: Player, hero: Hero): void {
 }
 
 /** Stages that neighbours pass between two steps. */
-const A_STEP = 70;
+const STAGES_PER_STEP = 70;
 
 export const awakeningFeature = {
   requests: {
@@ -96,9 +96,10 @@ export const awakeningFeature = {
   },
   heroGains: (_, hero) => awakeningGains(hero),
   dress(player) {
-    const awakenLv = Math.floor((player.past - openingStage(Functions.awakening)) / A_STEP);
+    const awakenLv = Math.floor((player.past - openingStage(Functions.awakening)) / STAGES_PER_STEP);
     if (awakenLv <= 0) return;
-    const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= STEPS);
-    for (const hero of lineUp(player)) if (rowOf(hero).quality >= AWAKENS) assign(hero, { awakenLv, soarLv });
+    const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= STEPS_OF_LAYER);
+    for (const hero of lineUp(player))
+      if (rowOf(hero).quality >= LEAST_AWAKENED_GRADE) assign(hero, { awakenLv, soarLv });
   },
 } satisfies Feature;

@@ -5,7 +5,17 @@ import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import type { ShengShTuiEvent } from '../../src/growth/beasts/MainSkillEvents';
-import { BOOK, beastRulesBy, FULL, PLACES, STEPS, waits } from '../../src/growth/beasts/rules';
+import {
+  BEASTS,
+  BOOK,
+  BOOK_BAG,
+  beastRulesBy,
+  FULL_LEVEL,
+  gateOf,
+  LEVELS_PER_SKILL,
+  PLACES,
+  waits,
+} from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
 import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
@@ -28,12 +38,8 @@ export const beastRules = beastRulesBy({
 
 /** Push that adds books to the client's. */
 const BOOKS: Push<ShengShTuiEvent> = 6026;
-const BAG_TYPE = 8;
 /** The source of books, which the bag shows: hunting. */
 const SOURCE = '107,1';
-
-const GATES: Record<number, number> = { 1: 103, 2: 104, 3: 105, 4: 106 };
-const ALL = Object.keys(GATES).map(Number);
 
 interface Beast {
   level: number;
@@ -54,20 +60,20 @@ interface Book {
 /** The growth of neighbours' beasts at that stage. */
 function raisedBy(stage: number): Beast {
   const level = Math.max(1, Math.round(stage / 30));
-  return { level, sch: 0, skill: Math.ceil(level / STEPS) };
+  return { level, sch: 0, skill: Math.ceil(level / LEVELS_PER_SKILL) };
 }
 
 const menagerie = slice('beasts', ({ past }: Player) => ({
-  beasts: Object.fromEntries(ALL.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
+  beasts: Object.fromEntries(BEASTS.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
   /** The order of their buttons in fights. */
-  order: [...ALL],
+  order: [...BEASTS],
   books: new Map<number, Book>(),
 }));
 
 function state(player: Player): ReturnType<typeof menagerie> {
   const record = menagerie(player);
   // Some may be newer than what was saved.
-  for (const beast of ALL.filter((one) => !record.beasts[one])) {
+  for (const beast of BEASTS.filter((one) => !record.beasts[one])) {
     record.beasts[beast] = raisedBy(player.past);
     record.order.push(beast);
   }
@@ -75,11 +81,11 @@ function state(player: Player): ReturnType<typeof menagerie> {
 }
 
 export const beastsOf = (player: Player) => state(player).beasts;
-const openBeasts = (player: Player): number[] => ALL.filter((beast) => isOpen(player, GATES[beast]));
+const openBeasts = (player: Player): number[] => BEASTS.filter((beast) => isOpen(player, gateOf(beast)));
 
 /** The beasts in the order of their buttons; those that sleep leave their place free. */
 export const castersOf = (player: Player): (Caster | undefined)[] =>
-  state(player).order.map((id) => (isOpen(player, GATES[id]) ? { id, level: beastsOf(player)[id].skill } : undefined));
+  state(player).order.map((id) => (isOpen(player, gateOf(id)) ? { id, level: beastsOf(player)[id].skill } : undefined));
 
 /** What beasts of these levels and the books that they wear give to each hero of the line-up. */
 export const gainsOf = (beasts: readonly number[], books: readonly number[]): Values =>
@@ -91,7 +97,7 @@ export const gainsOf = (beasts: readonly number[], books: readonly number[]): Va
   );
 
 export function requireBeast(player: Player, beast: number): Beast {
-  requireOpen(player, GATES[beast]);
+  requireOpen(player, gateOf(beast));
   return beastsOf(player)[beast];
 }
 function bookOf(player: Player, bookId: number): Book {
@@ -153,8 +159,8 @@ function train(player: Player, beast: Beast): void {
   const cost = beastRules.training(beast, player.level);
   charge(player, cost);
   beast.sch += cost.gain!;
-  if (beast.sch < FULL) return;
-  beast.sch -= FULL;
+  if (beast.sch < FULL_LEVEL) return;
+  beast.sch -= FULL_LEVEL;
   beast.level++;
 }
 
@@ -169,9 +175,9 @@ function rise(player: Player, number: number, beast: Beast): void {
   const skill = beast.skill + Number(waits(beast));
   const training = beastRules.training({ ...beast, skill }, player.level);
   if (!training.price || (lesson && !lesson.price)) throw new Refusal(Codes.missing);
-  const times = Math.ceil((FULL - beast.sch) / training.gain!);
+  const times = Math.ceil((FULL_LEVEL - beast.sch) / training.gain!);
   pay(player, [lesson ? goodsOf(lesson) : '', goodsOf({ ...training, times })].join(';'));
-  assign(beast, { skill, level: beast.level + 1, sch: beast.sch + times * training.gain! - FULL });
+  assign(beast, { skill, level: beast.level + 1, sch: beast.sch + times * training.gain! - FULL_LEVEL });
 }
 
 /**
@@ -205,13 +211,13 @@ function removeBook(player: Player, { id, itemId }: Book): void {
   tellTotal(player, { type: 'b_skill', pid: id, itemId, number: 0 });
 }
 const recordOf = ({ id, itemId }: Book) => {
-  return { bagType: BAG_TYPE, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
+  return { bagType: BOOK_BAG, id, pid: id, propId: itemId, itemId, num: 1, guide: SOURCE };
 };
 
-export const beastNumber = oneOf(...ALL);
+export const beastNumber = oneOf(...BEASTS);
 
 /** What the first lessons take, and a book for each of the first places. */
-const FIRST = some({
+const FIRST_GIFTS = some({
   lord_points: 80,
   beastWord: 6,
   'b_skill:113': 1,
@@ -312,7 +318,7 @@ export const beastsFeature = {
       }),
     ),
   }),
-  newRole: (player) => void grant(player, FIRST),
+  newRole: (player) => void grant(player, FIRST_GIFTS),
   /** Gives every beast the best books that it can read, and drops those that it has outgrown. */
   dress(player) {
     const left = Math.ceil(player.past / 8);

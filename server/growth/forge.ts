@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
-import { AWAKENS } from '../../src/growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE } from '../../src/growth/awakening/rules';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { BLUEPRINT } from '../../src/player/bag/rules';
 import { id, list, text } from '../core/body';
@@ -67,7 +67,7 @@ export const forgeFeature = {
       requireOpen(player, Functions.furnace);
       const hero = heroOf(player, targetPid);
       const { quality = 0, exchange_awaken_item = '' } = rowOf(hero);
-      if (!isSpare(hero) || hero.stages || quality < AWAKENS) throw new Refusal(Codes.missing);
+      if (!isSpare(hero) || hero.stages || quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.missing);
       grant(player, exchange_awaken_item);
       removeHero(player, hero);
     }),

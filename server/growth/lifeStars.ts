@@ -157,7 +157,7 @@ function draw(player: Player, type: number): number[] {
 }
 
 /** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
-const FIRST = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};${some({ starTicket: 3 })}`;
+const FIRST_GIFTS = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};${some({ starTicket: 3 })}`;
 /** Stages that neighbours pass from one star that they wear to the next. */
 const STAGES_PER_STAR = 8;
 /** Stages until their stars are of the next grade. */
@@ -241,7 +241,7 @@ export const lifeStarsFeature = {
       renew: (player, starPid) => tell(player, Object.assign(starOf(player, starPid), { lv: 1 })),
     },
   },
-  newRole: (player) => void grant(player, FIRST),
+  newRole: (player) => void grant(player, FIRST_GIFTS),
   /** The first heroes wear six of them, then the next ones; all of them have grown alike. */
   dress(player) {
     const since = player.past - openingStage(Functions.lifeStars);

@@ -2,9 +2,9 @@ import { numbersIn } from '../../src/config/formats/entries';
 import { Functions } from '../../src/config/functions';
 import { sumTo } from '../../src/config/succession';
 import { upTo } from '../../src/engine/count';
-import { STEPS } from '../../src/growth/awakening/rules';
+import { STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from '../../src/growth/awakening/tables';
-import { LAST_HERO, LAST_PIECE, MOST_IN_FIRE } from '../../src/growth/forge/rules';
+import { LAST_HERO_GRADE, LAST_PIECE_GRADE, MOST_IN_FIRE } from '../../src/growth/forge/rules';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { SOCKETS } from '../../src/player/equip/rules';
 import type { EquipjewelVo, EquipReiningVo, EquipStarVo, EquipUpVo } from '../../src/player/equip/tables';
@@ -57,7 +57,7 @@ function inHero(hero: Hero): string {
     }),
     ...upTo(hero.awakenLv).map((level) => {
       const { level_cost, layer_cost } = awakening.find(hero_job, level)!;
-      return level % STEPS ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
+      return level % STEPS_OF_LAYER ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
     }),
     ...trained.map((count, k) => all(training.find(k + 1)?.consume, count)),
     ...upTo(hero.level - 1).map((level) => `[hero_exp:-1:${levels.find(level, quality)!.exp}]`),
@@ -87,13 +87,14 @@ function inPiece(piece: Piece): string {
 
 function heroToMelt(player: Player, pid: number): Hero {
   const hero = heroOf(player, pid);
-  const isKept = hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || rowOf(hero).quality > LAST_HERO;
+  const isKept =
+    hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || rowOf(hero).quality > LAST_HERO_GRADE;
   if (isKept) throw new Refusal(Codes.missing);
   return hero;
 }
 function pieceToMelt(player: Player, pid: number): Piece {
   const piece = pieceOf(player, pid);
-  if (piece.belongPid || pieceRowOf(piece).quality > LAST_PIECE) throw new Refusal(Codes.missing);
+  if (piece.belongPid || pieceRowOf(piece).quality > LAST_PIECE_GRADE) throw new Refusal(Codes.missing);
   return piece;
 }
 

@@ -66,14 +66,16 @@ export const costOf = (kind: Kind, pet: Pet, track: Track): Cost =>
 
 export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });
 
-/** Stage at which neighbours catch their first pet, and the stages until the next kind, the humble ones first. */
-export const [FIRST, APART] = [130, 45];
+/** Stage at which neighbours catch their first pet, one of a humble kind. */
+export const FIRST_PET_AT = 130;
+/** Stages from there to each further kind. */
+const STAGES_APART = 45;
 export function grownBy(stage: number): Map<number, Pet> {
   const met = kinds.all.toSorted((a, b) => a.quality - b.quality);
-  const count = Math.max(0, Math.ceil((stage - FIRST) / APART));
+  const count = Math.max(0, Math.ceil((stage - FIRST_PET_AT) / STAGES_APART));
   return new Map(
     met.slice(0, count).map((kind, k) => {
-      const since = stage - FIRST - k * APART;
+      const since = stage - FIRST_PET_AT - k * STAGES_APART;
       const grown = { level: 1 + Math.floor(since / 110), enhance: Math.floor(since / 50) };
       return [kind.id, { ...newborn(), ...grown, skills: skillsBy(kind, 1 + Math.floor(since / 250)) }];
     }),

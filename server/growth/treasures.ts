@@ -123,10 +123,10 @@ const STAGES_PER_GRADE = 170;
 /** Stages until all of them rise a level. */
 const STAGES_PER_LEVEL = 60;
 /** The part of the finds that is worn. */
-const WORN = 0.75;
+const WORN_PART = 0.75;
 const [FIRST_GRADE, LAST_GRADE] = [3, 7];
 /** Fragments for one of each kind, seen once the function opens. */
-const FIRST = [1, 2, 3, 4].map((kind) => `[chip:${400300 + kind}:10]`).join(';');
+const FIRST_GIFTS = [1, 2, 3, 4].map((kind) => `[chip:${400300 + kind}:10]`).join(';');
 
 export const treasuresFeature = {
   requests: {
@@ -207,7 +207,7 @@ export const treasuresFeature = {
       castLv,
     })),
   }),
-  newRole: (player) => void grant(player, FIRST),
+  newRole: (player) => void grant(player, FIRST_GIFTS),
   /** The best heroes wear the latest finds; the first ones lie in the bag by then. */
   dress(player) {
     const since = Math.max(0, player.past - openingStage(Functions.treasures));
@@ -220,7 +220,7 @@ export const treasuresFeature = {
     const enhanceLv = Math.floor(since / STAGES_PER_LEVEL);
     for (const [k, treasure] of found
       .reverse()
-      .slice(0, found.length * WORN)
+      .slice(0, found.length * WORN_PART)
       .entries()) {
       assign(treasure, places[k], { enhanceLv, castLv: Math.floor(enhanceLv / 4) });
     }

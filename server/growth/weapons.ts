@@ -71,7 +71,7 @@ const tracks: Track[] = ['enhance', 'refine', 'star'];
 export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
 /** What lies around after some months: seals for stars and for others that wait, and what weapons grow by. */
-const LEFT = some({
+const LEFTOVERS = some({
   firstSeal: 3,
   'item:903': 2,
   'item:910': 1,
@@ -126,7 +126,7 @@ const grow = (track: Track, fun: number = Functions.weapons) =>
 
 export const weaponsFeature = {
   newRole: (player) => void grant(player, some({ firstSeal: 1 })),
-  dress: (player) => void (player.past > FIRST_SEAL_AT && grant(player, LEFT)),
+  dress: (player) => void (player.past > FIRST_SEAL_AT && grant(player, LEFTOVERS)),
   lineUpGains: (player) => gainsOf(weaponsOf(player)),
   boards: { [Rankings.weapons]: (player) => fightingOf(sumsOf(weaponsOf(player))) },
   profile: (player) => ({

@@ -163,7 +163,7 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   // Half an hour later the chest looks full, and after twenty hours it is.
   client.take();
   steps(30);
-  expect(client.take('GuaJiRwEvent')).toEqual([{ onHookTime: 1800, award: expect.any(String) }]);
+  expect(client.take('GuaJiRwEvent')).toEqual([{ onHookTime: 1800, award: expect.stringContaining('[copper:') }]);
   server.pass(21 * HOUR);
   expect(client.request('GUAJI_RWCHAX')).toMatchObject({
     onHookTime: (20 * HOUR) / SECOND,

@@ -1,4 +1,4 @@
-import { WIN } from '../../content/tables/campaign';
+import { WIN_STEPS } from '../../content/tables/campaign';
 import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
@@ -51,7 +51,7 @@ const claimed = slice('campaign', ({ past }: Player) => ({
 function advance(player: Player, { offline_reward, carries }: Row<typeof BattleVo>): string {
   bankIdleTime(player);
   const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
-  const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN)].filter(Boolean);
+  const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN_STEPS)].filter(Boolean);
   player.dungeonId++;
   player.passCnt = 0;
   forget(player);

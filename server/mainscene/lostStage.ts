@@ -1,4 +1,4 @@
-import { SPARED } from '../../src/mainscene/campaign/rules';
+import { SPARED_SHARE } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import { callingOf } from '../../src/player/hero/rules';
 import { strengthAgainst } from '../../src/player/lineUp/rules';
@@ -27,13 +27,13 @@ export const worthOf = (player: Player): number => lineUpPower(player) / daringO
 /** Factors of its power that a team may have to reach. */
 const FACTORS = [1, 1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
 /** How many times a fight is tried, each with other luck. */
-const TRIES = 12;
+const TRIES_OF_FIGHT = 12;
 /** How many of these have to be won, where only chance could still bring a defeat. */
 const NEEDED_WINS = 9;
-/** Kinds of luck that tell what would have helped. */
-const GLANCES = 5;
+/** How many fights are tried to find out what would have helped. */
+const TRIES_FOR_REASON = 5;
 /** How much stronger those of one calling are made to see whether that is what was missing. */
-const STRONGER = 1.2;
+const STRONGER_BY = 1.2;
 
 /** What the player's last defeat in the campaign has told; nothing before it. */
 const lesson = slice('lostStage', () => ({
@@ -85,7 +85,7 @@ export function missingNow(player: Player): number {
 /** Whether a team that hasn't lost there yet wins the next fight at least as often as it loses. */
 export function isEven(player: Player): boolean {
   if (lesson(player).enough) return false;
-  return wins(player, sideOf(player), foesOf(player), TRIES / 2);
+  return wins(player, sideOf(player), foesOf(player), TRIES_OF_FIGHT / 2);
 }
 
 /** A team that is worth that much sets out against the boss of its stage. */
@@ -111,7 +111,7 @@ function wins(player: Player, side: Side, foes: Side, needed = NEEDED_WINS): boo
   const areWon = ends.get(teams) ?? [];
   ends.set(teams, areWon);
   let [won, lost] = [0, 0];
-  while (won < needed && lost <= TRIES - needed) {
+  while (won < needed && lost <= TRIES_OF_FIGHT - needed) {
     const luck = won + lost;
     if ((areWon[luck] ??= new Fight(side, foes, seeded(luck)).finish())) won++;
     else lost++;
@@ -139,10 +139,10 @@ export const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(h
 
 /** The calling whose heroes would have helped most, had they been stronger. */
 function lackingIn(side: Side, foes: Side): number {
-  const stronger = scaled(side, STRONGER).fighters;
+  const stronger = scaled(side, STRONGER_BY).fighters;
   const leftBy = (lacking: number): number => {
     const fighters = side.fighters.map((fighter, k) => (calling(fighter) === lacking ? stronger[k] : fighter));
-    return Array.from({ length: GLANCES }, (_, luck) => {
+    return Array.from({ length: TRIES_FOR_REASON }, (_, luck) => {
       const fight = new Fight({ ...side, fighters }, foes, seeded(luck));
       return fight.finish() ? -fight.own.left : fight.left;
     }).reduce((sum, left) => sum + left);
@@ -190,6 +190,6 @@ export const forget = (player: Player): void =>
 export function favour(player: Player, calling: number): void {
   const record = lesson(player);
   if (!record.enough || calling !== record.lacking) return;
-  record.enough = Math.floor(record.enough * (1 - SPARED));
+  record.enough = Math.floor(record.enough * (1 - SPARED_SHARE));
   record.lacking = 0;
 }

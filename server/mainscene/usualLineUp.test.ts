@@ -5,8 +5,9 @@ import { addHero, heroes, lineUp, lineUpPower } from '../player/heroes';
 import { formationInUse } from '../player/lineUp';
 
 const skip = { skipBattle: true };
-/** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
-const [BOSS, FORMATION] = [870, 4];
+/** A stage whose foes can't stand the fourth formation; those before and behind it fear nothing. */
+const BOSS = 870;
+const FORMATION = 4;
 /** A hero of a low grade. */
 const PLAIN = 1025;
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Ends } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
+import { indices } from '../../src/engine/count';
 import { MINUTE } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
@@ -8,7 +9,7 @@ import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { kinds as pets } from '../growth/petGrowth';
 
-const cells = Array.from({ length: CELLS }, (_, k) => k);
+const cells = indices(CELLS);
 
 function start(openid = 'veteran1') {
   const server = new BareServer();

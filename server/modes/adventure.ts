@@ -28,7 +28,7 @@ const energy = (count: number): string => `[energy:-1:${count}]`;
 /** Push: something on the board is settled. */
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
-const PETS = 3;
+const PETS_ON_FLOOR = 3;
 /** Cells that hold up players who pay nothing. */
 const walls: number[] = [Kinds.stone, Kinds.goldBox];
 
@@ -85,7 +85,7 @@ function deal(world: World, number: number): Board {
     // Each has another leader, and none is above the guard.
     ...some(Kinds.weak, floor.monster1, (k) => weak - k),
     ...some(Kinds.strong, floor.monster2, (k) => strong - k).slice(1),
-    ...some(Kinds.pet, String(PETS), () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
+    ...some(Kinds.pet, String(PETS_ON_FLOOR), () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
   ];
   const free = all.filter((cell) => cell !== place && cell !== gate);
   const cells: Record<number, Cell> = {

@@ -74,7 +74,9 @@ test('two players meet in the arena: one takes the place of the other, and both 
   expect(selfLog[0]).toMatchObject({ state: 3, params: `${behind.player.name}#${places[0]}` });
   // A place as good as never before is praised.
   const next = look(behind.client).gladiators.findLast(({ rank }) => rank < places[1])!;
-  expect(beat(next.pid)).toMatchObject({ hrank: next.rank, gold: expect.any(Number) });
+  const praise = beat(next.pid);
+  expect(praise.hrank).toBe(next.rank);
+  expect(praise.gold).toBeGreaterThan(0);
 });
 
 test('opponents are of about the own strength, wherever one begins, and others each time', () => {

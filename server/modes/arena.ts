@@ -34,25 +34,26 @@ const BEST: Push<ArenaUpChangeEvent> = 2506;
  */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 export const [LADDER_LOST, LADDER_HELD] = [5, 6];
-const CHAMPION = 12;
+const CHAMPION_TITLE = 12;
 
 /**
  * The power of the three opponents ahead, as factors of the player's own. The fourth opponent is the next one behind.
  */
 const POWERS_AHEAD = [1.2, 1.05, 0.9];
-const MET = POWERS_AHEAD.length + 1;
+const OFFERED = POWERS_AHEAD.length + 1;
 /**
  * The power of the fourth opponent of a player who has no place yet, as a factor of the player's own: the first duel is won
  * in any line-up.
  */
-const FIRST = 0.7;
+const FIRST_RIVAL_FACTOR = 0.7;
 /** How many places further away real people are met, in parts of the player's own place. */
 const REAL_PEOPLE_REACH = 0.07;
 /** Gold for a new best place, by how far it leads. */
-const PRAISE = 250;
-/** So many neighbours may pass a player at night, if they are stronger by this factor. */
+const GOLD_FOR_BEST = 250;
+/** How many neighbours may pass a player at night. */
 const PASSERS = 3;
-const STRONGER = 1.1;
+/** How many times as strong as the player they have to be. */
+const STRONGER_BY = 1.1;
 
 /** The ranking: pids from the first place on. All neighbours have a place; players win one. */
 const state = slice('arena.state', (_zone: Zone) => ({ order: [] as number[] }));
@@ -119,7 +120,7 @@ function placesToMeet(player: Player): number[] {
     meet(ownPlace + 1, 1);
   } else {
     const last = Math.max(...[...met].slice(1));
-    const weak = powers.findIndex((other, k) => k >= last && other <= power * FIRST);
+    const weak = powers.findIndex((other, k) => k >= last && other <= power * FIRST_RIVAL_FACTOR);
     meet(weak < 0 ? order.length : weak + 1, 0);
   }
   return [...met].slice(1).sort((a, b) => a - b);
@@ -152,7 +153,7 @@ function praise(player: Player, place: number): void {
   if (results.best && results.best <= place) return;
   const last = results.best || orderOf(player.zone).length;
   results.best = place;
-  const gold = Math.round(PRAISE * Math.log(last / place));
+  const gold = Math.round(GOLD_FOR_BEST * Math.log(last / place));
   if (gold <= 0) return;
   grantQuietly(player, `[gold:-1:${gold}]`);
   player.push(BEST, { curRank: last, hrank: place, gold });
@@ -166,13 +167,13 @@ function endDay(zone: Zone): void {
   for (const player of players) {
     const place = order.indexOf(player.pid) + 1;
     sendLetter(player, letters.arena, bandOf(place).reward, place);
-    if (place === 1) bestow(player, CHAMPION, midnight(zone.world.now(), 1));
+    if (place === 1) bestow(player, CHAMPION_TITLE, midnight(zone.world.now(), 1));
   }
   for (const player of players) {
     for (let k = 0; k < PASSERS; k++) {
       const at = order.indexOf(player.pid);
       const next = at + 1 < order.length ? accountOf(zone.world, order[at + 1]) : undefined;
-      if (!(next instanceof Neighbour) || next.power < powerOf(player) * STRONGER) break;
+      if (!(next instanceof Neighbour) || next.power < powerOf(player) * STRONGER_BY) break;
       order.splice(at, 2, next.pid, player.pid);
       tellNews(player, LOST, next.name, at + 2);
     }
@@ -193,7 +194,7 @@ export const arenaFeature = {
         const rival = accountOf(world, order[rank - 1])!;
         return { rank, pid: rival.pid, name: rival.name, fighting: powerOf(rival), roleid: rival.pictureId };
       });
-      results.offered = [...gladiators.map(({ pid }) => pid), ...results.offered.slice(0, MET)];
+      results.offered = [...gladiators.map(({ pid }) => pid), ...results.offered.slice(0, OFFERED)];
       results.last = gladiators.at(-1)?.rank ?? 0;
       results.hasNews = false;
       return { ...places, gladiators };
@@ -224,7 +225,7 @@ export const arenaFeature = {
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.arena);
       const { offered, last } = career(player);
-      const four = offered.slice(0, MET);
+      const four = offered.slice(0, OFFERED);
       const order = orderOf(player.zone);
       if (rank !== last) throw new Refusal(Codes.missing);
       // The player or the opponent has changed places since the list was shown.

@@ -28,18 +28,18 @@ import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** The right of a capital that makes boats richer. */
-const RICHER = 1;
+const RIGHT_OF_BOATS = 1;
 /** Boats of the highest grade can't be robbed. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 /** How long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
-const BURNS = MINUTE;
-/** Others are shown while they are still some way from the harbour. */
-const STILL = 15_000;
-/** Old boats have to leave the client's river before new ones come. */
-const GONE = 1100;
-/** Neighbours come to every so manieth boat. */
-const VISITED = 3;
+const BURNING_TIME = MINUTE;
+/** Least time until a boat arrives that is shown to others. */
+const LEAST_TIME_LEFT = 15_000;
+/** Milliseconds in which old boats leave the client's river, before new ones come. */
+const LEAVING_TIME = 1100;
+/** Neighbours come to one of so many boats. */
+const VISITED_INTERVAL = 3;
 const SHOWN_BOATS = 4;
 /** Least distance between two boats that don't cover each other's names, in parts of the way. */
 const LEAST_DISTANCE = 0.2;
@@ -102,11 +102,11 @@ function launch(player: Player, type: number): Boat {
   const { base_reward, navigate } = kinds.find(type)!;
   const now = world.now();
   const takes = navigate * 1000;
-  const isVisited = ++state(player).sent % VISITED === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++state(player).sent % VISITED_INTERVAL === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, base_reward, Periods.boats, RICHER),
+    reward: enriched(zone, base_reward, Periods.boats, RIGHT_OF_BOATS),
     tries: 0,
     robberies: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - 2 * MINUTE) : Number.POSITIVE_INFINITY,
@@ -118,12 +118,12 @@ function boatOf(owner: Player): Boat | undefined {
   const harbour = state(owner);
   const { world } = owner;
   const now = world.now();
-  if (owner instanceof Neighbour && (harbour.boat?.endsAt ?? 0) <= now + STILL) {
+  if (owner instanceof Neighbour && (harbour.boat?.endsAt ?? 0) <= now + LEAST_TIME_LEFT) {
     const waters = kinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
     // Most take what costs nothing.
     harbour.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
     const { navigate } = kinds.find(harbour.boat.type)!;
-    harbour.boat.endsAt = now + world.between(2 * STILL, navigate * 1000);
+    harbour.boat.endsAt = now + world.between(2 * LEAST_TIME_LEFT, navigate * 1000);
   }
   const { boat } = harbour;
   if (boat && boat.visitAt <= now) {
@@ -135,14 +135,14 @@ function boatOf(owner: Player): Boat | undefined {
 }
 
 const isSailing = (other: Player): boolean =>
-  isOpen(other, Functions.boats) && (boatOf(other)?.endsAt ?? 0) > other.world.now() + STILL;
+  isOpen(other, Functions.boats) && (boatOf(other)?.endsAt ?? 0) > other.world.now() + LEAST_TIME_LEFT;
 const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
 const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times;
 
 /** What the boat earns while it burns. */
 function lootOf(type: number): string {
   const { base_reward, navigate } = kinds.find(type)!;
-  const share = BURNS / 1000 / navigate;
+  const share = BURNING_TIME / 1000 / navigate;
   const loot = readGoods(base_reward).map((one) => ({ ...one, count: Math.floor(one.count * share) }));
   return writeGoods(loot.filter(({ count }) => count > 0));
 }
@@ -152,7 +152,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   const now = owner.world.now();
   const loot = lootOf(boat.type);
   boat.tries++;
-  boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNS, boat.endsAt), name: robber.name, loot });
+  boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNING_TIME, boat.endsAt), name: robber.name, loot });
   record(owner, Functions.boats, ROBBED, robber.name, boat.type, loot);
   tellByDot(owner, RedDots.boatRobbed);
   tellAll(owner);
@@ -279,7 +279,7 @@ export const boatsFeature = {
       const gone = known(player).map(goneOf);
       state(player).around = [];
       world.afterReply(() => player.push(RIVER, gone));
-      world.after(GONE, () => player.push(RIVER, lookAround(player).map(recordOf)));
+      world.after(LEAVING_TIME, () => player.push(RIVER, lookAround(player).map(recordOf)));
     }),
 
     BOAT_START: request({ boatId: id }, (player, { boatId }) => {

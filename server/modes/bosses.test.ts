@@ -71,7 +71,7 @@ test('a fight that is won behind midnight leaves the new day its try', () => {
   server.pass(1100);
   // The client asks for the time as soon as the day is over.
   client.request('WAR_TIME');
-  expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.any(String) });
+  expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('[') });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[bossId]).toBe(0);
 });
 

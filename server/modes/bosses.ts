@@ -29,10 +29,11 @@ const singles = rows<SingleBoss>('boss_single');
 const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 
 const TRY_BACK = 2 * HOUR;
-/** Factor of the health of bosses in the open. */
-const GIANT = 20;
-/** Every half hour a neighbour takes this part of a boss's health. */
-const VISIT = HOUR / 2;
+/** How many times the health of a foe of their stage bosses in the open have. */
+const HEALTH_FACTOR = 20;
+/** Time from one neighbour who strikes a boss to the next. */
+const VISIT_INTERVAL = HOUR / 2;
+/** Part of the boss's health that a neighbour takes. */
 const VISITORS_SHARE = 0.1;
 
 const Refusals = { unbeaten: 100344 /* 先亲手胜过它一次 */ } as const;
@@ -77,7 +78,7 @@ const lives = slice('bosses.lives', (_zone: Zone) => new Map<number, Life>());
 type OpenBoss = Row<typeof PeopleBossVo>;
 
 function begin(zone: Zone, row: OpenBoss, at: number): Life {
-  const life = { wounds: unhurt(), visitAt: at + VISIT, rebornAt: 0 };
+  const life = { wounds: unhurt(), visitAt: at + VISIT_INTERVAL, rebornAt: 0 };
   lives(zone).set(row.id, life);
   return life;
 }
@@ -85,7 +86,7 @@ function begin(zone: Zone, row: OpenBoss, at: number): Life {
 /** The boss of the row, in its present life. */
 function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { boss_level: level, monster_group: group, play_reward: kill } = row;
-  const kind = { type: Bosses.open, level, group, times: GIANT, kill } as const;
+  const kind = { type: Bosses.open, level, group, times: HEALTH_FACTOR, kill } as const;
   const { wounds } = lives(zone).get(row.id)!;
   const fell = () => {
     const life = lives(zone).get(row.id)!;
@@ -99,7 +100,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
   // The bosses don't all begin at the same moment.
-  let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT);
+  let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT_INTERVAL);
   const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level && level <= row.close_level);
   for (;;) {
     if (life.rebornAt) {
@@ -112,7 +113,7 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
         const { pid } = zone.world.pick(visitors);
         boss.strike(pid, boss.max * VISITORS_SHARE * zealOf(pid));
       }
-      life.visitAt += VISIT;
+      life.visitAt += VISIT_INTERVAL;
     }
   }
 }

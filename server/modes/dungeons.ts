@@ -19,8 +19,8 @@ const stages = rows<Row<typeof CopyVo>>('stage_daily');
 const types = [...new Set(stages.all.map(({ type }) => type))];
 /** How many stages of the campaign lie between the foes of one dungeon and those of the next. */
 const STAGES_APART = 4;
-/** Fights that are over soon leave less time for what a lord's beasts do. */
-const EASE = 0.93;
+/** Factor of the foes' strength: fights that are over soon leave less time for what a lord's beasts do. */
+const SIZE_FACTOR = 0.93;
 
 const stageAt = (type: number, stage: number) => stages.all.find((row) => row.type === type && row.stage === stage);
 
@@ -64,7 +64,7 @@ export const dungeonsFeature = {
     COPY_CHALLEGE: request({ id }, (player, { id }) => {
       const { row, type } = stageById(player, id);
       return startBattle(player, {
-        foes: monsters(trialAt(row.open_level + (type - 1) * STAGES_APART), { size: EASE }),
+        foes: monsters(trialAt(row.open_level + (type - 1) * STAGES_APART), { size: SIZE_FACTOR }),
         isBrisk: true,
         takes() {
           useAttempts(player, type);

@@ -20,9 +20,9 @@ import { neighbours, powerOf } from '../people/neighbours';
 
 type StageRow = Omit<Row<typeof CopyGloryVo>, 'stageName'>;
 const stages = rows<StageRow>('stage_expedition');
-const CHAPTERS = stages.all.length / LENGTH;
+const CHAPTER_COUNT = stages.all.length / LENGTH;
 /** How many stand on a chapter's podium. */
-const PODIUM = 3;
+const ON_PODIUM = 3;
 
 /** A player's progress in a chapter, and how many milliseconds it took. */
 interface Run {
@@ -45,7 +45,7 @@ const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
 /** The chapter that waits for the player. */
 function nextChapter(player: Player): number {
-  const chapter = Math.min(CHAPTERS, Math.floor(stateOf(player).stageId / LENGTH) + 1);
+  const chapter = Math.min(CHAPTER_COUNT, Math.floor(stateOf(player).stageId / LENGTH) + 1);
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
 }
 
@@ -64,7 +64,7 @@ function podiumOf(zone: Zone, chapter: number) {
   const open = levelOf(chapter);
   const others = neighbours(zone)
     .filter(({ level }) => level >= open)
-    .slice(0, PODIUM)
+    .slice(0, ON_PODIUM)
     .map((neighbour) => ({ who: neighbour as Player, ...runOf(powerOf(neighbour), chapter) }));
   const players = [...zone.players.values()].flatMap((player) => {
     const run = stateOf(player).runs.get(chapter);
@@ -73,7 +73,7 @@ function podiumOf(zone: Zone, chapter: number) {
   return [...others, ...players]
     .filter(({ beaten }) => beaten)
     .sort((a, b) => b.beaten - a.beaten || a.runTime - b.runTime)
-    .slice(0, PODIUM)
+    .slice(0, ON_PODIUM)
     .map(({ who, beaten, runTime }, k) => ({
       pid: who.pid,
       rank: k + 1,

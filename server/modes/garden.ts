@@ -32,9 +32,10 @@ const BEDS = [0, 1, 2, 3] as const;
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN_GARDENS = 8;
 
-/** Neighbours harvest what has been ripe for this long, and come by about as often to steal. */
-const LEFT_RIPE = 3 * HOUR;
-const VISIT = 1.5 * HOUR;
+/** How long neighbours leave ripe herbs in their beds. */
+const RIPE_TIME = 3 * HOUR;
+/** Time from one neighbour who comes to steal to the next. */
+const VISIT_INTERVAL = 1.5 * HOUR;
 /** Stages in which neighbours bring their gardens to the next level. */
 const STAGES_A_LEVEL = 90;
 
@@ -50,14 +51,14 @@ interface Bed {
 const garden = slice('garden', (player: Player) => {
   const { past, world } = player;
   const last = levels.all.length;
-  const grows = () => world.now() + world.between(-LEFT_RIPE, HOUR);
+  const grows = () => world.now() + world.between(-RIPE_TIME, HOUR);
   return {
     level: past ? Math.min(last, Math.max(1, Math.ceil((past - openingStage(Functions.garden)) / STAGES_A_LEVEL))) : 1,
     exp: 0,
     beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
     thefts: { fullAt: 0 },
     /** When the next neighbour comes by. */
-    visitAt: world.now() + VISIT,
+    visitAt: world.now() + VISIT_INTERVAL,
     feast: { level: 1, exp: 0, claimed: 1 },
   };
 });
@@ -78,21 +79,21 @@ function gardenOf(owner: Player) {
   const now = owner.world.now();
   if (owner instanceof Neighbour) {
     for (const bed of plot.beds) {
-      while (bed.ripeAt + LEFT_RIPE < now) assign(bed, { ripeAt: bed.ripeAt + LEFT_RIPE + time * 1000, taken: 0 });
+      while (bed.ripeAt + RIPE_TIME < now) assign(bed, { ripeAt: bed.ripeAt + RIPE_TIME + time * 1000, taken: 0 });
     }
     return plot;
   }
-  for (; plot.visitAt <= now; plot.visitAt += VISIT) {
+  for (; plot.visitAt <= now; plot.visitAt += VISIT_INTERVAL) {
     const ripe = BEDS.filter((k) => {
       const { ripeAt, taken } = plot.beds[k];
-      return ripeAt <= plot.visitAt - VISIT && rowOf(owner).number - taken > restrict;
+      return ripeAt <= plot.visitAt - VISIT_INTERVAL && rowOf(owner).number - taken > restrict;
     });
     const thief = ripe.length
       ? company(owner, SHOWN_GARDENS, (one) => one instanceof Neighbour && hasGarden(one))[0]
       : undefined;
     // Thieves find nothing more until the owner comes.
     if (!thief) {
-      plot.visitAt = now + VISIT;
+      plot.visitAt = now + VISIT_INTERVAL;
       break;
     }
     rob(thief, owner, [owner.world.pick(ripe)]);

@@ -23,7 +23,7 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   expect(() => fight(237)).toThrow(new Refusal(Codes.order));
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 240 })).toThrow(new Refusal(Codes.missing));
   for (const level of [238, 239, 240])
-    expect(fight(level)).toMatchObject({ result: Ends.won, rewards: expect.any(String) });
+    expect(fight(level)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('[') });
   expect(state()).toMatchObject({ chapterId: 9, level: 241 });
   expect(state(8)).toMatchObject({ level: 0, state: 1 });
 

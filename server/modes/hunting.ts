@@ -22,10 +22,10 @@ const beasts = rows<Beast>('wf_shoulie');
 
 const BAIT = some({ bait: 1 });
 const BEASTS_SHOWN = 5;
-/** No more of a kind, where there are kinds enough. */
-const ALIKE = 2;
-/** Where the greatest stands. */
-const MIDDLE = 2;
+/** Most beasts of a kind on a ground, where there are kinds enough. */
+const MOST_ALIKE = 2;
+/** The greatest beast's place, from 0. */
+const KING_PLACE = 2;
 /** Time after which new beasts come by themselves. */
 const ROUND_TIME = 2 * HOUR;
 /** Milliseconds by which a client's countdown may end too early. */
@@ -50,11 +50,14 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
   if (!there.length) throw new Refusal(Codes.missing);
   const seen: Beast[] = [];
   while (seen.length < BEASTS_SHOWN) {
-    const fresh = there.filter((beast) => seen.filter((other) => other === beast).length < ALIKE);
+    const fresh = there.filter((beast) => seen.filter((other) => other === beast).length < MOST_ALIKE);
     seen.push(world.pick(fresh.length ? fresh : there, ({ weight }) => weight));
   }
   const [greatest, ...others] = seen.sort((a, b) => b.beast_type - a.beast_type);
-  return { beasts: others.toSpliced(MIDDLE, 0, greatest).map(({ id }) => id), isGone: Array(BEASTS_SHOWN).fill(false) };
+  return {
+    beasts: others.toSpliced(KING_PLACE, 0, greatest).map(({ id }) => id),
+    isGone: Array(BEASTS_SHOWN).fill(false),
+  };
 }
 
 /** The beasts that are on a ground now. */

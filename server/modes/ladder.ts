@@ -24,9 +24,9 @@ import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
 const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
-const OPPONENTS = 3;
+const OPPONENT_COUNT = 3;
 /** How much stronger or weaker real people may be than the player who meets them. */
-const FIT = 1.25;
+const POWER_RANGE = 1.25;
 
 /** Stages of the campaign that lead one grading up. */
 const STAGES_PER_GRADING = 50;
@@ -76,10 +76,10 @@ function findOpponents(player: Player): void {
   const { around } = player.zone;
   const people = around
     .flatMap(({ players }) => [...players.values()])
-    .filter((one) => one !== player && isOpen(one, Functions.ladder) && distance(one) < Math.log(FIT));
-  while (people.length > OPPONENTS) people.splice(player.world.between(0, people.length - 1), 1);
-  const others = around.flatMap((zone) => near(zone, power, OPPONENTS)).sort((a, b) => distance(a) - distance(b));
-  const found = [...people, ...others].slice(0, OPPONENTS);
+    .filter((one) => one !== player && isOpen(one, Functions.ladder) && distance(one) < Math.log(POWER_RANGE));
+  while (people.length > OPPONENT_COUNT) people.splice(player.world.between(0, people.length - 1), 1);
+  const others = around.flatMap((zone) => near(zone, power, OPPONENT_COUNT)).sort((a, b) => distance(a) - distance(b));
+  const found = [...people, ...others].slice(0, OPPONENT_COUNT);
   standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
 

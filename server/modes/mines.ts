@@ -26,16 +26,16 @@ import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** The right of a capital that makes mines richer. */
-const RICHER = 2;
+const RIGHT_OF_MINES = 2;
 /** Mines of the highest grade can't be plundered. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
-const TAKES = 10 * MINUTE;
+const DIGGING_TIME = 10 * MINUTE;
 const SPED_UP = 5 * MINUTE;
-/** A card whose mine has ended makes the client ask again: none is listed that is about to. */
-const STILL = 2 * LEEWAY;
-/** Neighbours come to every so manieth mine. */
-const VISITED = 3;
+/** Least time that a mine still has to be shown to others: a card whose mine ends makes the client ask again. */
+const LEAST_TIME_LEFT = 2 * LEEWAY;
+/** Neighbours come to one of so many mines. */
+const VISITED_INTERVAL = 3;
 const SHOWN_MINES = 5;
 
 /** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
@@ -76,14 +76,14 @@ const plundersOf = (player: Player) => new Supply(tuned(Tuning.minePlunders), HO
 const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
 const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight).id;
 
-function begin(player: Player, type: number, takes = TAKES): Mine {
+function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
   const { zone, world } = player;
   const now = world.now();
-  const isVisited = ++state(player).dug % VISITED === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++state(player).dug % VISITED_INTERVAL === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, kinds.find(type)!.base_reward, Periods.mines, RICHER),
+    reward: enriched(zone, kinds.find(type)!.base_reward, Periods.mines, RIGHT_OF_MINES),
     tries: 0,
     lost: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - MINUTE) : Number.POSITIVE_INFINITY,
@@ -94,8 +94,8 @@ function begin(player: Player, type: number, takes = TAKES): Mine {
 function mineOf(owner: Player): Mine | undefined {
   const camp = state(owner);
   const now = owner.world.now();
-  if (owner instanceof Neighbour && (camp.mine?.endsAt ?? 0) <= now + STILL) {
-    camp.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, TAKES));
+  if (owner instanceof Neighbour && (camp.mine?.endsAt ?? 0) <= now + LEAST_TIME_LEFT) {
+    camp.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, DIGGING_TIME));
   }
   if (camp.mine && camp.mine.visitAt <= now) {
     // A mine that is dug out before the thief's visit is safe.
@@ -108,7 +108,7 @@ function mineOf(owner: Player): Mine | undefined {
 }
 
 const isDigging = (other: Player): boolean =>
-  isOpen(other, Functions.mines) && (mineOf(other)?.endsAt ?? 0) > other.world.now() + STILL;
+  isOpen(other, Functions.mines) && (mineOf(other)?.endsAt ?? 0) > other.world.now() + LEAST_TIME_LEFT;
 
 /** The part of a mine's reward that plunderers have left to its owner. */
 const restOf = ({ reward, lost }: Mine): string => without(reward, lost);

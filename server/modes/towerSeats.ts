@@ -26,7 +26,7 @@ const FLOORS = 5;
 /** Lines of the log: a player has won a seat, the reader has lost one, or was too late for one. */
 const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave every third seat free. */
-const FREE = 3;
+const FREE_SEAT_INTERVAL = 3;
 
 const Refusals = { changed: 100341 /* 席位上已经换了人… */ } as const;
 
@@ -57,7 +57,7 @@ function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
   for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
   const climbers = neighbours(zone).toSorted((a, b) => a.past - b.past);
   for (const { need_level } of lords.all) {
-    if (holders.has(need_level) || (need_level / 5) % FREE === 0) continue;
+    if (holders.has(need_level) || (need_level / 5) % FREE_SEAT_INTERVAL === 0) continue;
     const at = climbers.findIndex(({ past }) => floorAt(past) >= need_level);
     if (at >= 0) holders.set(need_level, climbers.splice(0, at + 1).at(-1)!.pid);
   }

@@ -26,19 +26,22 @@ import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 const bosses = rows<Row<typeof WorldBossVo>>('boss_world', 'boss_level');
 const cheers = rows<Row<typeof WorldInspireBossVo>>('boss_world_inspire');
 const ICONS: Push<IconInfoEvent> = 6014;
-/** The one that tells of the boss. */
-const ICON = 6;
+/** The icon that tells of the boss. */
+const BOSS_ICON = 6;
 
-/** Factor of the boss's health, compared with foes of its stage; and the stages of its levels. */
-const GIANT = 200;
+/** How many times the health of a foe of its stage the boss has. */
+const HEALTH_FACTOR = 200;
+/** The stage whose foes are as strong as a boss of that level. */
 const stageOf = (level: number): number => 40 + 55 * level;
 
-/** Neighbours who come, how often each fights, and what part of the boss one of its strength takes. */
+/** How many neighbours come. */
 const VISITORS = 60;
-const FIGHTS = 3;
-const SHARE = 0.01;
-/** A neighbour of half the strength does a fifth of the damage. */
-const STEEPNESS = 2.3;
+/** How often each of them fights. */
+const FIGHTS_A_VISIT = 3;
+/** Part of the boss's health that a fight takes, if the neighbour is as strong as the boss's stage asks for. */
+const HIT_PART = 0.01;
+/** How much less the others do, as an exponent of their power: half the power does a fifth of the damage. */
+const POWER_EXPONENT = 2.3;
 /** Most power of neighbours who fight the boss, in parts of the strength of the boss's stage. */
 const MOST_STRENGTH = 1.2;
 
@@ -90,7 +93,7 @@ function begin(zone: Zone, opensAt: number): Visit {
 
 function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
   const { monster_group: group, reward: kill } = bosses.find(level)!;
-  const kind = { type: Bosses.world, level, group, times: GIANT, kill } as const;
+  const kind = { type: Bosses.world, level, group, times: HEALTH_FACTOR, kill } as const;
   return new SharedBoss(
     zone,
     kind,
@@ -113,11 +116,11 @@ function visitOf(zone: Zone): Visit | undefined {
   if (!visit) return undefined;
   const { visitors, endsAt, level } = visit;
   const boss = bossOf(zone, visit);
-  const due = Math.floor((VISITORS * FIGHTS * (Math.min(now, endsAt) - visit.opensAt)) / staysFor());
+  const due = Math.floor((VISITORS * FIGHTS_A_VISIT * (Math.min(now, endsAt) - visit.opensAt)) / staysFor());
   for (; visit.fights < due; visit.fights++) {
     const { pid, power } = visitors[visit.fights % VISITORS];
     const luck = 0.8 + 0.4 * zone.world.random();
-    boss.strike(pid, boss.max * SHARE * luck * (power / strengthOf(stageOf(level))) ** STEEPNESS);
+    boss.strike(pid, boss.max * HIT_PART * luck * (power / strengthOf(stageOf(level))) ** POWER_EXPONENT);
   }
   if (endsAt <= now) boss.end();
   return visit;
@@ -128,7 +131,7 @@ const isThere = (zone: Zone): boolean => {
   return !!visit && visit.endsAt > zone.world.now() && bossOf(zone, visit).hp > 0;
 };
 
-const tell = (player: Player): void => player.push(ICONS, [{ id: ICON, status: isThere(player.zone) ? 1 : -1 }]);
+const tell = (player: Player): void => player.push(ICONS, [{ id: BOSS_ICON, status: isThere(player.zone) ? 1 : -1 }]);
 function tellAll(zone: Zone): void {
   for (const player of zone.players.values()) tell(player);
 }

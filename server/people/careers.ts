@@ -1,5 +1,6 @@
 import { LAST } from '../../content/tables/cities';
 import type { OfficeVo } from '../../src/activity/targets/tables';
+import { Functions } from '../../src/config/functions';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { achievementsOf } from '../activity/targets/achievements';
 import { officeHeld } from '../activity/targets/office';
@@ -12,7 +13,7 @@ import { Neighbour } from './neighbours';
 // Offices and achievements of neighbours follow from how far they have come, as all that they have.
 
 const offices = rows<Row<typeof OfficeVo>>('position');
-const [OFFICES, ACHIEVEMENTS] = [33, 37];
+
 /** Stages of the campaign between two achievements of neighbours. */
 const STAGES_APART = 3;
 
@@ -22,10 +23,12 @@ const since = (player: Player, fun: number): number => Math.max(0, player.past -
 /** Neighbours' offices: the first ones come soon, and the one behind the highest is never reached. */
 export const officeOf = (player: Player): number =>
   player instanceof Neighbour
-    ? Math.floor(Math.sqrt(since(player, OFFICES) / LAST) * (offices.all.length - 2))
+    ? Math.floor(Math.sqrt(since(player, Functions.office) / LAST) * (offices.all.length - 2))
     : officeHeld(player);
 const honoursOf = (player: Player): number =>
-  player instanceof Neighbour ? Math.floor(since(player, ACHIEVEMENTS) / STAGES_APART) : achievementsOf(player);
+  player instanceof Neighbour
+    ? Math.floor(since(player, Functions.achievements) / STAGES_APART)
+    : achievementsOf(player);
 
 export const careersFeature = {
   boards: { [Rankings.office]: officeOf, [Rankings.achievements]: honoursOf },

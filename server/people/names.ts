@@ -88,7 +88,7 @@ const shares: [kind: () => Name[], count: number][] = [
   [sentences, 95],
 ];
 /** Everybody on seventeen game servers. */
-const TOTAL = 5100;
+const NAME_COUNT = 5100;
 
 /** Names for everybody on the game servers, by their numbers, and the names that are left for others. */
 function deal(): { all: (Name | undefined)[]; spare: Name[][] } {
@@ -101,7 +101,7 @@ function deal(): { all: (Name | undefined)[]; spare: Name[][] } {
   const kinds = shares.map(([kind, count]) => ({ names: shuffled(kind()), count, isFull: kind === fullNames }));
   const chosen = kinds.flatMap(({ names, count }): (Name | undefined)[] => names.slice(0, count));
   return {
-    all: shuffled([...chosen, ...Array.from({ length: TOTAL - chosen.length }, () => undefined)]),
+    all: shuffled([...chosen, ...Array.from({ length: NAME_COUNT - chosen.length }, () => undefined)]),
     spare: [true, false].map((wanted) =>
       kinds.filter(({ isFull }) => isFull === wanted).flatMap(({ names, count }) => names.slice(count)),
     ),
@@ -114,7 +114,7 @@ const names = () => (dealt ??= deal());
  * The name of the neighbour with that number, which is theirs alone; undefined for those who kept the one that they
  * were given.
  */
-export const nameOf = (number: number): Name | undefined => names().all[number % TOTAL];
+export const nameOf = (number: number): Name | undefined => names().all[number % NAME_COUNT];
 
 /** A free name for a player who hasn't chosen one, so that others can tell them apart: a full name while there are any. */
 export function spareName({ pid, roleid }: Player, isTaken: (name: string) => boolean): string | undefined {

@@ -14,14 +14,14 @@ import { Presence } from './presence';
 // Every game server has people on it before the first player comes: accounts that the computer plays. Everything about
 // them follows from their number and the day, so that they cost nothing while nobody looks.
 
-const COUNT = 300;
+const NEIGHBOUR_COUNT = 300;
 /** The pids of neighbours are below this, as the client expects. */
 const FIRST_PLAYER = 1_000_000;
-const OF_ZONE = 1000;
+const PIDS_OF_ZONE = 1000;
 
 /** By the evening of the first day the best of them stands before this stage; later ones take ever longer. */
 const FIRST_EVENING = 75;
-const SLOWING = 0.75;
+const GROWTH_EXPONENT = 0.75;
 /** A player who is ahead draws the neighbours along: at midnight the best of them is ahead by this factor. */
 const LEAD_FACTOR = 1.05;
 const LEAST_STAGE = 12;
@@ -41,15 +41,15 @@ export class Neighbour extends Player {
     readonly presence: Presence,
     stage: number,
   ) {
-    const pid = zone.id * OF_ZONE + place;
+    const pid = zone.id * PIDS_OF_ZONE + place;
     const chance = seeded(pid);
-    const known = nameOf((zone.id - 1) * COUNT + place - 1);
+    const known = nameOf((zone.id - 1) * NEIGHBOUR_COUNT + place - 1);
     super(pid, '', zone, zone.opensAt, stage, known?.roleid ?? (chance() < 0.5 ? 0 : 1));
     if (known) this.name = known.name;
     this.dungeonId = stage;
     this.level = levelAt(stage);
     this.power = Math.round(usualPower(stage) * (0.92 + 0.16 * chance()));
-    const rank = 1 - place / COUNT;
+    const rank = 1 - place / NEIGHBOUR_COUNT;
     this.vip = chance() < 0.1 + 0.3 * rank ? 1 + Math.floor(chance() * (3 + 7 * rank)) : 0;
     this.team = teamAt(stage, pid, this.roleid);
     // Neighbours who follow each other in a ranking show different heroes.
@@ -97,14 +97,14 @@ function frontOn(zone: Zone, day: number): number {
   const furthest = (isTrial: boolean) =>
     Math.max(0, ...[...zone.players.values()].map((player) => (player.past > 0 === isTrial ? player.dungeonId : 0)));
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {
-    const drawn = next === zone.day ? (LEAD_FACTOR * furthest(false)) / Math.max(1, next - 1) ** SLOWING : 0;
-    const front = Math.max(FIRST_EVENING, drawn) * next ** SLOWING;
+    const drawn = next === zone.day ? (LEAD_FACTOR * furthest(false)) / Math.max(1, next - 1) ** GROWTH_EXPONENT : 0;
+    const front = Math.max(FIRST_EVENING, drawn) * next ** GROWTH_EXPONENT;
     fronts[next] = Math.min(LAST, Math.max(fronts[next - 1] ?? 0, front));
   }
   if (!isTried(zone)) return fronts[day];
   const state = people(zone);
-  state.trialPace = Math.max(state.trialPace, (LEAD_FACTOR * furthest(true)) / zone.day ** SLOWING);
-  return Math.min(LAST, Math.max(fronts[day], state.trialPace * day ** SLOWING));
+  state.trialPace = Math.max(state.trialPace, (LEAD_FACTOR * furthest(true)) / zone.day ** GROWTH_EXPONENT);
+  return Math.min(LAST, Math.max(fronts[day], state.trialPace * day ** GROWTH_EXPONENT));
 }
 
 /**
@@ -120,10 +120,10 @@ function modelOf(zone: Zone): Zone {
 /** All neighbours as they are on that day, the strongest first. */
 export function neighboursOn(zone: Zone, day: number): Neighbour[] {
   const model = modelOf(zone);
-  return Array.from({ length: COUNT }, (_, k) => {
+  return Array.from({ length: NEIGHBOUR_COUNT }, (_, k) => {
     const presence = new Presence(zone, k + 1);
     const front = frontOn(model, Math.max(1, presence.lastDay(day) + model.day - zone.day));
-    const share = ((COUNT - 1 - k) / (COUNT - 1)) ** SPREAD_POWER;
+    const share = ((NEIGHBOUR_COUNT - 1 - k) / (NEIGHBOUR_COUNT - 1)) ** SPREAD_POWER;
     return new Neighbour(zone, k + 1, presence, Math.round(LEAST_STAGE + (front - LEAST_STAGE) * share));
   }).sort((a, b) => b.power - a.power);
 }
@@ -167,7 +167,7 @@ export function company(player: Player, count: number, fits: (one: Player) => bo
 /** A player or a neighbour, of any game server. */
 export function accountOf(world: World, pid: number): Player | undefined {
   if (pid >= FIRST_PLAYER) return world.accounts.get(pid);
-  const zone = world.zones.find(({ id }) => id === Math.floor(pid / OF_ZONE));
+  const zone = world.zones.find(({ id }) => id === Math.floor(pid / PIDS_OF_ZONE));
   return zone && neighbours(zone).find((neighbour) => neighbour.pid === pid);
 }
 
@@ -206,10 +206,10 @@ export const neighboursFeature = {
   recall(world, reference) {
     if (!Array.isArray(reference)) return undefined;
     const [pid, stage] = reference;
-    const zone = world.zones.find(({ id }) => id === Math.floor(pid / OF_ZONE))!;
-    const place = pid % OF_ZONE;
+    const zone = world.zones.find(({ id }) => id === Math.floor(pid / PIDS_OF_ZONE))!;
+    const place = pid % PIDS_OF_ZONE;
     const known = recalled(zone);
-    const key = stage * OF_ZONE + place;
+    const key = stage * PIDS_OF_ZONE + place;
     if (!known.has(key)) known.set(key, new Neighbour(zone, place, new Presence(zone, place), stage));
     return known.get(key);
   },

@@ -2,8 +2,8 @@ import { HOUR } from '../../src/engine/units';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 
-const SPAN = 2 * HOUR;
-const SPANS = 12;
+const SPAN_TIME = 2 * HOUR;
+const SPANS_A_DAY = 12;
 
 /** How likely a neighbour plays, by the two hours of the day from midnight on. In all it is a third of the time. */
 const likely = [0.4, 0.12, 0.08, 0.25, 0.5, 0.5, 0.7, 0.5, 0.55, 0.8, 0.9, 0.75];
@@ -26,7 +26,7 @@ export class Presence {
     const chance = seeded(this.seed);
     this.rhythm = rhythms[Math.floor(chance() * rhythms.length)];
     this.first = Math.floor(chance() * this.rhythm);
-    this.shift = chance() * SPAN;
+    this.shift = chance() * SPAN_TIME;
   }
 
   /** The last day, up to this one, on which they played; all began on the first. */
@@ -38,11 +38,11 @@ export class Presence {
   seenAt(): number {
     const { opensAt, world } = this.zone;
     const now = world.now();
-    for (let span = Math.floor((now - opensAt - this.shift) / SPAN); span >= 0; span--) {
-      const day = Math.floor(span / SPANS) + 1;
+    for (let span = Math.floor((now - opensAt - this.shift) / SPAN_TIME); span >= 0; span--) {
+      const day = Math.floor(span / SPANS_A_DAY) + 1;
       const chance = seeded(this.seed * 10_007 + span);
-      if (this.lastDay(day) !== day || chance() > likely[span % SPANS]) continue;
-      return Math.min(now, opensAt + this.shift + (span + 0.6 + 0.4 * chance()) * SPAN);
+      if (this.lastDay(day) !== day || chance() > likely[span % SPANS_A_DAY]) continue;
+      return Math.min(now, opensAt + this.shift + (span + 0.6 + 0.4 * chance()) * SPAN_TIME);
     }
     return opensAt;
   }

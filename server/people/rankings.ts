@@ -16,11 +16,11 @@ import { powerOf } from './neighbours';
 import { ranked } from './profiles';
 
 const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
-const BOARDS = 10;
+const BOARD_COUNT = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
 /** How many places are told, besides the one of the player who asks. */
 const SHOWN_PLACES = 50;
-const STRONGEST = 11;
+const STRONGEST_TITLE = 11;
 
 /** Boards whose first was worshipped today. */
 const worshipped = slice('rankings', () => new Set<number>());
@@ -66,7 +66,7 @@ export const rankingsFeature = {
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
       const record = worshipped(player);
-      if (type < 1 || type > BOARDS || record.has(type)) throw new Refusal(Codes.missing);
+      if (type < 1 || type > BOARD_COUNT || record.has(type)) throw new Refusal(Codes.missing);
       const ahead = Math.max(0, ranked(player.zone, LEVEL)[0].value - player.level);
       grantQuietly(player, thanks.find(ahead)!.reward);
       record.add(type);
@@ -76,6 +76,6 @@ export const rankingsFeature = {
   newDay: (player) => worshipped(player).clear(),
   midnight(zone) {
     const first = ranked(zone, POWER)[0]?.player;
-    if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST, midnight(zone.world.now(), 1));
+    if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST_TITLE, midnight(zone.world.now(), 1));
   },
 } satisfies Feature;

@@ -72,9 +72,9 @@ export function homeOf({ zones }: World, openid: string): Zone[] {
 }
 
 /** Past every stage that opens something. */
-const STAGE = 801;
+const VETERANS_STAGE = 801;
 /** Power of a veteran's line-up, in parts of what the next stage asks for: enough to go on for a while. */
-const LEAD = 1.1;
+const POWER_LEAD = 1.1;
 const PURSE = '[gold:-1:268000];[copper:-1:56800000];[hero_exp:-1:3200000]';
 const POINTS = [
   'hero_point',
@@ -110,8 +110,8 @@ const company: [grade: number, count: number][] = [
 ];
 
 function growUp(player: Player): void {
-  player.level = levelAt(STAGE);
-  player.dungeonId = STAGE;
+  player.level = levelAt(VETERANS_STAGE);
+  player.dungeonId = VETERANS_STAGE;
   did(player, 'lordLevel');
   grant(player, `[vip_exp:-1:60000];${PURSE};${POINTS.map((coding) => `[${coding}:-1:36000]`).join(';')}`);
   fillBag(player);
@@ -124,7 +124,7 @@ function growUp(player: Player): void {
     const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
-  lineUpFor(player, [lead, ...friends], strengthOf(STAGE) * LEAD);
+  lineUpFor(player, [lead, ...friends], strengthOf(VETERANS_STAGE) * POWER_LEAD);
   // Some pieces lie in the bag, one of them better than what is worn.
   for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
   addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
@@ -190,7 +190,7 @@ function standInRanks(player: Player): void {
 /** Creates an account's role on a game server, with everything that it has won so far. */
 export function createAccount(zone: Zone, openid: string): Player {
   if (openid.startsWith(VETERAN)) {
-    const player = zone.createRole(openid, STAGE);
+    const player = zone.createRole(openid, VETERANS_STAGE);
     growUp(player);
     return player;
   }

@@ -182,7 +182,7 @@ describe('the bag', () => {
       normalToken: 10,
       hero_exp: 15000,
     });
-    expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({ refused: expect.any(Number) });
+    expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({ refused: Codes.notUsable });
   });
 
   test('takes nothing for what the player can’t keep', () => {

@@ -52,9 +52,11 @@ const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
 /** Kinds of heroes whom the player has ever had. */
 export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
-/** The road of the first days, and the shop that holds the gifts of the first week. */
-const [ROAD, FIRST_WEEK] = [40, 11];
-const road = rows<{ id: number; city_reward?: string }>('wf_battle').all.filter(({ id }) => id <= ROAD);
+/** Last stage of the first city. */
+const FIRST_CITY_END = 40;
+/** The shop that holds the gifts of the first week. */
+const FIRST_WEEK = 11;
+const road = rows<{ id: number; city_reward?: string }>('wf_battle').all.filter(({ id }) => id <= FIRST_CITY_END);
 const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filter(
   ({ shop_id }) => shop_id === FIRST_WEEK,
 );

@@ -5,7 +5,7 @@ import { Items } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
-import { AWAKENS } from '../../src/growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE } from '../../src/growth/awakening/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { NORMAL, PREMIUM, TAVERN } from '../../src/player/recruit/rules';
 import { NewsPlaces } from '../../src/social/chat/rules';
@@ -83,7 +83,7 @@ function cheaper(player: Player, type: number, ten: boolean): string | undefined
  * How much sooner than others of the same grade a hero comes again whom the player fights with, and who can awaken by it: after
  * weeks, too, a draw brings something to use.
  */
-const LOYALTY = 6;
+const LOYALTY_FACTOR = 6;
 
 /** Draws a hero: the grade by chance, and then anybody of that grade. */
 function draw(player: Player, type: number): number {
@@ -97,18 +97,19 @@ function draw(player: Player, type: number): number {
   const quality = world.pick(open, (each) => chances[each]);
   since.set(type, quality >= grade ? 0 : count);
   const isThere = (hero: (typeof heroes.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id);
-  const friends = quality >= AWAKENS ? lineUp(player).map(({ heroId }) => heroId) : [];
+  const friends = quality >= LEAST_AWAKENED_GRADE ? lineUp(player).map(({ heroId }) => heroId) : [];
   const able = heroes.all.filter((hero) => hero.quality === quality && isThere(hero));
-  return world.pick(able, ({ id }) => (friends.includes(id) ? LOYALTY : 1)).id;
+  return world.pick(able, ({ id }) => (friends.includes(id) ? LOYALTY_FACTOR : 1)).id;
 }
 
-/** From this grade on everybody hears of a hero, once the player has seen who came. */
-const FAMOUS = 7;
-const SEEN_AFTER = 5000;
+/** From this grade on everybody hears of a hero. */
+const FAMOUS_GRADE = 7;
+/** Milliseconds until they do: the player sees first who came. */
+const NEWS_DELAY = 5000;
 
 function spread(player: Player, drawn: number[]): void {
-  for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS)) {
-    player.world.after(SEEN_AFTER, () =>
+  for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS_GRADE)) {
+    player.world.after(NEWS_DELAY, () =>
       announce(player.zone, newsLines.heroCame, NewsPlaces.both, player.name, heroId),
     );
   }

@@ -1,4 +1,4 @@
-import { add, addSets, type Grown, grow, MAIN, raised, SHARE, VALUES, type Values } from '../../src/config/growth';
+import { add, addSets, type Grown, grow, MAIN, raised, TEAM_SHARE, VALUES, type Values } from '../../src/config/growth';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import { Tuning } from '../../src/config/tuning';
 import { shareOf as shareOfMold } from '../../src/player/equip/rules';
@@ -45,7 +45,7 @@ export interface Growth extends Grown {
 export type Worn = Pick<Piece, 'itemId' | 'enhanceLv' | 'refiningLv' | 'startLv' | 'jewels'>;
 
 export const shareOf = (sums: Values): Values =>
-  Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * SHARE]));
+  Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * TEAM_SHARE]));
 
 /** What a hero has in battle. `shared` is what all have from elsewhere, such as the line-up's formations. */
 export function valuesOf(hero: Growth, worn: readonly Worn[] = [], shared: Values = {}): Values {

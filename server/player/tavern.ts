@@ -20,11 +20,11 @@ import { heroesMet, isAwaited } from './heroes';
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
-const KEY = 'tavern';
-const KIND = 2;
-const GUESTS = 5;
+const TURN_KEY = 'tavern';
+const NEED_KIND = 2;
+const GUEST_COUNT = 5;
 /** Time that guests stay. */
-const STAY = 8 * HOUR;
+const STAY_TIME = 8 * HOUR;
 
 interface Guest {
   heroId: number;
@@ -57,12 +57,12 @@ function invite(player: Player): void {
   const people = peopleFor(player).filter(
     ({ quality }) => player.dungeonId > LAST_EASY_STAGE || quality! <= BEST_EASY_GRADE,
   );
-  while (guests.length < GUESTS && people.length) {
+  while (guests.length < GUEST_COUNT && people.length) {
     const hero = world.pick(people, ({ quality }) => chances[quality] ?? 100);
     people.splice(people.indexOf(hero), 1);
     guests.push({ heroId: hero.id, intimacy: 0 });
   }
-  assign(state(player), { guests, leaveAt: world.now() + STAY });
+  assign(state(player), { guests, leaveAt: world.now() + STAY_TIME });
 }
 
 /** Part of what they have drunk comes back when guests go. */
@@ -91,7 +91,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
-  tellTurn(player, KEY, state(player).leaveAt);
+  tellTurn(player, TURN_KEY, state(player).leaveAt);
   return guests;
 }
 
@@ -115,7 +115,7 @@ export function guestsLeaveIn(player: Player): number {
 function guestOf(player: Player, heroId: number): [Guest, need: number] {
   const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
   if (!guest) throw new Refusal(Refusals.gone);
-  const need = needs.find(KIND, heroes.find(heroId)!.quality)?.intimacy;
+  const need = needs.find(NEED_KIND, heroes.find(heroId)!.quality)?.intimacy;
   if (!need) throw new Refusal(Codes.missing);
   return [guest, need];
 }
@@ -149,7 +149,7 @@ export const tavernFeature = {
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       // New guests may have come by themselves: the player doesn't pay for sending away guests whom they haven't seen.
-      requireTurn(player, KEY, state(player).leaveAt);
+      requireTurn(player, TURN_KEY, state(player).leaveAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
       grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { equipId } from '../../content/tables/equipList';
+import { shortages } from '../../src/core/text/codes';
 import { NOBODY } from '../../src/player/hero/rules';
 import { some } from '../../test/goods';
 import { holdings, Ledger } from '../../test/ledger';
@@ -135,7 +136,7 @@ test('one request to raise the team takes no more steps than other players can w
 test('too few stones for a star stay where they are', () => {
   const { ledger } = start(some({ starStone: 4 }));
   ledger.player.resources.copper = 0;
-  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: expect.any(Number) });
+  expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: shortages.hero_exp });
 });
 
 test('an advance that takes a hero is left to the player', () => {
@@ -148,7 +149,8 @@ test('an advance that takes a hero is left to the player', () => {
 test('stones for stars stay in the bag if the player gives them to nobody', () => {
   const { ledger } = start();
   const { answer, ...changes } = ledger.ask('TEAM_UP', { favourite: NOBODY });
-  expect(answer.steps).toMatchObject({ levels: expect.any(Number), stars: 0 });
+  expect(answer.steps.stars).toBe(0);
+  expect(answer.steps.levels).toBeGreaterThan(0);
   expect(changes).not.toHaveProperty('starStone');
 });
 
@@ -157,7 +159,8 @@ test('a beast that the player cannot feed costs nothing, and hides no growth', (
   ledger.player.dungeonId = 90;
   const levels = () => team.map(({ level }) => level);
   const before = levels();
-  for (const beast of [4, 99]) expect(ledger.ask('TEAM_UP', { beast })).toEqual({ refused: expect.any(Number) });
+  expect(ledger.ask('TEAM_UP', { beast: 4 })).toEqual({ refused: Codes.unknown });
+  expect(ledger.ask('TEAM_UP', { beast: 99 })).toEqual({ refused: Codes.malformed });
   expect(levels()).toEqual(before);
 });
 
@@ -172,7 +175,7 @@ test.each([
   player.resources.lord_points = 0;
   while (!ledger.ask('TEAM_UP', {}).refused);
   ledger.give(some(goods));
-  expect(ledger.ask('TEAM_UP', { beast: 1 })).toEqual({ refused: expect.any(Number) });
+  expect(ledger.ask('TEAM_UP', { beast: 1 })).toEqual({ refused: shortages.hero_exp });
   ledger.give(some({ lord_points: 900, beastWord: 500 }));
   expect(ledger.ask('TEAM_UP', { beast: 1 }).answer.steps.beasts).toBeGreaterThan(1);
 });

@@ -12,6 +12,7 @@ import { rows } from '../core/tables';
 export const goods = rows<ShopRow>('shop_list');
 export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === shop);
 
+// “已经售罄” “贵族等级不足” “现在没有这件商品”
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 
 /** Kinds of limits: the field of the answer that tells how much was bought, and since when that counts. */

@@ -72,11 +72,11 @@ const keepsPrice: HallRules<Paid> = {
 };
 
 /** How long a player has to stay, in seconds. */
-const STAY = 30 * 60;
+const LEAST_STAY = 30 * 60;
 
 /** Players who stay so long get one of two heroes, and something more if they recharge meanwhile. */
 const online: HallRules<{ onlineEndTime: number }> = {
-  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + STAY }),
+  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + LEAST_STAY }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {
     if (onlineEndTime > world.now() / 1000 || Object.keys(goodsMap).length) return false;
     goodsMap[id!] = 1;

@@ -66,7 +66,7 @@ function sayToAll(from: Player, [type, id, message = '']: Saying): void {
 }
 
 /** Lets a neighbour who is here say something, or have luck that everybody hears of. */
-function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
+function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK_CHANCE): void {
   const { chance } = talk(zone);
   const here = neighbours(zone).filter((neighbour) => seenAt(neighbour) === zone.world.now());
   const from = here[Math.floor(chance() * here.length)];
@@ -77,23 +77,23 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK): void {
 
 /** How far neighbours go on in their list of things to say: all come before one comes again. */
 const SMALL_TALK_STEP = 7;
-const LUCK = 0.2;
-const BETWEEN = 120_000;
-const BEFORE = 9;
+const LUCK_CHANCE = 0.2;
+const CHATTER_INTERVAL = 120_000;
+const EARLIER_LINES = 9;
 
 /** Neighbours talk as long as anybody listens. */
 function wake(zone: Zone): void {
   const state = talk(zone);
   if (state.isAwake) return;
   state.isAwake = true;
-  if (!world(zone).lines.length) for (let k = 0; k < BEFORE; k++) chatter(zone, k % 3 === 0);
+  if (!world(zone).lines.length) for (let k = 0; k < EARLIER_LINES; k++) chatter(zone, k % 3 === 0);
   const goOn = () => {
     state.isAwake = [...zone.players.values()].some(({ link }) => link);
     if (!state.isAwake) return;
     chatter(zone);
-    zone.world.after(BETWEEN, goOn);
+    zone.world.after(CHATTER_INTERVAL, goOn);
   };
-  zone.world.after(BETWEEN, goOn);
+  zone.world.after(CHATTER_INTERVAL, goOn);
 }
 
 export const chatFeature = {

@@ -149,7 +149,7 @@ const orRefuse = (done: number[]): number[] => {
   return done;
 };
 
-const ASKING = 3;
+const APPLICANTS = 3;
 
 /** Lets some neighbours ask for friendship as soon as the player can have friends: people who can be told apart. */
 function meet(player: Player): void {
@@ -159,7 +159,7 @@ function meet(player: Player): void {
   record.hasMet = true;
   const faces = new Map<number, number>();
   for (const { pictureId, pid } of peopleLike(player)) if (!faces.has(pictureId)) faces.set(pictureId, pid);
-  for (const pid of [...faces.values()].slice(0, ASKING)) record.applicants.add(pid);
+  for (const pid of [...faces.values()].slice(0, APPLICANTS)) record.applicants.add(pid);
   lightDots(player, RedDots.applicants);
 }
 

@@ -205,7 +205,7 @@ test('the notice of the week comes once after the login, also over a new link, a
   const client = first.relink();
   server.pass(3000);
   const [notice] = client.take('GongGaoChangeEvent');
-  expect(notice).toMatchObject({ rewardedId: 0, endMsec: expect.any(Number) });
+  expect(notice.rewardedId).toBe(0);
   expect(notice.endMsec).toBeGreaterThan(server.world.now() + HOUR);
   client.request('SHARE_GONGGAO', { id: notice.id });
   expect(() => client.request('SHARE_GONGGAO', { id: notice.id })).toThrow(new Refusal(Codes.missing));

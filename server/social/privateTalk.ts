@@ -10,9 +10,10 @@ import { answers, speaker } from './talk';
 /** Push with a line, or with several that the player has missed. */
 export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
 
-/** How many lines of a conversation are remembered, and how many conversations. */
+/** How many lines of a conversation are remembered. */
 const MOST_KEPT = 30;
-const PARTNERS = 50;
+/** How many conversations are. */
+const MOST_PARTNERS = 50;
 
 export type Line = ReturnType<typeof speaker> & { type: number; message: string };
 interface Talk {
@@ -39,7 +40,7 @@ export function remember(player: Player, partner: number, said: Line, isUnread =
   const { lines = [], unread = 0 } = talks.get(partner) ?? {};
   talks.delete(partner);
   talks.set(partner, { lines: [...lines, said].slice(-MOST_KEPT), unread: unread + Number(isUnread) });
-  if (talks.size > PARTNERS) talks.delete(talks.keys().next().value!);
+  if (talks.size > MOST_PARTNERS) talks.delete(talks.keys().next().value!);
 }
 
 /** Writes to a player in private, also while they are away. `type` is one of `PrivateLines`. */

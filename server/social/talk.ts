@@ -4,10 +4,10 @@ import type { Player } from '../core/player';
 import { officeOf } from '../people/careers';
 import { Neighbour } from '../people/neighbours';
 
-/** Only every third neighbour shows a title: each title is a picture that moves. */
-const MODEST = 3;
+/** One of so many neighbours shows a title: each title is a picture that moves. */
+const TITLE_INTERVAL = 3;
 const shownTitle = (player: Player): number =>
-  player instanceof Neighbour && player.place % MODEST ? 0 : wornTitle(player);
+  player instanceof Neighbour && player.place % TITLE_INTERVAL ? 0 : wornTitle(player);
 
 /** The speaker, as every line of the chat tells it. */
 export const speaker = (player: Player) => ({

@@ -33,7 +33,7 @@ vi.setConfig({ testTimeout: 2 * MINUTE });
 /** All controls are open there, and the veteran wins. */
 const STAGE = 402;
 /** A fight that lasts until it can be skipped, or left. */
-const LONG = 702;
+const LONG_FIGHT = 702;
 /** A stage that begins with a talk. */
 const GATE = 720;
 
@@ -169,7 +169,7 @@ test('who has lost to a boss hears no talk again, and the fight begins as soon a
 
 test('a skipped fight ends as a watched one', async () => {
   const fight = async (start: (game: Game) => Promise<void>) => {
-    const game = await atStage(LONG);
+    const game = await atStage(LONG_FIGHT);
     await start(game);
     await until(game, 'the result is shown', hasResult(game));
     await until(game, 'it is closed', () => !hasResult(game)() && isMain());
@@ -186,13 +186,13 @@ test('a skipped fight ends as a watched one', async () => {
     await game.pass(5000);
     await game.tap('passBtn');
   });
-  expect(watched.client).toBe(LONG + 1);
+  expect(watched.client).toBe(LONG_FIGHT + 1);
   expect(skipped).toEqual(watched);
   expect(ended).toEqual(watched);
 });
 
 test('leaving, a broken link and a second tap all end on a screen that works', async () => {
-  const game = await atStage(LONG);
+  const game = await atStage(LONG_FIGHT);
   const leaves = [
     async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
     async () => {
@@ -201,7 +201,7 @@ test('leaving, a broken link and a second tap all end on a screen that works', a
       game.restore();
     },
   ];
-  for (const stage of [GATE, LONG]) {
+  for (const stage of [GATE, LONG_FIGHT]) {
     for (const leave of leaves) {
       game.player.dungeonId = RoleData.instance.dungeonId = stage;
       challenge();
@@ -216,7 +216,7 @@ test('leaving, a broken link and a second tap all end on a screen that works', a
   }
   for (let taps = 0; taps < 2; taps++) challenge();
   await until(game, 'the result is shown', hasResult(game));
-  expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
+  expect(progress(game)).toMatchObject({ client: LONG_FIGHT + 1, server: LONG_FIGHT + 1 });
 });
 
 test('a player who leaves by two taps, and begins anew at once, stays in the new fight', async () => {
@@ -253,7 +253,7 @@ test.each([
   ['watched', false],
   ['skipped', true],
 ])('another fight that is %s, begun from a window above the first, leaves that one', async (_, isauto) => {
-  const game = await atStage(LONG);
+  const game = await atStage(LONG_FIGHT);
   await fight(game);
   await followNotice(game);
   Object.assign(WarData.instance, { warType: Wars.tower, warMode: TowerData.instance.nextFloor });
@@ -261,19 +261,19 @@ test.each([
   else SceneManager.instance.showScene(SCENE_ID_WAR);
   await until(game, 'the result is shown', hasResult(game));
   expect(game.toasts()).toEqual([]);
-  expect(progress(game)).toMatchObject({ client: LONG, server: LONG });
+  expect(progress(game)).toMatchObject({ client: LONG_FIGHT, server: LONG_FIGHT });
   expect(isFighting(game.player)).toBe(false);
 });
 
 test('whoever has followed a notice when the fight is decided stands where the server says, and hears what was won', async () => {
-  const game = await atStage(LONG);
+  const game = await atStage(LONG_FIGHT);
   await fight(game);
   await followNotice(game);
   await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
   expect(WarData.instance.warEnd).toBe(false);
   await game.tap('征程');
   expect(isMain()).toBe(true);
-  expect(progress(game)).toMatchObject({ client: LONG + 1, server: LONG + 1 });
+  expect(progress(game)).toMatchObject({ client: LONG_FIGHT + 1, server: LONG_FIGHT + 1 });
   await until(game, 'the gifts are shown', () => game.findAll(ShowRwPanel).length > 0, 10_000);
 });
 
@@ -291,7 +291,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   game.player.level = 1;
   skip();
   await foesFall();
-  expect(game.toasts()).not.toEqual([]);
+  expect(game.toasts()).toEqual(['主公等级不足，过关和挂机都长经验']);
   // Without a link the request isn't sent at all.
   game.cut();
   skip();

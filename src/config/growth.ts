@@ -11,7 +11,7 @@ export type Values = Record<string, number>;
 export const MANY = 10;
 
 /** Part of the values of things that belong to the player, and to no hero, which each hero of the line-up gets. */
-export const SHARE = 0.1;
+export const TEAM_SHARE = 0.1;
 
 /** The values of a hero, by the names that its record has for them. */
 export const valueNames = {

@@ -66,7 +66,7 @@ interface CountryReply {
   fishWork: number;
   woodWork: number;
 }
-/** The people of the country who are always at work. */
+/** People of the country who are always at work in each trade, besides the players. */
 const REGULARS = 2;
 
 const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {

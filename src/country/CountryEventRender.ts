@@ -6,8 +6,8 @@ import { part, skin, skinned } from '../engine/skin';
 import { tween } from '../engine/tween';
 import type { Happening } from './CountryData';
 
-const BOB = 500;
-const HEIGHT = 10;
+const BOB_TIME = 500;
+const BOB_HEIGHT = 10;
 
 const CountryEventRenderSkin = skin(
   'CountryEventRenderSkin',
@@ -27,7 +27,7 @@ const CountryEventRenderSkin = skin(
 export class CountryEventRender extends skinned(ListRenderer<Happening>, CountryEventRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const bob = () => tween(this.bg).to({ y: -HEIGHT }, BOB).to({ y: 0 }, BOB).call(bob);
+    const bob = () => tween(this.bg).to({ y: -BOB_HEIGHT }, BOB_TIME).to({ y: 0 }, BOB_TIME).call(bob);
     bob();
   }
 

@@ -23,13 +23,13 @@ import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
 import { CountryUsePanl, donate } from './CountryUsePanl';
 
 const CELL_WIDTH = 104;
-const LEVELS = [1, 2, 3, 4, 5];
+const CHEST_LEVELS = [1, 2, 3, 4, 5];
 
-const CHEST = 0.84;
+const CHEST_SCALE = 0.84;
 const CountryGXRender2Skin = skin(
   'CountryGXRender2Skin',
   { width: CELL_WIDTH, height: 124, touchChildren: false },
-  rewardCell('cell', { x: 14, y: 4, scaleX: CHEST, scaleY: CHEST }),
+  rewardCell('cell', { x: 14, y: 4, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }),
   image('linq', { source: 'kit_json.hook', x: 25, y: 16, width: 54, height: 54 }),
   label('num as amount', { look: 'count', y: 102, width: CELL_WIDTH, align: 'center', fit: true }),
   redDot('dot', { right: 10, top: -4 }),
@@ -46,15 +46,15 @@ export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRen
     this.linq.visible = isTaken;
     this.amount.text = AutoUtil.getNumberStr(value);
     this.dot.visible = country.isChestDue(this.data);
-    UIUtil.showMcFlash(this, this.dot.visible ? 'lqtx' : '', { name: 'due', x: 52, y: 42, scale: CHEST });
+    UIUtil.showMcFlash(this, this.dot.visible ? 'lqtx' : '', { name: 'due', x: 52, y: 42, scale: CHEST_SCALE });
   }
 }
 
-const GOODS = 0.82;
+const CELL_SCALE = 0.82;
 const CountryGXRender1Skin = skin(
   'CountryGXRender1Skin',
   { width: 94, height: 104, touchChildren: false },
-  rewardCell('cell', { x: 10, scaleX: GOODS, scaleY: GOODS }),
+  rewardCell('cell', { x: 10, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   label('nameLb', { look: 'noteOnPaper', y: 75, width: 94, align: 'center', fit: true }),
 );
 
@@ -173,7 +173,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
   private refresh(): void {
     const country = CountryData.instance;
     this.list.dataProvider = [...TRADES];
-    this.boxes.dataProvider = LEVELS;
+    this.boxes.dataProvider = CHEST_LEVELS;
     this.showOwn();
     // A third of each level for each trade.
     const done = TRADES.map((trade) => country.getWorkJyan(trade));

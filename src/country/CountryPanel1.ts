@@ -38,6 +38,7 @@ const CountryPanel1Skin = skin(
     bundle(
       ...(['green', 'blue', 'gold'] as const).map((fill, k) =>
         bundle(
+          // “药业…”
           label(`title${k as 0 | 1 | 2}`, { look: 'body', size: 20, x: 20 + k * 132, y: 85, textId: 1006480 + k }),
           progressBar(`hp${k as 0 | 1 | 2}`, { ...bar, x: 64 + k * 132, fill }),
         ),

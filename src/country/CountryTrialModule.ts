@@ -33,10 +33,10 @@ import { CountryTrialRender, CountryTrialStageRender } from './CountryTrialRende
 import { TrialBox, trialBox } from './TrialBox';
 import { CountryTrialDefinition, type CountryTrialVo } from './tables';
 
-const CHAPTER = 116;
+const CHAPTER_DISTANCE = 116;
 
-/** Scale of figures that fill a screen, up to a height. */
-const LARGE = { scale: 3.6, most: 540 };
+/** Scale of figures that fill a screen, and the most height that they may have. */
+const LARGE_FIGURE = { scale: 3.6, most: 540 };
 
 const sideButton = { width: 92, height: 60, kind: 'second' } as const;
 
@@ -171,7 +171,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     const { trial } = CountryData.instance;
     const stages = CountryTrialDefinition.instance;
     this.chapters.dataProvider = stages.stageList.map((stage) => ({ chapter: stage, isShown: stage === chapter }));
-    this.chaptersBar.scrollH = CHAPTER * Math.max(0, chapter - 4);
+    this.chaptersBar.scrollH = CHAPTER_DISTANCE * Math.max(0, chapter - 4);
     this.foesList.dataProvider = this.foes.slice(0, 4);
     this.showBoss();
     this.reward.dataProvider = getRewards(stages.getStageReward(chapter));
@@ -186,7 +186,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     const model = UnitDefinition.instance.getMonsterModel(monster_modle);
     const large = model && {
       pic: `${model.pic}_l`,
-      pic_size: Math.min(LARGE.most, LARGE.scale * model.pic_size),
+      pic_size: Math.min(LARGE_FIGURE.most, LARGE_FIGURE.scale * model.pic_size),
     };
     showFigure(this.stand, large, { x: 320, y: 500, room: 262 });
     this.stand.alpha = left ? 1 : 0.6;

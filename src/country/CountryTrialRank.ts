@@ -14,6 +14,7 @@ const UNRANKED = 1003525 /* 未上榜 */;
 
 class TrialRow extends Row<RankRow> {
   protected override isOwn = ({ pid }: RankRow) => String(pid) === String(RoleData.instance.pid);
+  // “{0}关”
   protected ranked = ({ rank, name, value }: RankRow): Ranked => ({ rank, name, value: getLanguage(1006704, value) });
 }
 
@@ -24,7 +25,8 @@ const CountryTrialRankSkin = skin(
     'panel',
     { size: 'large', height: 844, textId: 1006403 /* 国家试炼 */, close: 'btn' },
     rowList('bar', 'list', { y: 52, height: 676, itemRenderer: () => TrialRow, layout: column({ vgap: 6 }) }),
-    label('quiet', { look: 'noteOnPaper', y: 340, left: 24, right: 24, align: 'center', textId: 1006703 /* 还没… */ }),
+    // “还没有人闯过一关，去做第一个吧”
+    label('quiet', { look: 'noteOnPaper', y: 340, left: 24, right: 24, align: 'center', textId: 1006703 }),
     ownRank('own', { left: 8, right: 8, y: 738 }),
   ),
 );

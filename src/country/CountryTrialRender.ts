@@ -24,14 +24,14 @@ const CountryTrialRenderSkin = skin(
 );
 
 /** The scene that its figure stands in; wings end there. */
-const WINDOW = { x: 6, y: 6, width: 130, height: 112 };
+const SCENE = { x: 6, y: 6, width: 130, height: 112 };
 
 /** A foe whom a chapter has before its boss. */
 export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, CountryTrialRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const [begin, end] = cropViews(WINDOW);
-    begin.position.copyFrom(WINDOW);
+    const [begin, end] = cropViews(SCENE);
+    begin.position.copyFrom(SCENE);
     const at = this.getChildIndex(this.foe);
     this.addChildAt(begin, at);
     this.addChildAt(end, at + 2);

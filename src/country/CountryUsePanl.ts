@@ -25,6 +25,7 @@ export function donate(trade: Trade, useMap: Record<number, number>): void {
   const event = new CountryJxRWEvent({ useMap, trade });
   const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
   if (!Object.keys(useMap).length) ErrorCode.addCode(Codes.short);
+  // “这一业已经满级，捐献只增加贡献和…”
   else if (CountryData.instance.level(trade) >= LAST_TRADE_LEVEL) Alert.instance.show(getLanguage(1006478), give);
   else give();
 }

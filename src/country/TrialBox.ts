@@ -10,13 +10,13 @@ import { CountryData } from './CountryData';
 import { CountryTrialBossAwardEvent } from './CountryEvents';
 import type { CountryTrialVo } from './tables';
 
-const SIZE = 80;
+const BOX_SIZE = 80;
 const PREVIEW = 1002517 /* 奖励预览 */;
 
 const TrialBoxSkin = skin(
   'TrialBoxSkin',
-  { width: SIZE, height: SIZE, touchChildren: false },
-  image('box', { width: SIZE, height: SIZE }),
+  { width: BOX_SIZE, height: BOX_SIZE, touchChildren: false },
+  image('box', { width: BOX_SIZE, height: BOX_SIZE }),
 );
 
 /** The box of a foe: a tap opens it once the foe is beaten, and tells before that what is in it. */
@@ -38,7 +38,12 @@ export class TrialBox extends skinned(View, TrialBoxSkin) {
     const isDue = trial.isBoxDue(foe.id);
     this.box.visible = true;
     this.box.source = trial.isBoxTaken(foe.id) ? 'ui_json.ui_box3s1' : 'ui_json.ui_box3';
-    const due = UIUtil.showMc(this, isDue ? 'bboxmc3' : '', { name: 'due', x: SIZE / 2, y: SIZE / 2, scale: 0.9 });
+    const due = UIUtil.showMc(this, isDue ? 'bboxmc3' : '', {
+      name: 'due',
+      x: BOX_SIZE / 2,
+      y: BOX_SIZE / 2,
+      scale: 0.9,
+    });
     due?.whenThere(() => {
       this.box.visible = false;
     });

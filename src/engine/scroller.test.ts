@@ -1,8 +1,9 @@
 import type { FederatedWheelEvent } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
-import { FRAME, Touches } from '../../test/touch';
+import { FRAME_TIME, Touches } from '../../test/touch';
 import { clock } from './clock';
 import { Component, TAP, TOUCH_BEGIN, TOUCH_END_OUTSIDE, type Touch } from './component';
+import { indices } from './count';
 import { FootPicture } from './footPicture';
 import { column, row } from './layouts';
 import { List } from './list';
@@ -33,7 +34,7 @@ beforeEach(() => {
 });
 
 function pass(ms: number) {
-  for (let left = ms; left > 0.001; left -= FRAME) clock.tick(Math.min(left, FRAME));
+  for (let left = ms; left > 0.001; left -= FRAME_TIME) clock.tick(Math.min(left, FRAME_TIME));
 }
 
 function scrollerOf(viewport: Component, width: number, height: number): Scroller {
@@ -44,7 +45,7 @@ function scrollerOf(viewport: Component, width: number, height: number): Scrolle
 
 function listOf(count: number, layout = column({ vgap: 0 })): List {
   const list = new List();
-  Object.assign(list, { itemRenderer: Row, layout, dataProvider: Array.from({ length: count }, (_, k) => k) });
+  Object.assign(list, { itemRenderer: Row, layout, dataProvider: indices(count) });
   return list;
 }
 
@@ -191,7 +192,7 @@ test('only what is in view is made at once, drawn and hit', () => {
   expect(list.children.filter((cell) => cell.renderable).length).toBeLessThan(20);
 
   // Callers that want them all get them all, at once and with their data.
-  list.dataProvider = Array.from({ length: 600 }, (_, k) => k);
+  list.dataProvider = indices(600);
   scroller.scrollV = 550 * 40;
   expect(list.cellAt(touches.hit({ x: 50, y: 10 }))?.data).toBe(550);
   expect(list.cells.map((cell) => cell.data)).toEqual(list.dataProvider.source);

@@ -9,7 +9,7 @@ import { treasures } from '../../server/growth/treasures';
 import { weaponsOf } from '../../server/growth/weapons';
 import { addHero, type Hero, heroes, lineUp, rowOf } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
-import { SHARE } from '../config/growth';
+import { TEAM_SHARE } from '../config/growth';
 import { Alert } from '../widgets/dialogs/Alert';
 import { StepLine, ValueBox } from '../widgets/heroes/growth';
 
@@ -17,7 +17,7 @@ import { StepLine, ValueBox } from '../widgets/heroes/growth';
 interface Way {
   id: string;
   btn: string;
-  /** The first, one in the middle, the last. */
+  /** The levels before which its promise is looked at: the first, one in the middle, the last but one. */
   steps: number[];
   at(player: Player, hero: Hero, level: number): void;
 }
@@ -101,7 +101,7 @@ function shownAttack(game: Game): [now: number, next?: number] {
 const countedAttack = (player: Player, hero: Hero): number =>
   player.world.features.reduce(
     (sum, { heroGains, lineUpGains }) =>
-      sum + (heroGains?.(player, hero).att ?? 0) + (lineUpGains?.(player).att ?? 0) / SHARE,
+      sum + (heroGains?.(player, hero).att ?? 0) + (lineUpGains?.(player).att ?? 0) / TEAM_SHARE,
     0,
   );
 

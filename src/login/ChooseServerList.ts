@@ -27,7 +27,8 @@ const ChooseServerRenderSkin = skin(
 export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServerRenderSkin) {
   protected refresh(): void {
     const places = LoginData.instance.placesOf(this.data);
-    this.nameLb.text = this.data === 0 ? getLanguage(1001310 /* 最近… */) : getLanguage(1001311 /* {0… */, ...places);
+    // “最近登录” “{0}-{1}服”
+    this.nameLb.text = this.data === 0 ? getLanguage(1001310) : getLanguage(1001311, ...places);
     this.selected = this.data === LoginData.instance.nowIdx;
   }
 

@@ -15,13 +15,13 @@ import { GuideData } from './tutorial/GuideData';
 const ICON_PAUSE = 450;
 /** Milliseconds for which a line about an icon can be read. */
 const READING_TIME = 3500;
-const GROWING = 300;
+const GROWING_TIME = 300;
 
-const [WIDTH, HEIGHT] = [300, 52];
+const [NOTICE_WIDTH, NOTICE_HEIGHT] = [300, 52];
 
 export const newsPart = bubble(
   'iconNews',
-  { width: WIDTH, height: HEIGHT, visible: false, touchEnabled: false },
+  { width: NOTICE_WIDTH, height: NOTICE_HEIGHT, visible: false, touchEnabled: false },
   label('iconWords', { look: 'onPaper', size: 22, ...filling(14) }),
 );
 
@@ -66,7 +66,7 @@ export class Arrivals {
       const words =
         !this.heard.has(icon.id) && (this.unsaid.get(icon.id) ?? fromFeatures('topIcons', icon.id)?.news?.());
       if (!words) continue;
-      grow(icon.btn, 0.6, { ms: GROWING, easing: ease.backOut });
+      grow(icon.btn, 0.6, { ms: GROWING_TIME, easing: ease.backOut });
       this.tell(icon, words);
       return;
     }
@@ -82,7 +82,7 @@ export class Arrivals {
       this.known.add(next);
       TopIconData.instance.addMainPanel();
       const cell = this.cells().find(({ id }) => id === next);
-      if (cell) grow(cell.btn, 0.2, { ms: GROWING, easing: ease.backOut });
+      if (cell) grow(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
       // Beside a lesson and below those cards there is room for it, but not for its words.
       if (says && (autoFight || isTaught())) this.unsaid.set(next, getLanguage(says));
       else if (says && cell) this.tell(cell, getLanguage(says));
@@ -96,7 +96,7 @@ export class Arrivals {
     this.heard.add(icon.id);
     const { iconNews, iconWords } = screen;
     const { x, y } = screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
-    iconNews.position.set(Math.min(Math.max(x - WIDTH / 2, 8), screen.width - WIDTH - 8), y + 8);
+    iconNews.position.set(Math.min(Math.max(x - NOTICE_WIDTH / 2, 8), screen.width - NOTICE_WIDTH - 8), y + 8);
     iconWords.text = words;
     iconNews.visible = true;
     screen.after(READING_TIME, () => this.hush(), iconNews);

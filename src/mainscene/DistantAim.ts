@@ -35,7 +35,7 @@ import { FEW_EVENINGS } from './PowerGap';
 import { TopIconData } from './TopIconData';
 
 /** The first stage at which this shows: heroes who join in the first city are told of on the map. */
-const FIRST = 41;
+const FIRST_STAGE = 41;
 
 const face = { x: 8, y: 10, width: 46, height: 46, touchEnabled: false };
 const line = { x: 58, width: 86, align: 'center', fit: true, touchEnabled: false } as const;
@@ -149,7 +149,7 @@ export class DistantAim {
   }
 
   private onRoad(): Page | undefined {
-    const next = RoleData.instance.dungeonId >= FIRST ? nextCompanion() : undefined;
+    const next = RoleData.instance.dungeonId >= FIRST_STAGE ? nextCompanion() : undefined;
     if (!next) return undefined;
     const { kind, stages } = next;
     const isOnMap = stages > 0 && heroesIn(nextCityReward()?.city_reward).includes(kind);
@@ -209,7 +209,7 @@ function wallPage(): Page | undefined {
   const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
   // Nobody is sent home who could still win today, and on the first day there is always a way.
-  if (dungeonId < FIRST || loginDay < 2 || !isBarred() || evenings > FEW_EVENINGS || !leader || hasMoreToday())
+  if (dungeonId < FIRST_STAGE || loginDay < 2 || !isBarred() || evenings > FEW_EVENINGS || !leader || hasMoreToday())
     return undefined;
   const way = evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
   const missing = AutoUtil.getNumberStr1(enough - power);

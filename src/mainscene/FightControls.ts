@@ -73,9 +73,10 @@ const [ALONE, BESIDE, ASIDE] = [
   { x: 350, y: 298 },
   { x: 414, y: 232 },
 ];
-/** How wide it is below and beside the button, and where the switch stands: beside the name, or below the button's middle. */
+/** How wide it is below the button, and beside it. */
 const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
-const [SWITCH, CENTRAL] = [234, 264];
+/** Left edge of the switch beside the name, and below the button's middle. */
+const [SWITCH_X, CENTRAL_SWITCH_X] = [234, 264];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -110,7 +111,7 @@ export const fightParts = bundle(
   toggleButton('autoBtn', {
     kind: 'plain',
     up: '2_json.auto',
-    x: SWITCH,
+    x: SWITCH_X,
     y: 297,
     width: 112,
     height: 38,
@@ -254,7 +255,7 @@ export class FightControls {
     const isAside = !isGuided();
     stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
     stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
-    autoBtn.x = isAside ? CENTRAL : SWITCH;
+    autoBtn.x = isAside ? CENTRAL_SWITCH_X : SWITCH_X;
     foe.visible = !autoFight;
     count0.width = autoFight || isAside ? SHORT_NAME_WIDTH : NAME_WIDTH;
     foe.x = count0.width + 12;
@@ -386,7 +387,8 @@ export class FightControls {
     RoleData.instance.isGuajTime = left;
     if (left > 0) {
       this.lock(true);
-      this.screen.fireNum.markup = `${getLanguage(1001020 /* 养精… */)}\n<font color="#00ff36">${waitOf(left)}</font>`;
+      // “养精蓄锐”
+      this.screen.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
     } else this.showLock();
   };
 

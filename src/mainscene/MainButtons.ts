@@ -18,8 +18,8 @@ import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
 const BUTTON_DISTANCE = 79;
-const SIZE = 84;
-const HALF = SIZE / 2;
+const BUTTON_SIZE = 84;
+const HALF_BUTTON = BUTTON_SIZE / 2;
 /** Place of the first button in the row above the bottom bar. */
 const ROW_X = 477;
 /** Place of the first button in the group that folds out. */
@@ -55,7 +55,7 @@ const all = [...row, ...fold, ...column];
 const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
 
 const sign = <N extends string>(name: N, x: number, y: number): SkinNode<Record<N, SceneSign>> =>
-  sceneSign(name, { up: `2_json.${name}`, x, y, width: SIZE, height: SIZE });
+  sceneSign(name, { up: `2_json.${name}`, x, y, width: BUTTON_SIZE, height: BUTTON_SIZE });
 
 /** Scale of the buttons at the right edge: they keep quiet beside the fight. */
 const ASIDE = 0.84;
@@ -65,8 +65,8 @@ const aside = <N extends string>(name: N, k: number, textId: number) =>
     textId,
     x: 565,
     y: 424 + 72 * k,
-    width: SIZE,
-    height: SIZE,
+    width: BUTTON_SIZE,
+    height: BUTTON_SIZE,
     scaleX: ASIDE,
     scaleY: ASIDE,
   });
@@ -105,8 +105,8 @@ export const blessingParts = bundle(
     textId: 1011415 /* 祝福 */,
     x: 0,
     y: 452,
-    width: SIZE,
-    height: SIZE,
+    width: BUTTON_SIZE,
+    height: BUTTON_SIZE,
     visible: false,
   }),
   lacquer(
@@ -150,11 +150,11 @@ export class MainButtons {
     for (const [id, gate] of column) screen[id].visible = this.stands(id, gate);
     screen.addPic.visible = this.stands('addPic', 0);
     guide.btnPos = ([Buttons.weapons, Buttons.formations, Buttons.awakening, Buttons.beasts] as const).map((id) => [
-      screen[id].x + HALF,
+      screen[id].x + HALF_BUTTON,
       ROW_Y,
     ]);
     guide.btnPos1 = ([Buttons.pets, Buttons.treasures, Buttons.lifeStars] as const).map((id) => [
-      screen[id].x + HALF,
+      screen[id].x + HALF_BUTTON,
       FOLD_Y,
     ]);
   }

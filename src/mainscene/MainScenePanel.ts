@@ -57,7 +57,7 @@ const QUESTIONS_DELAY = 850;
 
 /** Dusk behind the icons, which deepens as they come. */
 const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
-const NIGHTFALL = 120;
+const NIGHTFALL_TIME = 120;
 /** Height up to which the ground is dark behind the lower buttons. */
 const FOOT_HEIGHT = 380;
 /** Top of the first row of icons, below the title that hangs from the player's bar. */
@@ -342,7 +342,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const alpha = Math.min(1, count / ICONS_FOR_DARKEST);
     for (const part of [this.dusk, this.lowDusk]) {
       stopTweens(part);
-      tween<Component>(part).to({ alpha }, NIGHTFALL);
+      tween<Component>(part).to({ alpha }, NIGHTFALL_TIME);
     }
     this.arrivals.update();
   }

@@ -9,12 +9,12 @@ import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
-const SIZE = { width: 78, height: 84 };
+const STALL = { width: 78, height: 84 };
 /** Most stands side by side. */
 const MOST_IN_ROW = 8;
 /** Room between them. */
 const STAND_GAP = 24;
-const EDGE = 14;
+const BOARD_PADDING = 14;
 const GAP = 8;
 
 /** Behind the icons: what the board lies over steps back. */
@@ -29,8 +29,12 @@ export const marketShade = image('marketShade', {
 });
 
 export const marketParts = bundle(
-  sceneSign('marketBtn', { up: '2_json.market', textId: 1009303 /* 集市 */, ...SIZE, visible: false }),
-  lacquer('board', { visible: false }, list('stalls', { centerX: 0, y: EDGE, itemRenderer: () => TopIconRender })),
+  sceneSign('marketBtn', { up: '2_json.market', textId: 1009303 /* 集市 */, ...STALL, visible: false }),
+  lacquer(
+    'board',
+    { visible: false },
+    list('stalls', { centerX: 0, y: BOARD_PADDING, itemRenderer: () => TopIconRender }),
+  ),
 );
 
 /** What only sells stands behind one icon: the rows are for what can be played, and had for nothing. */
@@ -71,9 +75,9 @@ export class Market {
     if (x !== marketBtn.x || y !== marketBtn.y) marketBtn.holdTaps();
     marketBtn.position.set(x, y);
     this.showNote();
-    board.y = y + SIZE.height + 4;
+    board.y = y + STALL.height + 4;
     const rows = Math.ceil(icons.length / MOST_IN_ROW);
-    board.height = rows * (SIZE.height + GAP) - GAP + 2 * EDGE;
+    board.height = rows * (STALL.height + GAP) - GAP + 2 * BOARD_PADDING;
     stalls.layout = tile({ rnum: rows, hgap: rows > 1 ? STAND_GAP : -10, vgap: GAP });
   }
 }

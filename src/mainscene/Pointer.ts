@@ -13,8 +13,8 @@ import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/waiting';
 /** First and last stage at which the hand helps. */
 const FIRST_STAGE = 2;
 const LAST_STAGE = 35;
-const NAME = 'pointer';
-const SIZE = 0.6;
+const CLIP_NAME = 'pointer';
+const HAND_SCALE = 0.6;
 
 /**
  * The hand that shows new players what to do next, one thing at a time: a promised hero joins, an empty place is filled, the
@@ -39,7 +39,7 @@ export class Pointer {
   show(): void {
     this.knowsAuto ||= RoleData.instance.autoFight;
     const part = this.isHelpful ? this.next : undefined;
-    if (part === this.part && part?.parent?.getChildByLabel(NAME)) return;
+    if (part === this.part && part?.parent?.getChildByLabel(CLIP_NAME)) return;
     this.hide();
     this.part = part;
     if (part) this.pointAt(part);
@@ -49,16 +49,21 @@ export class Pointer {
     if (part === this.part) this.hide();
   }
   private hide(): void {
-    if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: NAME });
+    if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: CLIP_NAME });
     this.part = undefined;
   }
   private pointAt(part: Component): void {
     const [start, end] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
-    const tip = gestureAt(new Rectangle(start.x, start.y, end.x - start.x, end.y - start.y), SIZE);
+    const tip = gestureAt(new Rectangle(start.x, start.y, end.x - start.x, end.y - start.y), HAND_SCALE);
     const parent = part.parent as Component;
     const { x, y } = parent.toLocal(tip);
-    const hand = UIUtil.showMc(parent, tip.isLeft ? 'guide_2' : 'guide_1', { name: NAME, x, y, scale: SIZE });
-    if (tip.isAbove) hand?.scale.set(SIZE, -SIZE);
+    const hand = UIUtil.showMc(parent, tip.isLeft ? 'guide_2' : 'guide_1', {
+      name: CLIP_NAME,
+      x,
+      y,
+      scale: HAND_SCALE,
+    });
+    if (tip.isAbove) hand?.scale.set(HAND_SCALE, -HAND_SCALE);
   }
 
   private get isHelpful(): boolean {

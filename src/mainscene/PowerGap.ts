@@ -13,7 +13,7 @@ import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
 import { Advice, bestStep, closes, helpFor } from '../widgets/bestStep';
 import { follow } from '../widgets/visit';
-import { ALMOST, STAGES } from './campaign/rules';
+import { ALMOST_PERCENT, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
 /** Upper edge of the button that leads to the boss, on which this lies. */
@@ -42,7 +42,7 @@ const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力�
 /** Up to this many evenings until the next victory, players look forward to it. */
 export const FEW_EVENINGS = 3;
 /** Who lacks no more than this part of what is needed may as well try. */
-const CLOSE = 0.03;
+const CLOSE_GAP = 0.03;
 
 /** Leads to what closes the gap: another line-up, or growth. */
 export function closeGap(): void {
@@ -78,7 +78,7 @@ export class PowerGap {
     if (!gapGroup.visible || missing === undefined) return;
     const { evenings = Number.POSITIVE_INFINITY, step } = Advice.instance;
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
-    const isClose = foesLeft <= ALMOST || (!riddle && missing <= CLOSE * power);
+    const isClose = foesLeft <= ALMOST_PERCENT || (!riddle && missing <= CLOSE_GAP * power);
     const isAlmost = !isAsked && enough > power && isClose;
     // Nobody is sent to bed who can grow right now.
     const isResting = !step || step.isMeans || !closes(step, missing);

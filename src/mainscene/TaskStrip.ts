@@ -1,6 +1,6 @@
 import { CLAIMABLE, UNDER_WAY, WEEKLY } from '../activity/targets/rules';
 import { LAST_GUIDE } from '../activity/targets/TargetCommands';
-import { STAGE, TargetData } from '../activity/targets/TargetData';
+import { STAGES_TARGET, TargetData } from '../activity/targets/TargetData';
 import { TargetTaskTakeEvent, TargetTaskTakeEvent1 } from '../activity/targets/TargetEvents';
 import { TaskDefinition, type TaskVo } from '../activity/targets/tables';
 import type { EveryDayVo } from '../activity/welfare/tables';
@@ -118,7 +118,7 @@ export class TaskStrip {
     tellFeatures('guideStep', Guides.firstTask, 1);
     tellFeatures('guideStep', Guides.levels, 5);
     if (task.taskState === UNDER_WAY && !isTaught) {
-      if (task.target === STAGE) this.fight();
+      if (task.target === STAGES_TARGET) this.fight();
       else visit(task.guide);
     }
     if (task.taskState === CLAIMABLE) this.claim(task);
@@ -149,4 +149,4 @@ const claimOf = ({ along }: TaskVo): string =>
 
 /** The road names places: beside them stands how far it is. */
 const progressOf = ({ target, judge, value }: TaskVo): string =>
-  target === STAGE ? getLanguage(1013840 /* 还差{0}关 */, value - judge) : `${judge}/${value}`;
+  target === STAGES_TARGET ? getLanguage(1013840 /* 还差{0}关 */, value - judge) : `${judge}/${value}`;

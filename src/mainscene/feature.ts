@@ -8,13 +8,13 @@ import { fillAgain, screenBuilt, screenEmptied } from './firstLook';
 import { MainScene } from './MainScene';
 
 /** Where the map begins, with the words below it. */
-const MAP = 473;
+const MAP_Y = 473;
 
 export const mainscene = feature({
   scenes: { [SCENE_ID_MAIN]: { view: () => new MainScene(), topBar: true, bottomBar: true } },
   mainBuilt: screenBuilt,
   roomForToasts: () =>
-    SceneManager.instance.nowSceneId === SCENE_ID_MAIN && !UIManager.instance.hasWindow ? MAP : undefined,
+    SceneManager.instance.nowSceneId === SCENE_ID_MAIN && !UIManager.instance.hasWindow ? MAP_Y : undefined,
   signOut: screenEmptied,
   clockSet: fillAgain,
   newDay() {

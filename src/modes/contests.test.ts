@@ -13,7 +13,7 @@ import { ArenaRewardDefinition, ArenaStepDefinition } from './arena/tables';
 import { BossData, type OpenBoss } from './bosses/BossData';
 import { YaoyuanData } from './garden/YaoyuanData';
 import { PaiHangDefinition } from './rankings/tables';
-import { RICH, SeigeData } from './siege/SeigeData';
+import { RENOWN_TO_SPEND, SeigeData } from './siege/SeigeData';
 import { SeigeAreaDefinition, SeigeCityDefinition } from './siege/tables';
 import { YewaiData } from './wilds/YewaiData';
 
@@ -110,7 +110,9 @@ test('a land calls from its stage on, while the player has no town there', () =>
   // Without an attempt there is no red dot.
   VipData.instance.timesList[Attempts.siege] = [5, 0];
   expect(siege.canNote1).toBe(false);
-  const isRich = [RICH - 1, RICH].map((renown) => Object.assign(role, { renown }) && siege.canShop);
+  const isRich = [RENOWN_TO_SPEND - 1, RENOWN_TO_SPEND].map(
+    (renown) => Object.assign(role, { renown }) && siege.canShop,
+  );
   expect(isRich).toEqual([false, true]);
 });
 

@@ -4,7 +4,7 @@ import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
 
 /** What part of the way into the game is done when its scripts are there. */
-const SHARE = 0.6;
+const SCRIPTS_SHARE = 0.6;
 
 // The page's own start. The client's scripts find `page` there and start the game when the last one runs.
 const page = createPage();
@@ -20,7 +20,7 @@ const showWay = (part: number): void => {
   bar.style.transform = `translateX(${100 * part - 100}%)`;
 };
 const showLoaded = (part: number): void => {
-  page.loaded = SHARE * part;
+  page.loaded = SCRIPTS_SHARE * part;
   showWay(page.loaded);
 };
 page.functions.showWay = showWay;

@@ -26,7 +26,7 @@ const gates = {
 const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 
 /** The last place on the field; the heroes behind it wait in reserve. */
-const FIELD = 7;
+const LAST_ON_FIELD = 7;
 
 /**
  * The player: who they are, how far they have come, what they have, and their heroes. The play around them, and what one window
@@ -208,7 +208,7 @@ export class RoleData extends Data.with({
 
   /** Figures of those who stand on the field, by place. */
   get figures(): string[] {
-    return this.onRearHeroList.filter(({ teamPos }) => teamPos <= FIELD).map(({ pic }) => pic);
+    return this.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_ON_FIELD).map(({ pic }) => pic);
   }
 
   /** Whether a hero outside the line-up could join it: no two heroes of one kind fight together. */

@@ -5,7 +5,7 @@ import {
   type Grown,
   grow,
   raised,
-  SHARE,
+  TEAM_SHARE,
   VALUES,
   type Values,
   valueNames,
@@ -176,7 +176,7 @@ export const fighters = (): readonly Fighter[] => single(Team).refresh().fighter
 
 /** What each hero has more when the player has `after` in place of `before`. */
 export function moreOfAll(before: Values, after: Values): Values {
-  const share = (values: Values) => map(values, (value) => Math.floor(value * SHARE));
+  const share = (values: Values) => map(values, (value) => Math.floor(value * TEAM_SHARE));
   return minus(share(after), share(before));
 }
 

@@ -20,7 +20,7 @@ import { EquipStand } from './equip/EquipStand';
 const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
 
 /** By then the result of a fight has closed. */
-const RESULT = 6000;
+const RESULT_TIME = 6000;
 
 /** What the windows say, but for the time of day. What was tapped last may lie above its neighbours. */
 async function screens(game: Game): Promise<Record<string, string[]>> {
@@ -60,7 +60,7 @@ test.each(seeds(3))(
     // After a cut the lessons come again.
     skipLessons();
     await game.open(SCENE_ID_MAIN);
-    await game.pass(RESULT);
+    await game.pass(RESULT_TIME);
     // A lost stage waits, with advice.
     for (const { exitBtn } of game.findAll(WarResult)) await game.tap(exitBtn);
     const seen = await screens(game);

@@ -47,27 +47,27 @@ import { VipData } from './vip/VipData';
 
 /** What each shop takes, beside the first, where the header shows it. The shops' numbers are one more than their tabs'. */
 const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
-const PEDLAR = 1;
-const IRON = 3;
+const PEDLAR_TAB = 1;
+const IRON_TAB = 3;
 
 /** Top of the goods, and place of the merchant behind them. */
-const COUNTER = 276;
+const GOODS_TOP = 276;
 const FEET = { x: 318, y: 74 };
-const STREET = HEADER - 12;
+const STREET_TOP = HEADER - 12;
 /** Height of the strip above the goods. */
-const BAR = 56;
+const BAR_HEIGHT = 56;
 
 const ShopModuleSkin = skin(
   'ShopModuleSkin',
   SCREEN,
-  vista(downTo(COUNTER, STREET), image({ source: '216_json.street', centerX: 0 })),
+  vista(downTo(GOODS_TOP, STREET_TOP), image({ source: '216_json.street', centerX: 0 })),
   group('merchant', { width: 640, height: 0, touchEnabled: false, touchChildren: false }),
   paper(
     'panel',
-    { top: COUNTER, bottom: TABS },
+    { top: GOODS_TOP, bottom: TABS },
     group(
       'bar',
-      { left: PADDING, right: PADDING, top: PADDING, height: BAR },
+      { left: PADDING, right: PADDING, top: PADDING, height: BAR_HEIGHT },
       amount('count', { x: 8, y: 10, width: 140, iconName: 'icon' }),
       plusButton('addBtn', { x: 154, y: 7 }),
       label('time', { look: 'noteOnPaper', x: 200, y: 15, width: 200, align: 'center', fit: true }),
@@ -76,7 +76,7 @@ const ShopModuleSkin = skin(
     scrollList('scroller', 'list', {
       left: PADDING,
       right: PADDING,
-      top: PADDING + BAR + GAP,
+      top: PADDING + BAR_HEIGHT + GAP,
       bottom: PADDING,
       itemRenderer: () => ShopRender,
       layout: grid(4),
@@ -110,17 +110,17 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
-    const top = COUNTER + 0.84 * more;
+    const top = GOODS_TOP + 0.84 * more;
     const size = 1 + more / 500;
     this.panel.pin({ top });
-    setProps(this.vista, downTo(top, STREET));
+    setProps(this.vista, downTo(top, STREET_TOP));
     setProps(this.merchant, { x: FEET.x * (1 - size), y: top, scaleX: size, scaleY: size });
   }
 
   override showPanel(): void {
     this.bar.visible = !!this.currency;
-    this.time.visible = this.resetBtn.visible = Module.curIdx === PEDLAR;
-    this.scroller.pin({ top: this.currency ? PADDING + BAR + GAP : PADDING });
+    this.time.visible = this.resetBtn.visible = Module.curIdx === PEDLAR_TAB;
+    this.scroller.pin({ top: this.currency ? PADDING + BAR_HEIGHT + GAP : PADDING });
     this.scroller.scrollV = 0;
     this.update();
     this.updateCurrency();
@@ -145,16 +145,16 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     // The button rests for a moment, so that no goods go before the player has seen them.
     this.resetBtn.holdTaps(SIGHT);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
-    const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON || group <= MiJingData.instance.maxstage;
+    const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON_TAB || group <= MiJingData.instance.maxstage;
     this.list.dataProvider = goods.filter(isReached);
     this.more.visible = this.list.height > this.scroller.height;
     this.showReroll();
   }
 
   private showReroll(): void {
-    const pedlar = this.tabList.cellsOf(TabRender).find(({ data }) => data.idx === PEDLAR);
+    const pedlar = this.tabList.cellsOf(TabRender).find(({ data }) => data.idx === PEDLAR_TAB);
     pedlar?.show(this.freeLeft > 0);
-    if (Module.curIdx !== PEDLAR) return;
+    if (Module.curIdx !== PEDLAR_TAB) return;
     const all = VipData.instance.getTimesBuy(Attempts.pedlar);
     const isFree = this.freeLeft > 0;
     this.note.visible = isFree;
@@ -196,7 +196,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     if (!card) return;
     const { data, price, isSoldOut } = card;
     if (isSoldOut) ShowRewardPanel.instance.show(card.item);
-    else if (Module.curIdx !== PEDLAR) ShopUsePanel.instance.show(data);
+    else if (Module.curIdx !== PEDLAR_TAB) ShopUsePanel.instance.show(data);
     else {
       const buy = () =>
         MvcEventDispatcher.dispatch(

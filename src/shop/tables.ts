@@ -119,7 +119,7 @@ export class ShopHallVo {
 }
 
 /** Activities that have places of their own, whatever their kind. */
-const APART = [18, 28, 29, 30, 31];
+const OWN_PLACES = [18, 28, 29, 30, 31];
 
 export class ShopHallDefinition {
   static get instance(): ShopHallDefinition {
@@ -138,7 +138,7 @@ export class ShopHallDefinition {
 
   /** Undefined for what has a place of its own. */
   kindOf(id: number): number | undefined {
-    return APART.includes(id) ? undefined : this.list[id]?.s_type;
+    return OWN_PLACES.includes(id) ? undefined : this.list[id]?.s_type;
   }
   /** The activities of a kind. */
   getShopBuyType(kind: number): number[] {

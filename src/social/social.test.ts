@@ -27,6 +27,7 @@ import { HongDianData } from '../core/redDots/HongDianData';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
+import { indices } from '../engine/count';
 import { RichLabel } from '../engine/richLabel';
 import { MaoXianData } from '../modes/adventure/MaoXianData';
 import { SingleXXEvent } from '../modes/profiles/SingleRoleEvents';
@@ -460,7 +461,7 @@ test('a friend’s gifts that the day has no more room for wait', async () => {
   expect(friends.list).toHaveLength(12);
   const sorted = friends.list.map(({ isOnline }) => Number(isOnline));
   expect(sorted).toEqual(sorted.toSorted((a, b) => b - a));
-  friends.arrNum2 = Array.from({ length: 30 }, (_, k) => k);
+  friends.arrNum2 = indices(30);
   await game.tap(game.findAll(FriendRender)[0].gift);
   expect(game.toasts()).toEqual(['今天收到的礼物已经够多了，明天再来']);
   expect(friends.getLingq2()).toBe(false);

@@ -21,28 +21,28 @@ import { Module } from './Module';
 import { PictureTab } from './PictureTab';
 
 /** Size of the place in the stage's lower right corner. */
-const CORNER = 340;
-const SLIP = { width: 332, height: 84 };
+const CORNER_SIZE = 340;
+const SLIP_SIZE = { width: 332, height: 84 };
 /** Right above the bottom bar; a step further up where a button, a tab or a hero lies, at most to the header. */
-const LOWEST = 134;
+const LOWEST_Y = 134;
 const HEIGHT_STEP = 20;
-const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST - k * HEIGHT_STEP);
+const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST_Y - k * HEIGHT_STEP);
 /** How far the way out and the waiting notices look out of it. */
-const EDGE = 12;
+const SEEN_EDGE = 12;
 /** Milliseconds in which a window that opens comes to rest. */
 const SETTLING_TIME = 240;
 /** Milliseconds between two checks whether the player is free for news. */
 const CHECK_INTERVAL = 300;
 /** Edges of the notices that wait below it. */
-const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP.width - 4 * y, height: SLIP.height }));
+const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP_SIZE.width - 4 * y, height: SLIP_SIZE.height }));
 
 /** The looks of such news; a picture and a name come on it: `noticeFrame(image('pic'), label('nameLb'))`. */
 export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...children: C) =>
   group(
     'slip',
-    { ...SLIP, y: LOWEST },
+    { ...SLIP_SIZE, y: LOWEST_Y },
     group('pile', { visible: false }, ...others),
-    lacquer({ x: 0, ...SLIP }),
+    lacquer({ x: 0, ...SLIP_SIZE }),
     label('title', { look: 'heading', size: 20, x: 80, y: 9, width: 112, fit: true }),
     label('more', { look: 'gain', size: 20, x: 194, y: 9, width: 38, align: 'right', fit: true }),
     button('btn', { kind: 'claim', x: 238, y: 15, width: 84, height: 54 }),
@@ -50,7 +50,7 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
     closeButton('closeBtn', { x: -10, y: -12, width: 34, height: 34 }),
   );
 /** Size of a notice's skin, which takes taps on the slip alone. */
-export const NOTICE = { width: CORNER, height: CORNER, touchThrough: true };
+export const NOTICE = { width: CORNER_SIZE, height: CORNER_SIZE, touchThrough: true };
 
 /**
  * Base of the short news in the lower right corner: each is shown for a while, then the next that waits. What waits for the
@@ -163,7 +163,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       return;
     }
     this.tellNotice();
-    this.position.set(this.edges[0], Common.instance.stageHeight - CORNER);
+    this.position.set(this.edges[0], Common.instance.stageHeight - CORNER_SIZE);
     // What has opened above it meanwhile stays there.
     if (!this.parent) {
       Stage.instance.addChild(this);
@@ -223,7 +223,7 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   private frameAt({ x, y }: PointData): Rectangle {
-    return new Rectangle(x, this.y + y - EDGE, SLIP.width, SLIP.height + 2 * EDGE);
+    return new Rectangle(x, this.y + y - SEEN_EDGE, SLIP_SIZE.width, SLIP_SIZE.height + 2 * SEEN_EDGE);
   }
 
   private placeBeside(parts: Container[], places = this.places): PointData | undefined {
@@ -236,16 +236,16 @@ export abstract class CornerNotice<T> extends UIComponent {
     return HEIGHTS.flatMap((y) => this.edges.map((x) => ({ x, y })));
   }
   private get edges(): number[] {
-    const right = Common.instance.stageWidth - CORNER;
-    return this.time ? [right] : [right, EDGE];
+    const right = Common.instance.stageWidth - CORNER_SIZE;
+    return this.time ? [right] : [right, SEEN_EDGE];
   }
   /** How far it moves to leave the screen by the nearer side. */
   private get wayOut(): number {
-    return this.x === EDGE ? -CORNER - EDGE : CORNER;
+    return this.x === SEEN_EDGE ? -CORNER_SIZE - SEEN_EDGE : CORNER_SIZE;
   }
 
   private slipAway(): void {
-    const frame = new Rectangle(this.x, this.y + this.slip.y, SLIP.width, SLIP.height);
+    const frame = new Rectangle(this.x, this.y + this.slip.y, SLIP_SIZE.width, SLIP_SIZE.height);
     leaveAfterimage(this, Stage.instance, 160, { frame, x: this.wayOut, alpha: 1, easing: ease.quadIn });
   }
 }

@@ -7,16 +7,16 @@ import { bundle, skin, skinned } from '../engine/skin';
 import { ease, stopTweens, tween } from '../engine/tween';
 import { strip } from './blocks';
 
-const WIDTH = 104;
-const SIGN = { x: 16, y: 18, width: 72, height: 72 };
-const QUIET = '#fff6dc';
-const CHOSEN = '#4a2412';
+const TAB_WIDTH = 104;
+const PICTURE = { x: 16, y: 18, width: 72, height: 72 };
+const USUAL_COLOR = '#fff6dc';
+const CHOSEN_COLOR = '#4a2412';
 
 const HuoDongBtnRenderSkin = skin(
   'HuoDongBtnRenderSkin',
-  { width: WIDTH, height: 126, touchChildren: false },
-  image('bg', { source: 'kit_json.niche', y: 0, width: WIDTH, height: 120, visible: false }),
-  image('pic', SIGN),
+  { width: TAB_WIDTH, height: 126, touchChildren: false },
+  image('bg', { source: 'kit_json.niche', y: 0, width: TAB_WIDTH, height: 120, visible: false }),
+  image('pic', PICTURE),
   label('nameLb', { size: 20, x: 6, y: 92, width: 92, align: 'center', fit: true }),
   redDot('pic1', { right: 10, top: 8 }),
 );
@@ -26,12 +26,12 @@ export abstract class PictureTab extends skinned(ListRenderer<any>, HuoDongBtnRe
   private isChosen = false;
 
   choose(isChosen: boolean): void {
-    this.nameLb.setLooks({ color: isChosen ? CHOSEN : QUIET, stroke: isChosen ? 0 : 2 });
+    this.nameLb.setLooks({ color: isChosen ? CHOSEN_COLOR : USUAL_COLOR, stroke: isChosen ? 0 : 2 });
     this.bg.visible = isChosen;
     if (isChosen === this.isChosen) return;
     this.isChosen = isChosen;
     const scale = isChosen ? 1.2 : 1;
-    const [x, y] = [SIGN.x - (SIGN.width * (scale - 1)) / 2, SIGN.y - SIGN.height * (scale - 1)];
+    const [x, y] = [PICTURE.x - (PICTURE.width * (scale - 1)) / 2, PICTURE.y - PICTURE.height * (scale - 1)];
     stopTweens(this.pic);
     tween<typeof this.pic>(this.pic).to(
       { x, y, scaleX: scale, scaleY: scale },
@@ -57,7 +57,7 @@ export const pictureTabs = (itemRenderer: ItemRenderer) =>
       bottom: BOTTOM_BAR + 10,
       width: 544,
       height: 126,
-      gap: TAB_STEP - WIDTH,
+      gap: TAB_STEP - TAB_WIDTH,
       itemRenderer,
     }),
     rightButton('rightBtn', { x: 592, ...arrow }),

@@ -31,15 +31,21 @@ const lanterns = [
   [238, 96, 72],
 ];
 /** Free of a panel's edge. */
-const EDGE = 10;
+const PANEL_MARGIN = 10;
 
 const QuietPageSkin = skin(
   'QuietPageSkin',
   { width: 616, height: 650, touchThrough: true },
-  image('picture', { left: EDGE, right: EDGE, top: EDGE, bottom: EDGE, touchEnabled: false }),
+  image('picture', {
+    left: PANEL_MARGIN,
+    right: PANEL_MARGIN,
+    top: PANEL_MARGIN,
+    bottom: PANEL_MARGIN,
+    touchEnabled: false,
+  }),
   group(
     'sky',
-    { left: EDGE, right: EDGE, ...SKY, touchThrough: true },
+    { left: PANEL_MARGIN, right: PANEL_MARGIN, ...SKY, touchThrough: true },
     ...lanterns.map(([x, y, size]) =>
       image({ source: 'skyLantern_png', centerX: x, centerY: y, width: size, height: size, touchEnabled: false }),
     ),

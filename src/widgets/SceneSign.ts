@@ -6,7 +6,7 @@ import { Label } from '../engine/label';
 import { part, setProps } from '../engine/skin';
 
 /** Height of the sign above its name. */
-const SIGN = 60;
+const SIGN_HEIGHT = 60;
 
 /** A sign that stands free on a scene, with its name below it; in its corner a red dot, or how much waits there. */
 export class SceneSign extends Button {
@@ -49,7 +49,7 @@ export class SceneSign extends Button {
 
   protected override arrange(): void {
     this.picture.pin({ centerX: 0, top: 0 });
-    assign(this.picture, { width: SIGN, height: SIGN });
+    assign(this.picture, { width: SIGN_HEIGHT, height: SIGN_HEIGHT });
     this.caption.pin({ left: 3, right: 3, bottom: 0 });
     this.caption.setLooks({ align: 'center', size: 20, fit: true });
   }

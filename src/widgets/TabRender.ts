@@ -30,7 +30,7 @@ export class ShownTab {
 }
 
 /** Alpha of what is still to come. */
-const PALE = 0.5;
+const PALE_ALPHA = 0.5;
 
 class TabButton extends Button {
   /** Its paper comes from the tab that was chosen before. */
@@ -70,7 +70,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.btn.selected = this.lockedBtn.selected = idx === this.curIdx;
     this.btn.visible = !!txt && isOpen(fun);
     this.lockedBtn.visible = !!txt && !this.btn.visible;
-    this.alpha = early ? PALE : 1;
+    this.alpha = early ? PALE_ALPHA : 1;
   }
 
   protected showText(text: string): void {

@@ -17,8 +17,8 @@ import { visit } from './visit';
 const MOST_LOOKS = 50;
 /** Milliseconds between two of these checks. */
 const CHECK_INTERVAL = 100;
-const PULSE = 500;
-const EDGE = 5;
+const PULSE_TIME = 500;
+const RIM_WIDTH = 5;
 
 /** Tells whether a part is the one that is looked for. */
 type Test = (part: Container) => boolean;
@@ -62,13 +62,14 @@ class Pointer {
   private shine(button: Component, words: string): void {
     const { width, height } = button;
     const rim = new Graphics()
-      .roundRect(-EDGE, -EDGE, width + 2 * EDGE, height + 2 * EDGE, 18)
-      .stroke({ color: 0xf08c00, width: 2 * EDGE });
+      .roundRect(-RIM_WIDTH, -RIM_WIDTH, width + 2 * RIM_WIDTH, height + 2 * RIM_WIDTH, 18)
+      .stroke({ color: 0xf08c00, width: 2 * RIM_WIDTH });
     const light = button.addChild(new Component());
     assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
     draw(light, rim);
-    tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE).to({ alpha: 1 }, PULSE).forever();
-    if (words) light.addChild(new Note(words)).position.set(-NOTE.width - 3 * EDGE, (height - NOTE.height) / 2);
+    tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
+    if (words)
+      light.addChild(new Note(words)).position.set(-NOTE_SIZE.width - 3 * RIM_WIDTH, (height - NOTE_SIZE.height) / 2);
     this.light = light;
     button.once(TAP, () => this.light === light && this.end());
     this.leave(button);
@@ -88,12 +89,12 @@ class Pointer {
   }
 }
 
-const NOTE = { width: 164, height: 40 };
+const NOTE_SIZE = { width: 164, height: 40 };
 
 /** Left of the button: above and below it lie other rows. */
 class Note extends skinned(
   View,
-  skin('NoteSkin', NOTE, well(NOTE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
+  skin('NoteSkin', NOTE_SIZE, well(NOTE_SIZE, label('words', { look: 'gain', size: 22, ...filling(10) }))),
 ) {
   constructor(words: string) {
     super();

@@ -14,8 +14,8 @@ import { compare } from './compare';
 import { draw, openScreen } from './screen';
 
 const FIGHTERS = 14;
-const FRAMES = 60;
-const FRAME = 16;
+const FRAME_COUNT = 60;
+const FRAME_TIME = 16;
 /** In every so many frames a fighter strikes. */
 const BEAT = 12;
 
@@ -56,9 +56,9 @@ export async function fightOn(): Promise<number> {
       lights.warHurt(Object.assign(hit, { x, y, font: 'font1_fnt', hit_eff: effects[frame % 3 ? 0 : 2] }));
       to.changeHp(hit, frame);
     }
-    clock.tick(FRAME);
+    clock.tick(FRAME_TIME);
   };
-  for (let k = 0; k < 2 * FRAMES; k++) play();
+  for (let k = 0; k < 2 * FRAME_COUNT; k++) play();
 
   const byHand = new Container();
   const copies = spritesOf(stage).map((sprite) => {
@@ -80,7 +80,7 @@ export async function fightOn(): Promise<number> {
       }
       draw(renderer, byHand);
     },
-    10 * FRAMES,
+    10 * FRAME_COUNT,
   );
 }
 

@@ -10,12 +10,12 @@ import { Stage } from '../../src/engine/stage';
 import { compare } from './compare';
 import { draw, HEIGHT, openScreen, WIDTH } from './screen';
 
-const ITEMS = 500;
-const ROW = 112;
-const FRAMES = 60;
-const STEP = 23;
+const ITEM_COUNT = 500;
+const ROW_HEIGHT = 112;
+const FRAME_COUNT = 60;
+const SCROLL_STEP = 23;
 
-const names = Array.from({ length: ITEMS }, (_, k) => `第${k + 1}件宝物`);
+const names = Array.from({ length: ITEM_COUNT }, (_, k) => `第${k + 1}件宝物`);
 const background = { width: 600, height: 108 };
 const icon = { x: 10, y: 6, width: 96, height: 96 };
 const name = { x: 124, y: 16 };
@@ -46,12 +46,12 @@ export async function scrollList(): Promise<number> {
   Object.assign(scroller, { width: WIDTH, height: HEIGHT, viewport: list });
   Object.assign(list, {
     itemRenderer: Cell,
-    layout: column({ vgap: ROW - 108 }),
+    layout: column({ vgap: ROW_HEIGHT - 108 }),
     dataProvider: names.map((_, k) => k),
   });
   const stage = Stage.instance;
   stage.addChild(scroller);
-  while (list.cells.length < ITEMS) clock.tick(16);
+  while (list.cells.length < ITEM_COUNT) clock.tick(16);
 
   const rows = names.map(rowByHand);
   const byHand = new Container();
@@ -61,21 +61,21 @@ export async function scrollList(): Promise<number> {
   let [mine, other] = [0, 0];
   return compare(
     () => {
-      scroller.scrollV = (mine++ % FRAMES) * STEP;
+      scroller.scrollV = (mine++ % FRAME_COUNT) * SCROLL_STEP;
       clock.tick(16);
       draw(renderer, stage);
     },
     () => {
-      byHand.y = -(other++ % FRAMES) * STEP;
-      for (const row of rows) row.visible = row.y + byHand.y > -ROW && row.y + byHand.y < HEIGHT;
+      byHand.y = -(other++ % FRAME_COUNT) * SCROLL_STEP;
+      for (const row of rows) row.visible = row.y + byHand.y > -ROW_HEIGHT && row.y + byHand.y < HEIGHT;
       draw(renderer, byHand);
     },
-    10 * FRAMES,
+    10 * FRAME_COUNT,
   );
 }
 
 function rowByHand(text: string, k: number): Container {
-  const row = new Container({ y: k * ROW });
+  const row = new Container({ y: k * ROW_HEIGHT });
   const texture = (key: string) => resources.get(key);
   row.addChild(
     new NineSliceSprite({ texture: texture('kit_json.well'), ...background }),

@@ -1,16 +1,16 @@
 import type { Page } from 'playwright-core';
 import { middle } from './compare';
 
-const PAGES = 5;
+const PAGE_COUNT = 5;
 const FILE = '/test/bench/window.ts';
 /** Milliseconds of a frame at 60 a second. */
-const FRAME = 1000 / 60;
+const FRAME_TIME = 1000 / 60;
 
 /** Frames that a window takes to appear: for the first time since the page was loaded, and when it was open before. */
 export async function openWindow(openPage: () => Promise<Page>): Promise<{ first: number; again: number }> {
   const first: number[] = [];
   const again: number[] = [];
-  for (let k = 0; k < PAGES; k++) {
+  for (let k = 0; k < PAGE_COUNT; k++) {
     const page = await openPage();
     // Before the client sets it, `game` is the page's element of that id.
     await page.waitForFunction(() => window.game?.ready);
@@ -21,5 +21,5 @@ export async function openWindow(openPage: () => Promise<Page>): Promise<{ first
     await page.close();
   }
   // Each page opens it once for the first time: the quickest, which the machine disturbed least, tells what it takes.
-  return { first: Math.min(...first) / FRAME, again: middle(again) / FRAME };
+  return { first: Math.min(...first) / FRAME_TIME, again: middle(again) / FRAME_TIME };
 }

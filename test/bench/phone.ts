@@ -4,8 +4,10 @@ import type { Browser, BrowserContext, Page } from 'playwright-core';
 import type { ResourceConfig } from '../../src/engine/resources';
 import { footprint } from './footprint';
 
-/** Megabits a second and milliseconds of a cheap phone outdoors. */
-const [SPEED, LATENCY] = [9, 85];
+/** Megabits a second that a cheap phone gets outdoors. */
+const SPEED = 9;
+/** Milliseconds until its requests are answered. */
+const LATENCY = 85;
 /**
  * Milliseconds that the phone takes for `work`, on whatever machine it is played: with them the client of 2eb4590, for
  * which the marks were set, starts in the 4.7 seconds that were measured then.

@@ -8,8 +8,10 @@ import { entriesOf } from './bag';
 import { games } from './chance';
 import { worthOf } from './worth';
 
-/** The stage of a player after two weeks, and the steps of idle time in an hour. */
-const [STAGE, STEPS] = [420, 12];
+/** The stage of a player after two weeks. */
+const STAGE = 420;
+/** Idle time counts in steps of five minutes. */
+const STEPS_PER_HOUR = 12;
 
 test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {
   // If plays paid more, a player with gold could play on and on.
@@ -19,7 +21,7 @@ test.each(games.filter(({ price }) => price))('$name: a play is worth its price,
 });
 
 test.each(games.filter(({ free }) => free))('$name: the free plays of a day are a treat beside an evening', (game) => {
-  const hours = (game.worth * game.free) / (STEPS * worthOf(idleOf(STAGE)));
+  const hours = (game.worth * game.free) / (STEPS_PER_HOUR * worthOf(idleOf(STAGE)));
   expect(hours).toBeGreaterThan(0.05);
   expect(hours).toBeLessThan(3);
 });

@@ -1,6 +1,6 @@
 import { prizesOf } from '../../server/activity/luck';
 import { tuned, tunedText } from '../../server/core/tables';
-import { KEYS } from '../../src/activity/hub/records';
+import { KEYS_OF_BOX } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { entriesOf } from './bag';
@@ -31,9 +31,9 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 
 const hammer = tuned(Tuning.eggWithoutHammer);
 /** How many hammers, tokens and keys come with the first deeds of a day. */
-const DEEDS = 5;
+const DEEDS_A_DAY = 5;
 /** Price of the piece that comes with each spin of a ranked wheel, in that event's shop. */
-const PIECE = 12;
+const PIECE_PRICE = 12;
 const prices = (ids: readonly number[]): number[] => ids.map((id) => goldIn(tunedText(id)));
 const feasts = prices(Tuning.festivalSpins);
 const seasons = prices(Tuning.seasonSpins);
@@ -43,9 +43,9 @@ const wish = tunedText(Tuning.wishingTree);
 export const games: Game[] = [
   game('eggs', 20, 1, hammer),
   game('eggs, later', 124, 1, hammer),
-  game('egg days', Halls.eggDays, 1 + DEEDS, hammer),
-  game('egg days, later', 122, 1 + DEEDS, hammer),
-  game('chests', Halls.luckyBoxes, DEEDS / KEYS),
+  game('egg days', Halls.eggDays, 1 + DEEDS_A_DAY, hammer),
+  game('egg days, later', 122, 1 + DEEDS_A_DAY, hammer),
+  game('chests', Halls.luckyBoxes, DEEDS_A_DAY / KEYS_OF_BOX),
   game('morning wheel', Halls.luckyWheel, 1),
   ...[Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel].map((hall, k) =>
     game(`feast ${k + 1}`, hall, 1, feasts[k]),
@@ -53,7 +53,7 @@ export const games: Game[] = [
   ...[Halls.springWheel, Halls.summerWheel, Halls.autumnWheel, Halls.winterWheel].map((hall, k) =>
     game(`season ${k + 1}`, hall, 1, seasons[k]),
   ),
-  game('pets', Halls.petWheel, 0, ranked[0], PIECE),
-  game('weapons', Halls.weaponWheel, 0, ranked[1], PIECE),
-  { name: 'wishing tree', worth: worthOf(wish), gold: 0, free: DEEDS },
+  game('pets', Halls.petWheel, 0, ranked[0], PIECE_PRICE),
+  game('weapons', Halls.weaponWheel, 0, ranked[1], PIECE_PRICE),
+  { name: 'wishing tree', worth: worthOf(wish), gold: 0, free: DEEDS_A_DAY },
 ];

@@ -20,7 +20,7 @@ const kinds = {
 export type Kind = keyof typeof kinds;
 export const KINDS = Object.keys(kinds) as Kind[];
 
-const TRIES = 3;
+const TRIES_OF_FIGHT = 3;
 
 /** A group with exactly that power, in place of what its rows say. */
 function foesOf(group: number, power: number): Side {
@@ -39,7 +39,7 @@ export function duel(players: readonly OwnEvening[][], kind: Kind, ratio: number
   // Behind the last stage there are no foes.
   const evenings = players.flatMap((all) => all.slice(0, -1));
   const fights = evenings.flatMap(({ stage, side, power }) =>
-    Array.from({ length: TRIES }, (_, k) => {
+    Array.from({ length: TRIES_OF_FIGHT }, (_, k) => {
       const fight = new Fight(side, foesOf(kinds[kind](stage), power / ratio), seeded(k * 31 + stage));
       fight.finish();
       return fight;

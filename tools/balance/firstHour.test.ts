@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { WIN_STEPS } from '../../content/tables/campaign';
 import { Fight } from '../../server/battle/fight';
 import { monsters, scaled } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
@@ -20,10 +21,13 @@ const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 const FIRST_BOSS_AT = 21;
 const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) => target === 25);
 
-/** Times in steps of five minutes, as idle time counts them. */
-const [MINUTE, WIN, QUICK] = [0.2, 3, 12];
-/** The knapsack that every player gets, and the stage behind which an hour of idle time can be had at once. */
-const [KNAPSACK, QUICK_AT] = [some({ knapsack: 1 }), 7];
+/** Idle time counts in steps of five minutes: a minute has so many of them, and an hour. */
+const MINUTE_STEPS = 1 / 5;
+const HOUR_STEPS = 12;
+/** The stage behind which an hour of idle time can be had at once. */
+const QUICK_AT = 7;
+/** What every player gets. */
+const KNAPSACK = some({ knapsack: 1 });
 /** Whom the first free draw brings, or somebody as good. */
 const GUEST = '[hero:1020:1]';
 /** How much stronger newcomers are at least who have raised everybody with all that waits beside the road. */
@@ -56,10 +60,10 @@ function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void
   for (let minute = 1; minute <= 60; minute++) {
     const stage = stages.find(walker.stage)!;
     const { id, offline_reward, gk_reward, city_reward } = stage;
-    walker.receive(offline_reward, MINUTE + (id === QUICK_AT ? QUICK : 0));
+    walker.receive(offline_reward, MINUTE_STEPS + (id === QUICK_AT ? HOUR_STEPS : 0));
     walker.prepare();
     meet(walker, stage);
-    walker.receive(offline_reward, WIN);
+    walker.receive(offline_reward, WIN_STEPS);
     for (const reward of [gk_reward, city_reward]) walker.receive(reward);
     for (const { value, reward } of road) if (value === id) walker.receive(reward);
     walker.stage++;

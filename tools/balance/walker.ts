@@ -6,6 +6,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
+import { BEASTS, gateOf } from '../../src/growth/beasts/rules';
 import { CHOICE, USABLE } from '../../src/player/bag/rules';
 import { frontGates, reserveGates } from '../../src/player/lineUp/rules';
 import type { LordVo } from '../../src/player/tables';
@@ -23,14 +24,14 @@ const permissions = rows<{ id: number; base_num: number; price: number; price_ad
 /** Functions that open the places of the line-up. */
 const places = [...frontGates, ...Object.values(reserveGates)];
 /** Functions that open the sacred beasts. */
-const BEASTS = [103, 104, 105, 106];
+const beastGates = BEASTS.map(gateOf);
 const FIRST_TEAM = [0, 1001, 1004];
 /** Least gain that players notice, in parts of the power. */
-const FELT = 0.003;
+const LEAST_FELT_GAIN = 0.003;
 /** Hours from each visit of a day to the next: a night, then every second hour. */
-const WAITS = [8, 2, 2, 2, 2, 2, 2, 2, 2];
+const HOURS_BETWEEN_VISITS = [8, 2, 2, 2, 2, 2, 2, 2, 2];
 /**
- * Number of the visit that has time for everything that comes once a day. On the first day it is a later one, as most
+ * Which visit of a day, from 0, has time for everything that comes once a day. On the first day it is a later one, as most
  * has to open before.
  */
 const [FIRST_ROUND, ROUND] = [3, 1];
@@ -116,7 +117,7 @@ export class Walker {
       return { type: 1 as const, ...growth, place: k < frontGates.length ? k + 1 : k + 2, values };
     });
     const skills = systems.find((system) => system.skills)?.skills?.(this) ?? [];
-    const beasts = BEASTS.map((fun, k) => (this.isOpen(fun) ? { id: k + 1, level: skills[k] ?? 1 } : undefined));
+    const beasts = beastGates.map((fun, k) => (this.isOpen(fun) ? { id: k + 1, level: skills[k] ?? 1 } : undefined));
     return { name: '', level: this.level, pictureId: 0, beasts, fighters };
   }
 
@@ -126,7 +127,7 @@ export class Walker {
     this.source = 'bought';
     this.receive(bought);
     if (joins[this.day]) this.team.join(joins[this.day]);
-    for (const [k, wait] of WAITS.entries()) {
+    for (const [k, wait] of HOURS_BETWEEN_VISITS.entries()) {
       this.prepare();
       if (k === (this.day === 1 ? FIRST_ROUND : ROUND)) this.playRound();
       const hours = k ? wait : quickHours + (this.day > 1 ? wait : 0);
@@ -157,19 +158,19 @@ export class Walker {
     this.weigh();
     const came = this.team.arrange(places.filter(this.isOpen).length);
     this.fielded += came;
-    if (came) this.weigh(FELT);
+    if (came) this.weigh(LEAST_FELT_GAIN);
     for (const [name, { fun, grow, isFine }] of Object.entries(growth)) {
       if (!grow || !this.isOpen(fun)) continue;
       const { power } = this;
       let hasPaid = false;
       this.bag.paid = () => {
         // A step is done only after it is paid: each payment weighs the one before.
-        if (hasPaid && !isFine) this.weigh(FELT);
+        if (hasPaid && !isFine) this.weigh(LEAST_FELT_GAIN);
         hasPaid = true;
       };
       grow(this);
       this.bag.paid = undefined;
-      if (hasPaid) this.weigh(isFine ? undefined : FELT);
+      if (hasPaid) this.weigh(isFine ? undefined : LEAST_FELT_GAIN);
       this.grown[name] = (this.grown[name] ?? 0) + this.power / power - 1;
     }
   }

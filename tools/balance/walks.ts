@@ -84,13 +84,14 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
   return evenings;
 }
 
-const PLAYERS = 4;
+const PLAYER_COUNT = 4;
 
 /**
  * Several players who differ in nothing but their luck. One alone tells little: a fight lost at a city's end moves all
  * days behind it, and so does any change of a table, however small.
  */
-export const walks = (habits: Habits): OwnEvening[][] => Array.from({ length: PLAYERS }, (_, k) => walk(habits, k));
+export const walks = (habits: Habits): OwnEvening[][] =>
+  Array.from({ length: PLAYER_COUNT }, (_, k) => walk(habits, k));
 
 /** What is usual on each day, for as long as most of them are on the way. */
 export function usual(all: readonly Evening[][]): Evening[] {

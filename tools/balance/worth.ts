@@ -10,11 +10,14 @@ import { entriesOf } from './bag';
 // Everything has a price in gold, by which rewards of all modes can be compared, and prices be set.
 
 const known: Record<string, number> = prices;
-/** Seals of divine weapons. */
+/** The first and the last of the items that are seals of divine weapons. */
 const SEALS = [901, 924];
-const SEAL = 150;
-/** A hero of the road, a piece of equipment of its first stage, and what each further stage adds. */
-const [HERO, PIECE, STAGE] = [300, 28, 8];
+const SEAL_PRICE = 150;
+/** Price of a hero whom one meets on the road. */
+const HERO_PRICE = 300;
+/** Price of a piece of equipment of the first stage, and what each further stage adds. */
+const PIECE_PRICE = 28;
+const PRICE_PER_STAGE = 8;
 
 const items = rows<RowOf<typeof ItemVo>>('item');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
@@ -30,8 +33,8 @@ export const worthOf = (reward = ''): number =>
 
 function oneOf(coding: string, id: number): number {
   if (coding === 'item') return itemOf(id);
-  if (coding === 'hero') return HERO;
-  if (coding === 'equip') return PIECE + STAGE * ((Math.floor(id / 100) % 100) - 1);
+  if (coding === 'hero') return HERO_PRICE;
+  if (coding === 'equip') return PIECE_PRICE + PRICE_PER_STAGE * ((Math.floor(id / 100) % 100) - 1);
   if (coding === 'chip') return worthOf(chips.find(id)!.reward) / chips.find(id)!.requirement!;
   if (coding === 'drop') return (average(drops.find(id)!.random_reward!) * drops.find(id)!.pro!) / 100;
   return known[coding] ?? 0;
@@ -39,7 +42,7 @@ function oneOf(coding: string, id: number): number {
 
 function itemOf(id: number): number {
   if (known[id]) return known[id];
-  if (id >= SEALS[0] && id <= SEALS[1]) return SEAL;
+  if (id >= SEALS[0] && id <= SEALS[1]) return SEAL_PRICE;
   const { type, reward } = items.find(id)!;
   if (!reward) return 0;
   return type === CHOICE ? Math.max(...choicesOf(reward).map(([one]) => worthOf(one))) : worthOf(reward);

@@ -14,7 +14,7 @@ const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.
 type Made = Module['made'][string];
 
 /** Time between two lines that tell how far a long build has come. */
-const REPORT = 10_000;
+const REPORT_INTERVAL = 10_000;
 
 /** One run of the builder: its workers, and what has come of them. */
 class Run {
@@ -73,7 +73,7 @@ async function build(): Promise<boolean> {
     // How many there are is known once all modules have told theirs.
     const all = run.read === modules.length ? ` of ${run.ran}` : '';
     console.log(`Pack: ${run.done}${all} sources built`);
-  }, REPORT);
+  }, REPORT_INTERVAL);
   const now = await Promise.all(
     modules.map(async (path): Promise<[string, Module]> => [path, await run.module(path, before[path])]),
   );

@@ -5,8 +5,8 @@ import { type Entry, OUT, partOf, writeChanged } from './plan';
 
 // Lays the resources into files. What is loaded together comes together: on a phone a request takes as long as 100 kB.
 
-const SMALL = 150_000;
-const LARGE = 300_000;
+const MOST_JOINED = 150_000;
+const MOST_PART = 300_000;
 /** The client takes these out of a file that holds several. */
 const joining = ['image', 'sheet', 'pictures', 'json'];
 
@@ -21,7 +21,7 @@ const sizeOf = (file: Entry[]): number => file.reduce((sum, { bytes }) => sum + 
 /** The group that loads a file, if it is a small one that no other group needs. */
 function groupOf(file: Entry[]): string {
   const groups = new Set(file.flatMap(({ groups, alone }) => (alone || !groups ? [''] : groups)));
-  return groups.size === 1 && sizeOf(file) < SMALL && file.every(({ type }) => joining.includes(type))
+  return groups.size === 1 && sizeOf(file) < MOST_JOINED && file.every(({ type }) => joining.includes(type))
     ? [...groups][0]
     : '';
 }
@@ -34,7 +34,7 @@ export function placed(entries: Entry[]): Entry[] {
     let before = 0;
     return files.flatMap((file) => {
       // Large groups have several files, so that a single thing doesn't wait for all of them.
-      const part = Math.floor(before / LARGE) || '';
+      const part = Math.floor(before / MOST_PART) || '';
       before += sizeOf(file);
       return file.map((entry) => ({ ...entry, path: `assets/group/${group}${part && `-${part}`}.bin` }));
     });
@@ -42,12 +42,12 @@ export function placed(entries: Entry[]): Entry[] {
 }
 
 /** Name of the way in which files are joined. A new name has all of them written anew. */
-const FORM = 'plain';
+const JOINING_FORM = 'plain';
 
 /** Writes the files that have changed; takes and gives a hash of each. */
 export function lay(entries: Entry[], before: Record<string, string>): Record<string, string> {
   const files = by(entries, ({ path }) => path).map(([path, file]): [string, string] => {
-    const hash = digest(FORM, ...file.flatMap(({ key, hash }) => [key, hash]));
+    const hash = digest(JOINING_FORM, ...file.flatMap(({ key, hash }) => [key, hash]));
     if (before[path] !== hash || !existsSync(join(OUT, path)))
       writeChanged(join(OUT, path), isOne(file) ? read(file[0]) : joined(file));
     return [path, hash];

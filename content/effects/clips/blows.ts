@@ -31,7 +31,7 @@ import type { Puppet } from '../puppet';
 
 /** When a blow lands, in milliseconds after its clip has begun. */
 const LANDS = 150;
-const CHEST = -50;
+const CHEST_Y = -50;
 
 type Pieces = (Piece | Piece[])[];
 interface Kind {
@@ -69,11 +69,11 @@ const kinds: Record<Family, Kind> = {
     bit: bit('dart', gold),
     flies: { along: true },
     more: { cut: crescent(steel), line: streak(steel, 190, 15) },
-    plain: [stroke('cut', LANDS - 30, 250, { y: CHEST, turn: 30, size: 0.8 })],
+    plain: [stroke('cut', LANDS - 30, 250, { y: CHEST_Y, turn: 30, size: 0.8 })],
     great: [
       stroke('cut', LANDS - 40, 330, { y: -58, turn: 34, size: 1.35 }),
       stroke('cut', LANDS + 60, 330, { y: -46, turn: -34, size: -1.35 }),
-      stroke('line', LANDS + 170, 330, { y: CHEST, turn: -5, size: 1.4 }),
+      stroke('line', LANDS + 170, 330, { y: CHEST_Y, turn: -5, size: 1.4 }),
     ],
     sent: { picture: at(0, 0, crescent(steel), 0.7), turn: 90 },
   },
@@ -82,7 +82,7 @@ const kinds: Record<Family, Kind> = {
     bit: bit('feather', paper, 1),
     flies: { spin: 300, fall: 40 },
     more: { arrow: arrow(paper) },
-    plain: [stick('arrow', [-60, 0], [LANDS - 30, LANDS], 320, { x: -14, y: CHEST, size: 0.8 })],
+    plain: [stick('arrow', [-60, 0], [LANDS - 30, LANDS], 320, { x: -14, y: CHEST_Y, size: 0.8 })],
     great: list(6, (k) =>
       stick('arrow', [-190, -330], [LANDS - 110 + 42 * k, LANDS + 42 * k], 460, {
         x: [-8, -52, 26, -30, 48, 4][k],
@@ -179,7 +179,7 @@ const kinds: Record<Family, Kind> = {
     bit: bit('leaf', life, 0.9),
     flies: { spin: 500, fall: -30 },
     more: { whirl: whirl(wind), cut: crescent(wind, 34) },
-    plain: [stroke('cut', LANDS - 30, 260, { y: CHEST, turn: -18, size: 0.85 })],
+    plain: [stroke('cut', LANDS - 30, 260, { y: CHEST_Y, turn: -18, size: 0.85 })],
     great: [
       list(5, (k) => turning('whirl', LANDS - 60 + 24 * k, 560, { y: -4 - 26 * k, size: 0.66 + 0.17 * k }, k)),
       burst('bit', 8, LANDS + 60, 640, { y: -70, reach: 130, flat: 0.6, fall: -40, spin: 600, seed: 'leaves' }),
@@ -231,11 +231,11 @@ const kinds: Record<Family, Kind> = {
     bit: bit('feather', dark),
     flies: { spin: 240, fall: 30 },
     more: { pit: pit(dark), thorn: streak(dark, 110, 18) },
-    plain: [flash('pit', LANDS - 30, 230, { y: CHEST, size: 0.8 })],
+    plain: [flash('pit', LANDS - 30, 230, { y: CHEST_Y, size: 0.8 })],
     great: [
-      gather('bit', 6, 0, 240, { y: CHEST, reach: 120 }),
-      swallow('pit', LANDS, { y: CHEST, size: 1.5 }),
-      burst('thorn', 9, LANDS + 110, 420, { y: CHEST, reach: 118, along: true, seed: 'thorns' }),
+      gather('bit', 6, 0, 240, { y: CHEST_Y, reach: 120 }),
+      swallow('pit', LANDS, { y: CHEST_Y, size: 1.5 }),
+      burst('thorn', 9, LANDS + 110, 420, { y: CHEST_Y, reach: 118, along: true, seed: 'thorns' }),
       drift('bit', 5, LANDS + 240, 640, { y: -30, width: 130, tall: 90, spin: 300 }),
     ],
   },
@@ -407,11 +407,11 @@ const plain = (kind: Kind): Puppet =>
     620,
     common(kind),
     ...(kind.plain ?? []),
-    widen('hoop', LANDS, 280, { x: 4, y: CHEST, size: 0.9 }),
-    flash('flare', LANDS, 130, { x: 4, y: CHEST, size: 0.66 }),
+    widen('hoop', LANDS, 280, { x: 4, y: CHEST_Y, size: 0.9 }),
+    flash('flare', LANDS, 130, { x: 4, y: CHEST_Y, size: 0.66 }),
     burst('bit', 6, LANDS + 10, 430, {
       x: 8,
-      y: CHEST,
+      y: CHEST_Y,
       reach: 88,
       from: -80,
       to: 70,
@@ -423,9 +423,9 @@ const plain = (kind: Kind): Puppet =>
 
 const great = (kind: Kind): Puppet => {
   const impact = [
-    widen('hoop', LANDS, 320, { y: CHEST, size: 1.5 }),
-    flash('flare', LANDS, 200, { y: CHEST, size: 1.25 }),
-    ...burst('bit', 9, LANDS + 20, 620, { y: CHEST, reach: 134, fall: 60, ...kind.flies }),
+    widen('hoop', LANDS, 320, { y: CHEST_Y, size: 1.5 }),
+    flash('flare', LANDS, 200, { y: CHEST_Y, size: 1.25 }),
+    ...burst('bit', 9, LANDS + 20, 620, { y: CHEST_Y, reach: 134, fall: 60, ...kind.flies }),
   ];
   return event(
     1100,
@@ -443,33 +443,34 @@ const greatBlow = (name: string, kind: Kind): Record<string, Puppet> => ({
   ...(kind.leaves && { [`${name}_di`]: event(1100, common(kind), kind.leaves) }),
 });
 
-/** What a fighter sends takes so long to set out, and to get there. */
-const [SETS_OUT, THERE] = [80, 310];
+/** When what a fighter sends is on its way, and when it is there, in milliseconds after its clip has begun. */
+const SETS_OUT_AT = 80;
+const ARRIVES_AT = 310;
 const sent = ({ look, bit, sent }: Kind): Puppet => {
   const { picture: head = orb(look), turn = 0, spin = 0 } = sent ?? {};
   return event(
-    THERE + 50,
+    ARRIVES_AT + 50,
     { head, bit, tail: streak(look, 150, 26) },
     {
       picture: 'tail',
       x: -64,
       alpha: [
         [0, 0, 'step'],
-        [SETS_OUT, 0.9, 'step'],
-        [THERE - 10, 0.9],
-        [THERE + 50, 0],
+        [SETS_OUT_AT, 0.9, 'step'],
+        [ARRIVES_AT - 10, 0.9],
+        [ARRIVES_AT + 50, 0],
       ],
       scale: [
-        [SETS_OUT, 0.1, 0.7, 'out'],
-        [SETS_OUT + 130, 1.1, 1],
+        [SETS_OUT_AT, 0.1, 0.7, 'out'],
+        [SETS_OUT_AT + 130, 1.1, 1],
       ],
       move: [
-        [SETS_OUT, 58, 0, 'out'],
-        [SETS_OUT + 130, 0, 0],
+        [SETS_OUT_AT, 58, 0, 'out'],
+        [SETS_OUT_AT + 130, 0, 0],
       ],
     },
     list(4, (k): Piece => {
-      const at = SETS_OUT + 20 + 45 * k;
+      const at = SETS_OUT_AT + 20 + 45 * k;
       return {
         picture: 'bit',
         turn: 90 * k,
@@ -493,17 +494,17 @@ const sent = ({ look, bit, sent }: Kind): Puppet => {
       turn,
       alpha: [
         [0, 1, 'step'],
-        [THERE, 1],
-        [THERE + 40, 0],
+        [ARRIVES_AT, 1],
+        [ARRIVES_AT + 40, 0],
       ],
       spin: [
-        [SETS_OUT, 0],
-        [THERE, spin],
+        [SETS_OUT_AT, 0],
+        [ARRIVES_AT, spin],
       ],
       scale: [
         [0, 0.2, 0.2, 'out'],
-        [SETS_OUT, 0.85, 0.85, 'out'],
-        [SETS_OUT + 60, 1, 1],
+        [SETS_OUT_AT, 0.85, 0.85, 'out'],
+        [SETS_OUT_AT + 60, 1, 1],
       ],
     },
   );
@@ -511,31 +512,31 @@ const sent = ({ look, bit, sent }: Kind): Puppet => {
 
 /** Where a caster's hand is, and when the light leaves it. */
 const HAND = { x: 26, y: -78 };
-const LEAVES = 330;
+const LEAVES_AT = 330;
 const gathering = (kind: Kind): Puppet =>
   event(
     900,
     { ...common({ ...kind, more: {} }), orb: orb(kind.look) },
-    close('halo', LEAVES, { size: 1.3 }),
-    widen('halo', LEAVES, 400, { size: 1.5 }),
-    gather('bit', 9, 0, LEAVES, { ...HAND, reach: 96, size: 0.8 }),
+    close('halo', LEAVES_AT, { size: 1.3 }),
+    widen('halo', LEAVES_AT, 400, { size: 1.5 }),
+    gather('bit', 9, 0, LEAVES_AT, { ...HAND, reach: 96, size: 0.8 }),
     {
       picture: 'orb',
       ...HAND,
       alpha: [
         [0, 1, 'step'],
-        [LEAVES + 40, 0],
+        [LEAVES_AT + 40, 0],
       ],
       scale: [
         [0, 0.1, 0.1, 'out'],
-        [0.5 * LEAVES, 0.8, 0.8, 'inOut'],
-        [0.75 * LEAVES, 1, 1, 'inOut'],
-        [LEAVES - 20, 1.5, 1.5],
-        [LEAVES + 40, 0.3, 0.3],
+        [0.5 * LEAVES_AT, 0.8, 0.8, 'inOut'],
+        [0.75 * LEAVES_AT, 1, 1, 'inOut'],
+        [LEAVES_AT - 20, 1.5, 1.5],
+        [LEAVES_AT + 40, 0.3, 0.3],
       ],
     },
-    flash('flare', LEAVES - 10, 160, { ...HAND, size: 1.1 }),
-    drift('bit', 6, LEAVES, 560, { width: 120, tall: 120, size: 0.8 }),
+    flash('flare', LEAVES_AT - 10, 160, { ...HAND, size: 1.1 }),
+    drift('bit', 6, LEAVES_AT, 560, { width: 120, tall: 120, size: 0.8 }),
   );
 
 const made = (prefix: string, make: (kind: Kind) => Puppet) =>

@@ -273,7 +273,7 @@ const gull =
   line('M-15 2L-11.5 -2M15 2L11.5 -2', '#8494a8', 4.5) +
   line('M0 4V7', '#f0a030', 3);
 const smoke = over(list(3, (k) => dot([0, 5, -4][k], -k * 11, [6, 8, 10][k], '#f4f6fa', { ink: '#b8c4d4', width: 2 })));
-const CROSSING = 24_000;
+const CROSSING_TIME = 24_000;
 const drifters = [
   { name: 'cloud0', y: -250, from: -560, size: 0.5 },
   { name: 'cloud1', y: -190, from: 60, size: 0.34 },
@@ -299,9 +299,9 @@ const life: Puppet = {
   ),
   animations: {
     daiji: motion(
-      { duration: CROSSING, ...LOOP },
+      { duration: CROSSING_TIME, ...LOOP },
       {
-        ...Object.fromEntries(drifters.map(({ name }) => [name, { move: `0 0 0 linear, ${CROSSING} 620 0` }])),
+        ...Object.fromEntries(drifters.map(({ name }) => [name, { move: `0 0 0 linear, ${CROSSING_TIME} 620 0` }])),
         ...Object.fromEntries(
           chimneys.map(({ name }, k) => [
             name,
@@ -325,15 +325,18 @@ const life: Puppet = {
           birds.map(({ name, beat }, k) => [
             name,
             {
-              move: `0 0 0, ${4000 + k * 500} 180 -40, ${9000 + k * 400} 420 10, ${15_000 + k * 300} 640 -30 step, ${15_100 + k * 300} -240 0, ${CROSSING} 0 0`,
-              scale: over(list(CROSSING / beat, (n) => `${n ? ', ' : ''}${n * beat} 1 ${n % 2 ? 0.55 : 1}`)),
+              move: `0 0 0, ${4000 + k * 500} 180 -40, ${9000 + k * 400} 420 10, ${15_000 + k * 300} 640 -30 step, ${15_100 + k * 300} -240 0, ${CROSSING_TIME} 0 0`,
+              scale: over(list(CROSSING_TIME / beat, (n) => `${n ? ', ' : ''}${n * beat} 1 ${n % 2 ? 0.55 : 1}`)),
             },
           ]),
         ),
       },
       {
         ...Object.fromEntries(
-          drifters.map(({ name }) => [name, { alpha: `0 0, 3000 0.9, ${CROSSING - 3000} 0.9, ${CROSSING} 0` }]),
+          drifters.map(({ name }) => [
+            name,
+            { alpha: `0 0, 3000 0.9, ${CROSSING_TIME - 3000} 0.9, ${CROSSING_TIME} 0` },
+          ]),
         ),
         ...Object.fromEntries(
           chimneys.map(({ name }, k) => [

@@ -47,7 +47,7 @@ const strikes = (letter: string, ms: number): [Record<string, Moves>, Slots] => 
 ];
 
 /** The banner of a result lies 92 above the clip's place. */
-const BANNER = -92;
+const BANNER_Y = -92;
 const banner = (color: string, trim: string) => {
   const end = 'M-302 -44H-206V84H-302L-272 20Z';
   const folded = over(
@@ -87,11 +87,11 @@ const victory = (): Puppet => {
   const [second, secondSeen] = strikes('利', 430);
   return {
     ...parts(
-      ['cloth', { y: BANNER, alpha: 0 }],
-      ['胜*', { x: -75, y: BANNER, alpha: 0 }],
-      ['胜', { x: -75, y: BANNER, alpha: 0 }],
-      ['利*', { x: 75, y: BANNER + 6, alpha: 0 }],
-      ['利', { x: 75, y: BANNER + 6, alpha: 0 }],
+      ['cloth', { y: BANNER_Y, alpha: 0 }],
+      ['胜*', { x: -75, y: BANNER_Y, alpha: 0 }],
+      ['胜', { x: -75, y: BANNER_Y, alpha: 0 }],
+      ['利*', { x: 75, y: BANNER_Y + 6, alpha: 0 }],
+      ['利', { x: 75, y: BANNER_Y + 6, alpha: 0 }],
       ...falling.map(({ name }): [string] => [name]),
     ),
     animations: once(
@@ -125,9 +125,9 @@ const drops = (ms: number, lean: number): Moves => ({
 
 const defeat: Puppet = {
   ...parts(
-    ['cloth', { y: BANNER }],
-    ['惜', { x: -75, y: BANNER, alpha: 0 }],
-    ['败', { x: 75, y: BANNER + 6, alpha: 0 }],
+    ['cloth', { y: BANNER_Y }],
+    ['惜', { x: -75, y: BANNER_Y, alpha: 0 }],
+    ['败', { x: 75, y: BANNER_Y + 6, alpha: 0 }],
   ),
   animations: once(
     900,
@@ -143,7 +143,7 @@ const defeat: Puppet = {
 };
 
 const DROPS = 34;
-const FALL = 1500;
+const FALL_TIME = 1500;
 /** Rain on the losers: each drop falls over the whole screen and begins again above it. */
 const rain = (): Puppet => {
   const names = list(DROPS, (k) => `drop${k}`);
@@ -154,29 +154,29 @@ const rain = (): Puppet => {
     const part = (k * 0.5698) % 1;
     const y = Math.round(top + (foot - top) * part);
     const lean = (height: number) => Math.round(x - (height - top) * 0.25);
-    const ends = Math.round(FALL * (1 - part));
+    const ends = Math.round(FALL_TIME * (1 - part));
     return {
-      move: `0 ${lean(y)} ${y} linear, ${ends} ${lean(foot)} ${foot} step, ${ends + 1} ${x} ${top} linear, ${FALL} ${lean(y)} ${y}`,
+      move: `0 ${lean(y)} ${y} linear, ${ends} ${lean(foot)} ${foot} step, ${ends + 1} ${x} ${top} linear, ${FALL_TIME} ${lean(y)} ${y}`,
     };
   });
   return {
     ...parts(...names.map((name): [string, object] => [name, { alpha: 0.5 }])),
     slots: names.map((name) => ({ name, bone: name, picture: 'drop', alpha: 0.5 })),
-    animations: looping(FALL, Object.fromEntries(names.map((name, k) => [name, falls[k]]))),
+    animations: looping(FALL_TIME, Object.fromEntries(names.map((name, k) => [name, falls[k]]))),
     drawings: { drop: line('M0 0L-9 36', '#cfe0f6', 2.5) },
     pixels: 1.5,
   };
 };
 
 /** The strip behind a hero who announces a great skill; it lies over the fighters' heads. */
-const STRIP = -330;
+const STRIP_Y = -330;
 const announced = (side: 0 | 1): Puppet => {
   const way = side ? -1 : 1;
   const darts = list(7, (k) => `dart${k}`);
   return {
     ...parts(
-      ['strip', { y: STRIP }],
-      ...darts.map((name, k): [string, object] => [name, { y: STRIP + ((k * 61) % 170) - 85, alpha: 0 }]),
+      ['strip', { y: STRIP_Y }],
+      ...darts.map((name, k): [string, object] => [name, { y: STRIP_Y + ((k * 61) % 170) - 85, alpha: 0 }]),
     ),
     animations: once(
       1250,
@@ -327,21 +327,24 @@ const versus: Puppet = {
 };
 
 const COUNTS = ['3', '2', '1', '战'];
-const COUNT = 690;
+const COUNT_TIME = 690;
 const countdown: Puppet = {
   ...parts(...COUNTS.map((n): [string, object] => [n, { alpha: 0 }])),
   animations: once(
-    COUNT * COUNTS.length,
+    COUNT_TIME * COUNTS.length,
     Object.fromEntries(
       COUNTS.map((n, k) => {
-        const from = k * COUNT;
-        return [n, { scale: `0 2.4 2.4, ${from + 1} 2.4 2.4 out, ${from + 160} 1 1, ${from + COUNT - 1} 0.9 0.9` }];
+        const from = k * COUNT_TIME;
+        return [
+          n,
+          { scale: `0 2.4 2.4, ${from + 1} 2.4 2.4 out, ${from + 160} 1 1, ${from + COUNT_TIME - 1} 0.9 0.9` },
+        ];
       }),
     ),
     Object.fromEntries(
       COUNTS.map((n, k) => {
-        const from = k * COUNT;
-        return [n, { alpha: `0 0 step, ${from + 1} 0, ${from + 90} 1, ${from + 500} 1, ${from + COUNT - 1} 0` }];
+        const from = k * COUNT_TIME;
+        return [n, { alpha: `0 0 step, ${from + 1} 0, ${from + 90} 1, ${from + 500} 1, ${from + COUNT_TIME - 1} 0` }];
       }),
     ),
   ),
@@ -387,10 +390,10 @@ const byHimself: Puppet = {
 
 /** Dust behind the heroes who run from fight to fight. */
 const HEELS = [-76, -16, 44];
-const STRIDE = 440;
+const STRIDE_TIME = 440;
 const chain = skeletal(
   10,
-  (10 * 1000) / STRIDE,
+  (10 * 1000) / STRIDE_TIME,
   (t) =>
     over(
       HEELS.map((x, k) => {

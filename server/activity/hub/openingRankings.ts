@@ -34,18 +34,19 @@ const counted: Record<number, number> = {
   107: Rankings.power,
 };
 
-/** Neighbours share their power out evenly: the best is a little ahead, and half of it all is what they wear. */
-const LEAD = 1.05;
-const WORN = 0.5;
+/** Neighbours' heroes are nearly equal: the best one has so many times the average power. */
+const LEAD_FACTOR = 1.05;
+/** Part of a neighbour's power that is equipment. */
+const WORN_PART = 0.5;
 
 function bestHero(player: Player): number {
-  if (player instanceof Neighbour) return Math.round((LEAD * player.power) / player.team.length);
+  if (player instanceof Neighbour) return Math.round((LEAD_FACTOR * player.power) / player.team.length);
   const shared = sharedGains(player);
   return Math.max(0, ...lineUp(player).map((hero) => fightingOf(battleValues(player, hero, shared))));
 }
 
 function equipmentOf(player: Player): number {
-  if (player instanceof Neighbour) return Math.round(WORN * player.power);
+  if (player instanceof Neighbour) return Math.round(WORN_PART * player.power);
   const gains = lineUp(player).map(
     (hero) => fightingOf(valuesOf(hero, wornBy(player, hero.id))) - fightingOf(valuesOf(hero)),
   );

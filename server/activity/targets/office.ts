@@ -1,6 +1,6 @@
 import type { OfficeVo } from '../../../src/activity/targets/tables';
 import { Functions } from '../../../src/config/functions';
-import { add, SHARE, type Values } from '../../../src/config/growth';
+import { add, TEAM_SHARE, type Values } from '../../../src/config/growth';
 import { type Feature, request, slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
 import { grantQuietly, pay } from '../../core/goods';
@@ -13,16 +13,16 @@ import { tellLineUp } from '../../player/heroes';
 
 const offices = rows<Row<typeof OfficeVo>>('position');
 /** Players who begin far on the road have an office for every so many stages. */
-const STAGES = 200;
+const STAGES_PER_OFFICE = 200;
 
-const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES), paidOn: 0 }));
+const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES_PER_OFFICE), paidOn: 0 }));
 
 export const officeHeld = (player: Player): number => career(player).office;
 
 /** What an office gives to each hero of the line-up. */
 export function gainsOf(office: number): Values {
   const gains: Values = {};
-  add(gains, offices.find(office)?.effect, SHARE);
+  add(gains, offices.find(office)?.effect, TEAM_SHARE);
   return gains;
 }
 

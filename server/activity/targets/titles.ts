@@ -1,6 +1,6 @@
 import type { TitleVo } from '../../../src/activity/targets/tables';
 import { Conditions } from '../../../src/config/conditions';
-import { add, SHARE, type Values } from '../../../src/config/growth';
+import { add, TEAM_SHARE, type Values } from '../../../src/config/growth';
 import { id } from '../../core/body';
 import { type Feature, request, slice } from '../../core/feature';
 import { meets } from '../../core/gates';
@@ -24,7 +24,7 @@ export function wonBefore(stage: number): number {
 /** What a title gives everybody in the line-up. */
 export function gainsOf(title: number): Values {
   const gains: Values = {};
-  add(gains, titles.find(title)?.effect, SHARE);
+  add(gains, titles.find(title)?.effect, TEAM_SHARE);
   return gains;
 }
 

@@ -67,7 +67,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
 }
 
 /** Part of a hero's health that an event gives back. */
-const HEALED = 0.3;
+const HEALED_PART = 0.3;
 /** Part of the health below which an event hurts nobody. */
 const LEAST_LEFT = 0.1;
 const [FOUND, RECOVERS, HURT] = [0, 1, 2];
@@ -79,7 +79,7 @@ function adventure(player: Player, journey: Journey) {
   if (type === FOUND) return { randomId, type: 0, res: grantQuietly(player, find(journey, 'box_reward')) };
   const hero = heroes(player).get(world.pick([...journey.squad.keys()])) ?? [...heroes(player).values()][0];
   const left = journey.health.get(hero.id) ?? 1;
-  if (type === RECOVERS) journey.health.set(hero.id, Math.min(1, left + HEALED));
+  if (type === RECOVERS) journey.health.set(hero.id, Math.min(1, left + HEALED_PART));
   if (type === HURT) journey.health.set(hero.id, Math.max(Math.min(left, LEAST_LEFT), left - LEAST_LEFT));
   return { randomId, type: Number(type === RECOVERS), heroId: heroRowOf(hero).id };
 }
@@ -114,7 +114,7 @@ function happens(
   // Friends have felled the boss there.
   if (kind === NOTHING) throw new Refusal(Codes.changed);
   if (kind !== SIGN && kind !== WELL && kind !== TRADER) throw new Refusal(Codes.missing);
-  if (kind === WELL) heal(journey, HEALED);
+  if (kind === WELL) heal(journey, HEALED_PART);
   const random = kind === TRADER ? adventure(player, journey) : undefined;
   finish(player, spot);
   return { random };
@@ -125,11 +125,11 @@ export function meet<T extends object>(player: Player, journey: Journey, spot: S
   return isFight(spot) ? fight(player, journey, spot) : { ...happens(player, journey, spot), ...tells() };
 }
 
-const OFFERED = 3;
+const OFFER_COUNT = 3;
 
 /** Blessings to choose from at an altar: of different kinds, the better ones rare. Asked again, it offers the same. */
 export function offersAt(player: Player, spot: Spot): number[] {
-  while (spot.offers.length < OFFERED) {
+  while (spot.offers.length < OFFER_COUNT) {
     const met = spot.offers.map((id) => blessings.find(id)!.type);
     const others = blessings.all.filter(({ type }) => !met.includes(type));
     spot.offers.push(player.world.pick(others, ({ pro }) => pro).id);

@@ -20,7 +20,7 @@ import { lineUp } from '../../player/heroes';
 
 /** Push: the highest stage that the player has been in. */
 const REACHED: Push<MiJingChangeEvent1> = 7019;
-const PERIOD = 2;
+const PERIOD_DAYS = 2;
 export const SUMMONING = 14;
 export const ALTAR = 16;
 
@@ -79,13 +79,13 @@ const state = slice('journey', (player: Player) => {
 });
 export type Journey = ReturnType<typeof state>;
 
-const periodOf = ({ day }: Zone): number => Math.ceil(day / PERIOD);
+const periodOf = ({ day }: Zone): number => Math.ceil(day / PERIOD_DAYS);
 
 /** Midnight at which the realm changes. */
-export const endOf = ({ day, world }: Zone): number => midnight(world.now(), PERIOD - ((day - 1) % PERIOD));
+export const endOf = ({ day, world }: Zone): number => midnight(world.now(), PERIOD_DAYS - ((day - 1) % PERIOD_DAYS));
 
 /** Whether another realm has begun today. */
-export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD === 0;
+export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD_DAYS === 0;
 
 /** The player's journey as of now: wounds heal at night, and a new realm ends the journey through the last one. */
 export function journeyOf(player: Player): Journey {

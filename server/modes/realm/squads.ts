@@ -14,7 +14,7 @@ import { freePlace, inFront, type Journey, type Spot } from './journey';
 // The squad that fights in the realm, and its wounds: both sides keep their health from fight to fight.
 
 /** The place in the middle of the front, for a hero who goes alone. */
-const MIDDLE = 2;
+const LONE_PLACE = 2;
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
 /** What blessings make of a hero's values. */
@@ -77,7 +77,7 @@ export function postLone(player: Player, { lone, health }: Journey, heroId: numb
   if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);
   if (!lone.has(heroId) && lone.size) throw new Refusal(Codes.oneOnly);
   if (health.get(heroId) === 0) throw new Refusal(Codes.heroFallen);
-  lone.set(heroId, place || MIDDLE);
+  lone.set(heroId, place || LONE_PLACE);
 }
 
 /** The heroes of a squad, with the health that they have left. */

@@ -28,7 +28,7 @@ import {
   LATE,
   mainTownOf,
   nameAnew,
-  SHIFT,
+  SHIFT_TIME,
   settle,
   shiftOf,
   take,
@@ -43,7 +43,7 @@ import {
 const WAITING: Push<SeigeRewardEvent> = 2806;
 /** How many payments a town keeps for its owner. */
 const MOST_PAYMENTS = 3;
-const PLACES = [1, 2, 3, 4] as const;
+const GUARD_PLACES = [1, 2, 3, 4] as const;
 
 const treasury = slice('siege', (player: Player) => ({
   paid: shiftOf(player.zone),
@@ -72,7 +72,7 @@ function tellPayments(player: Player): void {
 /** Tells of each payment as long as the player stays. */
 function keepTelling(player: Player): void {
   const { world, zone } = player;
-  const next = zone.opensAt + (shiftOf(zone) + 1) * SHIFT;
+  const next = zone.opensAt + (shiftOf(zone) + 1) * SHIFT_TIME;
   player.after(next - world.now(), () => {
     tellPayments(player);
     keepTelling(player);
@@ -137,14 +137,17 @@ export const siegeFeature = {
     }),
 
     /** A hero takes a place of the garrison, or leaves it */
-    SEIGE_STATION: request({ cityId: id, heroPid: id, pos: oneOf(...PLACES) }, (player, { cityId, heroPid, pos }) => {
-      const town = ownTown(player, cityId);
-      const next = heroPid ? sparedHero(player, heroPid) : undefined;
-      const last = town.guards[pos];
-      if (last) tellHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
-      if (next) tellHero(player, Object.assign(next, { defCity: cityId }));
-      town.guards[pos] = heroPid;
-    }),
+    SEIGE_STATION: request(
+      { cityId: id, heroPid: id, pos: oneOf(...GUARD_PLACES) },
+      (player, { cityId, heroPid, pos }) => {
+        const town = ownTown(player, cityId);
+        const next = heroPid ? sparedHero(player, heroPid) : undefined;
+        const last = town.guards[pos];
+        if (last) tellHero(player, Object.assign(heroOf(player, last), { defCity: 0 }));
+        if (next) tellHero(player, Object.assign(next, { defCity: cityId }));
+        town.guards[pos] = heroPid;
+      },
+    ),
 
     SEIGE_GIVEUP: request({ cityId: id }, (player, { cityId }) => {
       ownTown(player, cityId);
@@ -155,7 +158,7 @@ export const siegeFeature = {
     SEIGE_QUICK_STATION: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
       const { guards } = ownTown(player, cityId);
       const guarding = heroPids.map((pid) => sparedHero(player, pid));
-      const places = PLACES.filter((pos) => !guards[pos]);
+      const places = GUARD_PLACES.filter((pos) => !guards[pos]);
       if (new Set(heroPids).size < heroPids.length) throw new Refusal(Codes.malformed);
       if (guarding.length > places.length) throw new Refusal(Codes.townFull);
       for (const [k, hero] of guarding.entries()) {

@@ -30,13 +30,13 @@ const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 /** Lines of the log: taken, lost, held, or taken by a quicker player. */
 export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
 /** How long a town is safe after it was taken. */
-const SAFE = 30 * MINUTE;
+const SAFE_TIME = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
 /** The part of the towns that neighbours own from the beginning. */
-const HELD_FIRST = 0.6;
-const TAKEN_A_NIGHT = 0.15;
-export const SHIFT = 8 * HOUR;
-export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT);
+const HELD_FIRST_PART = 0.6;
+const TAKEN_PART_A_NIGHT = 0.15;
+export const SHIFT_TIME = 8 * HOUR;
+export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT_TIME);
 
 interface Town {
   /** Pid of the owner; 0: nobody. */
@@ -58,7 +58,8 @@ function climberOf(zone: Zone, id: number): number {
 
 /** The owners of all towns; at first neighbours have most of them. */
 const map = slice('towns', (zone: Zone) => {
-  const isHeld = (id: number) => cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST;
+  const isHeld = (id: number) =>
+    cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST_PART;
   return new Map(
     cities.all.map(({ id }): [number, Town] => [id, { ...free(), holder: isHeld(id) ? climberOf(zone, id) : 0 }]),
   );
@@ -67,7 +68,7 @@ const map = slice('towns', (zone: Zone) => {
 /** Lets neighbours take some of the free towns by night. */
 export function settle(zone: Zone): void {
   for (const [id, town] of map(zone)) {
-    const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_A_NIGHT;
+    const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_PART_A_NIGHT;
     if (!town.holder && isWanted) town.holder = climberOf(zone, id);
   }
 }
@@ -93,12 +94,12 @@ export const weaknessOf = (zone: Zone, pid: number): number =>
   );
 
 /** The friends of a neighbour stand guard themselves. */
-const GUARDS = 3;
+const GUARD_COUNT = 3;
 export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
   const owner = accountOf(world, holder);
   if (owner instanceof Neighbour) {
     return owner.team
-      .slice(1, 1 + GUARDS)
+      .slice(1, 1 + GUARD_COUNT)
       .map((heroId, k) => ({ pos: k + 1, heroPid: 0, heroId, lv: owner.level, awake: 0 }));
   }
   return guards.flatMap((pid, pos) => {
@@ -169,7 +170,7 @@ export function take(winner: Player, id: number): void {
   const others = townsOf(zone, winner.pid).filter((one) => one !== OPEN_TOWN && cities.find(one)!.area_id === area);
   const loser = world.accounts.get(town.holder);
   for (const won of [...others, id]) leave(zone, won);
-  assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE, since: shiftOf(zone) });
+  assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE_TIME, since: shiftOf(zone) });
   record(zone, Functions.siege, TAKEN, winner.name, id);
   if (loser) {
     record(loser, Functions.siege, LOST, winner.name, id);

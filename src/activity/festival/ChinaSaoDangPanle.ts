@@ -12,7 +12,7 @@ import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { SWEPT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
+import { MOST_SWEPT_HEIGHT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdRWEvent } from './ChinaHdEvents';
 
@@ -27,8 +27,8 @@ const ChinaSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: SWEPT + 180, textId: 1005805 /* 扫荡 */, close: 'btn' },
-    rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => Sweep }),
+    { height: MOST_SWEPT_HEIGHT + 180, textId: 1005805 /* 扫荡 */, close: 'btn' },
+    rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => Sweep }),
     label('lb as triesLeft', { look: 'onPaper', x: 28, bottom: 48, width: 240, fit: true }),
     button('btn0 as sweepBtn', { right: 28, bottom: 28, width: 200, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   ),

@@ -20,7 +20,7 @@ import { GoodLuckRWEvent } from './GoodLuckEvents';
 
 export const CARD = { width: 134, height: 152 };
 const MIDDLE = { x: CARD.width / 2, y: CARD.height / 2 };
-const BACKS = 5;
+const BACK_PICTURES = 5;
 /** Places of the cards: three above, two beside the middle, three below. */
 const places = [
   [89, 281],
@@ -54,7 +54,7 @@ export class LuckCard extends skinned(
     const { offset, goods, kind } = this.data;
     const isLeft = GoodLuckData.instance.isLeft(kind, goods);
     [this.cell.data] = getRewards(goods.reward);
-    this.back.source = `cards_json.back${(offset % BACKS) + 1}`;
+    this.back.source = `cards_json.back${(offset % BACK_PICTURES) + 1}`;
     this.back.visible = isLeft;
     this.soldOut.visible = !isLeft;
     this.countLb.text = '';
@@ -66,7 +66,8 @@ const GoodLuckPanelSkin = skin(
   'GoodLuckPanelSkin',
   SCREEN,
   cover(),
-  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 /* 选一… */ }),
+  // “选一张，试试手气”
+  label('tit1', { look: 'heading', size: 34, x: 60, y: 196, width: 520, align: 'center', textId: 1006905 }),
   group('cards', { ...SCREEN, touchThrough: true }),
 );
 

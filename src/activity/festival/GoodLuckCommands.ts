@@ -44,7 +44,8 @@ const GoodLuckRWCommand = command(({ kind }: GoodLuckRWEvent) => requests[kind].
     const luck = GoodLuckData.instance;
     const { free = false, rewardNum = 0, goodsMap = {} } = luck.of(kind) ?? {};
     luck.take(kind, { free, drawNum: 0, rewardNum: rewardNum + 1, goodsMap: { ...goodsMap, [id]: num } });
-    tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906 /* 翻牌… */) });
+    // “翻牌所得”
+    tellFeatures('showRewards', ShopDefinition.instance.getVo(id).reward, { title: getLanguage(1006906) });
   },
   refused: () => void GoodLuckData.instance.update++,
 });

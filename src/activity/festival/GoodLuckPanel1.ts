@@ -77,7 +77,7 @@ const tier = <T extends string, L extends string>(title: T, name: L, rank: numbe
   );
 };
 
-const MOON = 360;
+const MOON_SIZE = 360;
 
 const GoodLuckPanel1Skin = skin(
   'GoodLuckPanel1Skin',
@@ -89,9 +89,9 @@ const GoodLuckPanel1Skin = skin(
     image({
       source: 'cards_json.moon',
       centerX: 0,
-      y: (CARD.height - MOON) / 2,
-      width: MOON,
-      height: MOON,
+      y: (CARD.height - MOON_SIZE) / 2,
+      width: MOON_SIZE,
+      height: MOON_SIZE,
       touchEnabled: false,
     }),
     tier('tit1', 'list as greatest', 1, 6),

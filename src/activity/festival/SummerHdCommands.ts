@@ -13,8 +13,8 @@ import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent, SummerHdRWEvent } from './SummerHdEvents';
 import { SummerHdDefinition } from './tables';
 
-/** The whole beach, a new one for gold, the next guest of a lane. */
-export const [ALL, NEW, LANE] = [1, 2, 3];
+/** What the server is asked for: the whole beach, a new one for gold, or the next guest of a lane. */
+export const [WHOLE_BEACH, NEW_BEACH, NEXT_IN_LANE] = [1, 2, 3];
 
 const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   inTurn: true,
@@ -22,7 +22,7 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
   reply({ sysTime = 0, numTime, query }, { num }) {
     const beach = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
-    if (num !== LANE) beach.list = [];
+    if (num !== NEXT_IN_LANE) beach.list = [];
     beach.nextTry = now + (numTime || 1000 * tuned(Tuning.summerRest));
     const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
@@ -30,7 +30,7 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     // The clocks of both sides may differ a little.
     for (const guest of guests) guest.endTime += now - sysTime;
     beach.take(guests);
-    if (num === NEW) beach.cDupdate++;
+    if (num === NEW_BEACH) beach.cDupdate++;
     VipData.instance.reqNum([Attempts.summer]);
   },
 });

@@ -52,6 +52,7 @@ const SummerHdPanelSkin = skin(
   popup(
     'panel',
     { height: 800, textId: 1006910 /* 奖励 */, close: 'btn' },
+    // “追上它们，就能得到”
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1006927 }),
     scrollList('bar', 'list', {
       x: PADDING,

@@ -37,23 +37,24 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { restingButton } from '../../widgets/RestingButton';
 import { ActivityData } from '../hub/ActivityData';
 import { PAID } from './rules';
-import { ALL, LANE, NEW } from './SummerHdCommands';
+import { NEW_BEACH, NEXT_IN_LANE, WHOLE_BEACH } from './SummerHdCommands';
 import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
 import { SummerHdPanel } from './SummerHdPanel';
 
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const FRAME_TIME = 20;
-const WIDTH = 640;
+const BEACH_WIDTH = 640;
 /**
  * Distance from one way along the beach to the next on low screens. Runners go from beyond one edge to beyond the
  * other.
  */
 const WAY_DISTANCE = 108;
-const BEYOND = 80;
+const OUT_OF_SIGHT = 80;
 /** Distance from the screen's upper edge to the first way. */
 const FIRST_WAY = 228;
-const TIDE = 1.2;
+/** How far the whole lot of ways moves down for each pixel that they are further apart, on high screens: the sea grows. */
+const SEA_SHARE = 1.2;
 /**
  * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
  */
@@ -105,8 +106,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
   /** Puts the runner where he is by now; `band` is the distance from one way to the next. */
   run(now: number, band: number): void {
     const { guest } = this;
-    // The sea reaches further down on high screens.
-    const first = 4 + TIDE * (band - WAY_DISTANCE);
+    const first = 4 + SEA_SHARE * (band - WAY_DISTANCE);
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
       this.position.set(180 + k * 120, (1 + k) * band + first + 6);
@@ -115,8 +115,8 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
       return;
     }
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
-    const way = WIDTH + 2 * BEYOND;
-    const x = isFromRight(guest) ? WIDTH + BEYOND - way * gone : way * gone - BEYOND;
+    const way = BEACH_WIDTH + 2 * OUT_OF_SIGHT;
+    const x = isFromRight(guest) ? BEACH_WIDTH + OUT_OF_SIGHT - way * gone : way * gone - OUT_OF_SIGHT;
     this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? FACE_SHIFT / 2 : -FACE_SHIFT / 2));
     this.zIndex = Math.max(this.y, 1);
   }
@@ -145,7 +145,8 @@ const SummerHdPanel1Skin = skin(
       layout: row({ hgap: 4 }),
     }),
     button('rewardBtn', { right: 164, y: 8, width: 140, height: 60, kind: 'second', textId: 1006910 /* 奖励 */ }),
-    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 /* 换一… */ }),
+    // “换一批”
+    restingButton('refreshBtn', { right: 10, y: 8, width: 146, height: 60, kind: 'main', textId: 1006908 }),
   ),
 );
 
@@ -179,7 +180,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   override show(hall: number = Halls.beach): void {
     super.show();
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    this.ask(ALL);
+    this.ask(WHOLE_BEACH);
     clock.cancel(this.timer);
     this.timer = clock.every(FRAME_TIME, () => this.run(), true);
   }
@@ -217,7 +218,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
       const { guest } = view;
       if (guest.endTime > now) continue;
       SummerHdData.instance.leave(guest);
-      if (isRunner(guest)) this.ask(LANE, guest.location);
+      if (isRunner(guest)) this.ask(NEXT_IN_LANE, guest.location);
     }
   }
 
@@ -241,7 +242,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     } else {
       countDown(this.numTime, SummerHdData.instance.nextTry, {
         text: (time) => `(${TimeUtil.format(time)})`,
-        done: () => this.ask(ALL),
+        done: () => this.ask(WHOLE_BEACH),
       });
     }
   }
@@ -274,6 +275,6 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   }
 
   private renew(): void {
-    this.pay(tuned(Tuning.otherSummerMap), 1006920 /* 花费{0}元宝，… */, () => this.ask(NEW));
+    this.pay(tuned(Tuning.otherSummerMap), 1006920 /* 花费{0}元宝，… */, () => this.ask(NEW_BEACH));
   }
 }

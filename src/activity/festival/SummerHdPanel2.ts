@@ -23,16 +23,16 @@ import { ActivityData } from '../hub/ActivityData';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdRWEvent } from './SummerHdEvents';
 
-const PLACES = 10;
-const RADIUS = 166;
-const CELL = 0.86;
+const PRIZES = 10;
+const WHEEL_RADIUS = 166;
+const CELL_SCALE = 0.86;
 /** Distance from a cell's corner to its middle. */
-const CELL_MIDDLE = 45 * CELL;
-const MIDDLE = { x: 320, y: 270 };
+const CELL_MIDDLE = 45 * CELL_SCALE;
+const WHEEL_MIDDLE = { x: 320, y: 270 };
 /** The pointer's pivot. */
 const AXLE = { x: 60, y: 130 };
-const TURNS = 20 * 360;
-const SPIN = 3000;
+const FULL_TURNS = 20 * 360;
+const SPIN_TIME = 3000;
 const RESULT_DELAY = 600;
 
 const SummerHdPanel2Skin = skin(
@@ -43,12 +43,12 @@ const SummerHdPanel2Skin = skin(
     'grpMid',
     { left: 0, right: 0, centerY: -78, height: 700 },
     veil('hint', { y: 0, width: 420, centerX: 0, textId: 1006921 /* 追上海滩的客人，… */ }),
-    image({ source: 'beach_json.wheel', x: MIDDLE.x - 260, y: MIDDLE.y - 200, width: 520, height: 520 }),
-    group('cells', { x: MIDDLE.x, y: MIDDLE.y + 60, width: 1, height: 1 }),
+    image({ source: 'beach_json.wheel', x: WHEEL_MIDDLE.x - 260, y: WHEEL_MIDDLE.y - 200, width: 520, height: 520 }),
+    group('cells', { x: WHEEL_MIDDLE.x, y: WHEEL_MIDDLE.y + 60, width: 1, height: 1 }),
     image('img as wheel', {
       source: 'beach_json.pointer',
-      x: MIDDLE.x,
-      y: MIDDLE.y + 60,
+      x: WHEEL_MIDDLE.x,
+      y: WHEEL_MIDDLE.y + 60,
       width: 120,
       height: 190,
       touchEnabled: false,
@@ -84,11 +84,11 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
 
   private lay(prizes: ShopVo[]): void {
     for (const cell of this.cells.removeChildren()) cell.destroy({ children: true });
-    for (const [k, prize] of prizes.slice(0, PLACES).entries()) {
+    for (const [k, prize] of prizes.slice(0, PRIZES).entries()) {
       const cell = this.cells.addChild(new GoodRender2());
-      const angle = (2 * Math.PI * k) / PLACES;
-      assign(cell, { data: prize, scaleX: CELL, scaleY: CELL });
-      cell.position.set(RADIUS * Math.sin(angle) - CELL_MIDDLE, -RADIUS * Math.cos(angle) - CELL_MIDDLE);
+      const angle = (2 * Math.PI * k) / PRIZES;
+      assign(cell, { data: prize, scaleX: CELL_SCALE, scaleY: CELL_SCALE });
+      cell.position.set(WHEEL_RADIUS * Math.sin(angle) - CELL_MIDDLE, -WHEEL_RADIUS * Math.cos(angle) - CELL_MIDDLE);
     }
   }
 
@@ -117,9 +117,9 @@ export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
       showWon(this, reward);
     };
     this.wheel.rotation = 0;
-    const angle = TURNS + (360 / PLACES) * (PLACES - sort);
+    const angle = FULL_TURNS + (360 / PRIZES) * (PRIZES - sort);
     tween<typeof this.wheel>(this.wheel)
-      .to({ rotation: (angle * Math.PI) / 180 }, SPIN, ease.cubicInOut)
+      .to({ rotation: (angle * Math.PI) / 180 }, SPIN_TIME, ease.cubicInOut)
       .call(() => {
         timer = clock.after(RESULT_DELAY, () => this.finish?.());
       });

@@ -41,11 +41,12 @@ import { YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
-const KINDS = 3;
+const CRACKER_KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
-/** How often held buttons throw, and how often the server is asked how the beast is. */
+/** Milliseconds between two throws while a button is held. */
 const THROW_INTERVAL = 500;
-const ASK = 10_000;
+/** Milliseconds between two questions how the beast is. */
+const POLL = 10_000;
 const HOLD_TIMER = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
@@ -59,13 +60,16 @@ const DAMAGE_PLACES = [
 ];
 /** Where news begin. They rise by 100 from there, to between what hangs above and the beast. */
 const NEWS_Y = 430;
-const BUTTON = 146;
-const buttonX = (k: number): number => 14 + k * (BUTTON + 9);
-const FLIGHT = 320;
-/** Pauses while all crackers are thrown: from an answer to the next throw, and to look at a new beast. */
-const NEXT = 360;
-const NEW_BEAST = 1500;
-const RAGE = 600;
+const BUTTON_WIDTH = 146;
+const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
+/** Milliseconds that a cracker flies. */
+const THROW_TIME = 320;
+/** While all crackers are thrown: milliseconds from an answer to the next throw. */
+const NEXT_THROW_DELAY = 360;
+/** The same when a new beast has come, which is looked at first. */
+const NEW_BEAST_DELAY = 1500;
+/** Milliseconds for which a beast rages that was hit. */
+const RAGE_TIME = 600;
 /** Milliseconds after the burst until a beast that is driven off starts. */
 const START_DELAY = 260;
 /** Milliseconds in which it runs away. */
@@ -76,7 +80,7 @@ const NEXT_DELAY = 480;
 const COMING_TIME = 560;
 /** From the middle of the street to where no beast is seen. */
 const OUT_OF_SIGHT = 660;
-const DUST = { scaleX: 2.6, scaleY: 2.6 };
+const DUST_SCALE = { scaleX: 2.6, scaleY: 2.6 };
 
 class Chest extends skinned(
   ListRenderer<TaskBoxVo>,
@@ -130,17 +134,17 @@ const YearShouPanelSkin = skin(
     purse('count0', 0),
     purse('count1', 1),
     purse('count2', 2),
-    each('btn', KINDS, (k) =>
+    each('btn', CRACKER_KINDS, (k) =>
       button('btn', {
         x: buttonX(k),
         y: 566,
-        width: BUTTON,
+        width: BUTTON_WIDTH,
         height: 72,
         kind: 'second',
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    button('allBtn', { x: buttonX(KINDS), y: 566, width: BUTTON, height: 72, kind: 'main' }),
+    button('allBtn', { x: buttonX(CRACKER_KINDS), y: 566, width: BUTTON_WIDTH, height: 72, kind: 'main' }),
     image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
@@ -193,7 +197,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.watch(data, ['phupdate'], this.showRanking);
     this.watch(data, ['xingxupdate'], this.tellNews);
     this.watch(RoleData.instance, purses, this.showPurses);
-    for (let k = 0; k < KINDS; k++) this.arm(k);
+    for (let k = 0; k < CRACKER_KINDS; k++) this.arm(k);
     this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
@@ -221,7 +225,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   private ask(): void {
     if (!this.throwsAll) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
-    this.after(ASK, () => this.ask(), 'ask');
+    this.after(POLL, () => this.ask(), 'ask');
   }
 
   private update(): void {
@@ -277,7 +281,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   }
   /** Frees the buttons. After a single cracker the player sees first what it did. */
   private enable(enabled: boolean): void {
-    for (let k = 0; k < KINDS; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
+    for (let k = 0; k < CRACKER_KINDS; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
   }
 
   private throwAll(on: boolean): void {
@@ -311,14 +315,14 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   /** The cracker flies, the beast jumps, and everybody sees what it did. */
   private hit(): void {
     const { shangHnum1, bol } = YearShouData.instance;
-    this.after(bol ? NEW_BEAST : NEXT, () => this.throwNext(), 'next');
+    this.after(bol ? NEW_BEAST_DELAY : NEXT_THROW_DELAY, () => this.throwNext(), 'next');
     const kind = this.thrown;
     this.cracker.source = `${purses[kind]}_png`;
     this.cracker.position.set(buttonX(kind) + 43, 566);
     this.cracker.visible = true;
     stopTweens(this.cracker);
     tween<typeof this.cracker>(this.cracker)
-      .to(HIT_PLACE, FLIGHT)
+      .to(HIT_PLACE, THROW_TIME)
       .call(() => {
         this.cracker.visible = false;
         if (bol) this.driveOff();
@@ -326,7 +330,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         if (bol) this.comeIn();
         else {
           this.beast?.gotoAndPlay('gongji', 0, 1);
-          this.after(RAGE, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+          this.after(RAGE_TIME, () => this.beast?.gotoAndPlay('daiji'), 'calm');
         }
         EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT_PLACE.x, HIT_PLACE.y, { parent: this.street });
       });
@@ -350,7 +354,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       .wait(START_DELAY)
       .call(() => {
         beast.gotoAndPlay('paobu');
-        EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST });
+        EffectUtil.showEft('out', BEAST.x, BEAST.y, { parent: street, ...DUST_SCALE });
       })
       .to({ x: BEAST.x + OUT_OF_SIGHT }, FLIGHT_TIME, ease.quadIn)
       .call(() => beast.destroy());

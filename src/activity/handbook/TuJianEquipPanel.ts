@@ -16,12 +16,12 @@ import { collection } from './collection';
 import { TuJianData } from './TuJianData';
 import { TuJianEquipInfoEvent } from './TuJianEvents';
 
-const CELLS = 50;
+const CELLS_TOP = 50;
 const CELL = { width: 104, height: 120 };
 const COLUMN_GAP = 36;
 /** Pieces that are worn together, for which a suit gives something. */
 const steps = [2, 3, 4];
-const SUIT = 52;
+const SUIT_HEIGHT = 52;
 
 /** A set of equipment, with what it gives a hero who wears several of its pieces. */
 class TuJianEquipRender extends skinned(
@@ -30,10 +30,14 @@ class TuJianEquipRender extends skinned(
     'TuJianEquipRenderSkin',
     { width: 584 },
     heading('title', { x: 0, y: 2, width: 584 }),
-    list('list', { y: CELLS, itemRenderer: () => ItemRender, layout: tile({ cnum: 4, hgap: COLUMN_GAP, vgap: GAP }) }),
+    list('list', {
+      y: CELLS_TOP,
+      itemRenderer: () => ItemRender,
+      layout: tile({ cnum: 4, hgap: COLUMN_GAP, vgap: GAP }),
+    }),
     paperInner(
       'suit',
-      { x: 0, width: 584, height: SUIT },
+      { x: 0, width: 584, height: SUIT_HEIGHT },
       each('gain', steps.length, (k) =>
         label({ look: 'gainOnPaper', size: 20, x: 10 + k * 190, y: 12, width: 184, align: 'center', fit: true }),
       ),
@@ -51,10 +55,10 @@ class TuJianEquipRender extends skinned(
     this.list.dataProvider = this.data;
     const columns = Math.min(4, this.data.length);
     this.list.x = (584 - columns * CELL.width - (columns - 1) * COLUMN_GAP) / 2;
-    const end = CELLS + Math.ceil(this.data.length / 4) * (CELL.height + GAP);
+    const end = CELLS_TOP + Math.ceil(this.data.length / 4) * (CELL.height + GAP);
     this.suit.y = end;
     this.suit.visible = suit_id > 0;
-    this.height = end + (suit_id > 0 ? SUIT : 0);
+    this.height = end + (suit_id > 0 ? SUIT_HEIGHT : 0);
     for (const [k, count] of steps.entries()) {
       const bonus = EquipSuitDefinition.instance.getVo(suit_id, count);
       const gains = getAttributesArray(bonus?.effect).map((gain) => AttributeDefinition.instance.getNameAtt(...gain));

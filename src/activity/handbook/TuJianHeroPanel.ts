@@ -52,7 +52,7 @@ class TuJianRender2 extends skinned(ListRenderer<UnitVo>, TuJianRender2Skin) {
   }
 }
 
-const CELLS = 46;
+const CELLS_TOP = 46;
 
 /** All heroes of a grade, below its name. */
 class TuJianHeroRender extends skinned(
@@ -61,14 +61,14 @@ class TuJianHeroRender extends skinned(
     'TuJianHeroRenderSkin',
     { width: 584 },
     heading('title', { x: 0, y: 2, width: 584 }),
-    list('list', { y: CELLS, itemRenderer: () => TuJianRender2, layout: tile({ cnum: 4, hgap: GAP, vgap: GAP }) }),
+    list('list', { y: CELLS_TOP, itemRenderer: () => TuJianRender2, layout: tile({ cnum: 4, hgap: GAP, vgap: GAP }) }),
   ),
 ) {
   protected refresh(): void {
     const { quality, heroes } = this.data;
     this.title.text = getLanguage(1006205 /* 绝世无双… */ + TOP_GRADE - quality);
     this.list.dataProvider = heroes;
-    this.height = CELLS + Math.ceil(heroes.length / 4) * (172 + GAP);
+    this.height = CELLS_TOP + Math.ceil(heroes.length / 4) * (172 + GAP);
   }
 }
 

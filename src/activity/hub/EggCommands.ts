@@ -14,13 +14,11 @@ import {
   RBen8DrawEvent,
 } from './ActivityEvents';
 import { HuoDongDavCommand, HuoDongPHCommand, HuoDongRwCommand } from './DavCommands';
-import { HuoDongData } from './HuoDongData';
+import { HuoDongData, NOT_FREE } from './HuoDongData';
 import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
+import { ALL_EGGS } from './records';
 
 // The golden eggs. Two windows show the same board; on the days of the event, its hall has requests of its own.
-
-const ALL = 100;
-const SPENT = 100;
 
 const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
 const HuoDong5Command = command(askBoard, {
@@ -45,7 +43,7 @@ function smashed(place: number, goods: number[] | undefined): void {
   hub.zajindanPid = place;
   hub.jindanList = HuoDongData.eggsOf(goods);
   hub.effupdate++;
-  hub.freeUpdate = SPENT;
+  hub.freeUpdate = NOT_FREE;
   hub.bool = hub.isRenewed = false;
   hub.shopList20 = HuoDongData.eggsOf(goods);
 }
@@ -57,7 +55,7 @@ const HuoDong5OneCommand = command(smashOne, {
 });
 const smashAll = ({ hall }: HuoDong5FiveEvent) => (hall ? RmList.WAR_ZAJINDANFIVE : RmList.WAR_HUODONGWUFIVE);
 const HuoDong5FiveCommand = command(smashAll, {
-  reply: (goods) => smashed(ALL, goods),
+  reply: (goods) => smashed(ALL_EGGS, goods),
 });
 
 export const HuoDongController = controller(

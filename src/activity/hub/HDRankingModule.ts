@@ -63,6 +63,7 @@ class BoardTab extends PictureTab {
     this.pic.source = `230_json.230_${placeOf(board)}`;
     setGrey(this.pic, later > 0 || isOver(board));
     this.nameLb.text = board.name;
+    // “{0}开启” “已结束”
     this.when.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : '';
     this.choose(placeOf(board) === Module.curIdx);
   }
@@ -145,6 +146,7 @@ class TierRow extends cellWith(
     'HDRankingRenderSkin',
     RANKED_ROW,
     rankedRow,
+    // “查看排行”
     label('way', { look: 'noteOnPaper', color: '#1f5a94', x: 94, width: 160, underline: true, textId: 1004317 }),
   ),
 )<Prize> {
@@ -187,8 +189,8 @@ function ownPlace(board: HDRankingVo): Ranked {
   return { rank: ownRow.rank, name, note: isOver(board) ? '' : way(), value: valueText(board, ownRow.value), picture };
 }
 
-/** Where the paper hides the podium's foot. */
-const FOOT = 436;
+/** Top of the paper, which hides the podium's foot. */
+const PAPER_TOP = 436;
 /** The first in the middle, then left and right; blocks get lower. */
 const places = [
   [240, 172],
@@ -196,25 +198,25 @@ const places = [
   [432, 240],
 ];
 
-const OWN = { left: 8, right: 8, bottom: 14 } as const;
+const OWN_MARGINS = { left: 8, right: 8, bottom: 14 } as const;
 
 const HDRankingPanelSkin = skin(
   'HDRankingPanelSkin',
   { ...SCREEN, touchThrough: true },
-  vista(downTo(FOOT, 20), image({ source: 'podium_jpg' })),
+  vista(downTo(PAPER_TOP, 20), image({ source: 'podium_jpg' })),
   label('intro', { look: 'body', y: HEADER + 8, width: 640, align: 'center' }),
   clockWell('time', { x: MARGIN, y: HEADER + 44, width: 170 }),
   group(
     'podium',
-    { width: 640, height: FOOT },
+    { width: 640, height: PAPER_TOP },
     each('place', 3, (k) => prizePlace('place', { x: places[k][0], y: places[k][1] })),
   ),
   paper(
-    { top: FOOT, bottom: ABOVE_TABS },
+    { top: PAPER_TOP, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: PADDING, bottom: 112, itemRenderer: () => TierRow }),
     moreBelow('moreMark', { bottom: 104 }),
-    ownRank('own', OWN),
-    area('all', { ...OWN, height: 92 }),
+    ownRank('own', OWN_MARGINS),
+    area('all', { ...OWN_MARGINS, height: 92 }),
   ),
 );
 

@@ -20,8 +20,8 @@ import type { HDRankingVo } from './tables';
 
 /** Rankings by power, by their place among all: their numbers stand beside crossed swords. */
 const POWERS = [2, 3, 6];
-const FIRST = 101;
-export const placeOf = ({ id }: HDRankingVo): number => id - FIRST;
+const FIRST_BOARD = 101;
+export const placeOf = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
 
 /** Writes a player's score in a ranking. */
 export const valueText = (board: HDRankingVo, value: number): string =>
@@ -90,6 +90,7 @@ export class HDRankingPanle extends skinned(Dialog, HDRankingPanleSkin) {
     super.show();
     const { list, myPaiMing } = HDRankingData.instance;
     this.title.text = getLanguage(1004307 /* {0}排行 */, getLanguage(1004300 /* 等级榜… */ + placeOf(board)));
+    // “我的名次：” “未上榜”
     this.ownPlace.text = getLanguage(1004315) + (myPaiMing > 0 ? myPaiMing : getLanguage(1004316));
     this.list.dataProvider = list.map((place) => ({ board, place }));
     this.bar.scrollV = 0;

@@ -7,7 +7,7 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
-import { GIFT } from './records';
+import { GIFT_OFFSET } from './records';
 
 // Six small shops until midnight: in the first each pack has a gift beside it, in the others what was paid is claimed.
 
@@ -32,7 +32,7 @@ const deedOf = (state: number, goods: ShopVo): Pick<Claim, 'state' | 'rmb' | 'pr
 
 class Pair extends ClaimRow<ShopVo> {
   protected claimOf(pack: ShopVo): Claim {
-    const gift = ShopDefinition.instance.getVo(pack.id + GIFT);
+    const gift = ShopDefinition.instance.getVo(pack.id + GIFT_OFFSET);
     const { awardGroupMap } = ActivityData.instance.actList[Halls.pairs] ?? {};
     const text = pack.name;
     if (!ShopData.instance.getGoodsPermession(pack.id)) {

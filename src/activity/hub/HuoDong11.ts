@@ -7,7 +7,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData, Marks, markOf } from './ActivityData';
 import { HuoDongRwEvent } from './ActivityEvents';
 
-const GROUP = 1;
+const GIFT_GROUP = 1;
 
 class RecruitGift extends ClaimRow<ShopVo> {
   protected claimOf(gift: ShopVo): Claim {
@@ -33,7 +33,7 @@ class RecruitGift extends ClaimRow<ShopVo> {
 export class HuoDong11 extends EventPanel<ShopVo> {
   protected picture = 'recruits';
   protected row = RecruitGift;
-  protected rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, GROUP);
+  protected rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, GIFT_GROUP);
 }
 export const isRecruitDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType1(hall, GROUP).some((gift) => markOf(gift) === Marks.due);
+  ShopDefinition.instance.getShopBuyType1(hall, GIFT_GROUP).some((gift) => markOf(gift) === Marks.due);

@@ -33,11 +33,9 @@ import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
-import { type Egg, HuoDongData } from './HuoDongData';
-import { eggShop, paintOf } from './records';
+import { type Egg, HuoDongData, NOT_FREE } from './HuoDongData';
+import { ALL_EGGS, EGG_PLACES, eggShop, paintOf } from './records';
 
-const EGGS = 10;
-const ALL = 100;
 const EGG = { width: 104, height: 112 };
 
 const hub = () => HuoDongData.instance;
@@ -103,8 +101,8 @@ const FIGURE_HEIGHT = 234;
  */
 const MOST_SPARE = 150;
 
-/** Distance from the upper nests down to the line that explains the paint of eggs, between the shelves. */
-const SHELF = 56;
+/** Distance from the upper nests down to the line between the shelves, which explains the paint of eggs. */
+const SHELF_BELOW = 56;
 const belowShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
 
 const HuoDong5Skin = skin(
@@ -204,7 +202,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.eggs.position.set(25, foot - EGG.height * size);
     this.upperNests.y = foot - NEST_HEIGHT;
     this.lowerNests.y = foot - NEST_HEIGHT + step;
-    this.paints.y = this.upperNests.y + SHELF;
+    this.paints.y = this.upperNests.y + SHELF_BELOW;
     this.painter.y = this.smith.y = foot - FIGURE_HEIGHT - 0.1 * spare;
     const taken = 0.5 * spare;
     this.counter.y += taken;
@@ -247,7 +245,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
 
   /** Eggs that are left, and what has to be given for them: hammers first, then gold. */
   private get left() {
-    const eggs = EGGS - hub().getNum();
+    const eggs = EGG_PLACES - hub().getNum();
     const paid = Math.max(0, eggs - (isEggFree() ? 1 : 0));
     const tools = Math.min(paid, hammers());
     return { eggs, tools, gold: (paid - tools) * price() };
@@ -295,7 +293,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { eggs, gold } = this.left;
     if (eggs === 0) {
       hub().getJiCHushuJu();
-      assign(hub(), { freeUpdate: ALL, bool: false, isRenewed: true });
+      assign(hub(), { freeUpdate: NOT_FREE, bool: false, isRenewed: true });
       this.update();
       return;
     }
@@ -307,6 +305,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const { shopList20 } = hub();
     const cost = () => {
       const { gold, tools } = this.left;
+      // “元宝” “金锤”
       const parts = [gold > 0 && `${gold}${getLanguage(1004856)}`, tools > 0 && `${getLanguage(1004868)} x${tools}`];
       return parts.filter(Boolean).join(' ');
     };
@@ -322,7 +321,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     const found: ItemRecord[] = [];
     for (const cell of this.eggs.cellsOf(EggCell)) {
       const [place, prize] = cell.data;
-      if (prize || (zajindanPid !== ALL && zajindanPid !== place)) continue;
+      if (prize || (zajindanPid !== ALL_EGGS && zajindanPid !== place)) continue;
       found.push(...(getRewards(hub().getjinDan(place)?.reward) as ItemRecord[]));
       EffectUtil.showEft('cuizi', cell.x + 52, cell.y + 56, { parent: this.eggs, done: () => this.update() });
       this.after(320, () => cell.break(), cell);

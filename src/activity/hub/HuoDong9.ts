@@ -26,7 +26,7 @@ import { PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
 import { HuoDongDavEvent } from './ActivityEvents';
 
-const GROUP = 1;
+const PRIZE_GROUP = 1;
 const big = { y: 570, width: 230, height: 76 } as const;
 
 const HuoDong9Skin = skin(
@@ -60,6 +60,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     this.tenBtn.on(TAP, () => this.draw(10));
     this.hundredBtn.on(TAP, () => this.draw(100));
     this.helpBtn.on(TAP, () =>
+      // “1. 每次转动都会得到一份奖品，…” “规则”
       RulePanel.instance.show(this.hall === Halls.petWheel ? 1008271 : 1008272, 0, getLanguage(1007505)),
     );
     this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
@@ -68,7 +69,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
 
   override show(hall = this.hall): void {
     if (hall !== this.hall) {
-      const prizes = ShopDefinition.instance.getShopBuyType1(hall, GROUP);
+      const prizes = ShopDefinition.instance.getShopBuyType1(hall, PRIZE_GROUP);
       // All prizes of this wheel are equally rare.
       this.ring.prizes = prizes.map((prize) => ({ ...prize, group: 0 }));
       this.firstPrize.source = iconOf(getRewards(prizes[0].reward)[0]);

@@ -8,9 +8,12 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
 import { EGG_PLACES } from './records';
 
+/** `freeUpdate` while no free blow is left. */
+export const NOT_FREE = 100;
+
 /** Kinds of what lines tell. */
-const REWARDS = '1';
-const DATE = '11';
+const REWARD_LINE = '1';
+const DATE_LINE = '11';
 const colors: Record<number, string> = { 3: '#5cbcff', 4: '#f773ff', 5: '#ff865f', 6: '#ff3939' };
 const colorOf = (reward?: { quality: number }): string => (reward ? (colors[reward.quality] ?? '#ffcc00') : '#72df37');
 
@@ -64,7 +67,7 @@ export class HuoDongData extends Data.with({
   jindanList: Egg[] = [];
   /** The egg that was hit last; 100: all. */
   zajindanPid = 0;
-  /** A blow for nothing is there: renewed, or, at 0, not yet used. */
+  /** A free blow waits if `bool` is true, as it has come anew, or if `freeUpdate` is 0. */
   bool = false;
   freeUpdate = 0;
   /** The player has put new eggs up: the server hears of it with the next blow. */
@@ -84,8 +87,8 @@ export class HuoDongData extends Data.with({
   /** An event as a line that runs over the board of eggs; a reward has the colour of its grade. */
   getTxt({ client, txt }: { client: string; txt: string }, params: string): string {
     return logLine(txt, client, params, (kind, value) => {
-      if (kind === REWARDS) return inColor(colorOf(getRewards(value).at(-1)), logValue(kind, value));
-      return inColor('#72df37', logValue(kind, kind === DATE ? String(Number(value) * 1000) : value));
+      if (kind === REWARD_LINE) return inColor(colorOf(getRewards(value).at(-1)), logValue(kind, value));
+      return inColor('#72df37', logValue(kind, kind === DATE_LINE ? String(Number(value) * 1000) : value));
     });
   }
 

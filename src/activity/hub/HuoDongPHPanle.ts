@@ -28,16 +28,16 @@ import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 const boards: Record<number, number> = Object.fromEntries(
   [Halls.petWheel, Halls.weaponWheel, Halls.recruiting].map((hall, k) => [hall, Tuning.boardRewards[k]]),
 );
-const USUAL = 701;
+const USUAL_BOARD = 701;
 const FIRST_GROUP = '1';
-const LAST = 100;
-const PODIUM = 3;
+const LAST_PLACE = 100;
+const ON_PODIUM = 3;
 
 function tiersOf(hall: number): HDRankRewardVo[] {
   const lists = tunedText(boards[hall])
     .split(';')
     .map((list) => list.split(':'));
-  const [, board = USUAL] = lists.find(([group]) => group === FIRST_GROUP) ?? [];
+  const [, board = USUAL_BOARD] = lists.find(([group]) => group === FIRST_GROUP) ?? [];
   return HDRankRewardDefinition.instance.getListVo(Number(board));
 }
 
@@ -52,6 +52,7 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
+  // “招募满{0}次，就能坐这里” “转满{0}次，就能坐这里”
   note: name ? '' : getLanguage(hall === Halls.recruiting ? 1013108 : 1013109, tierAt(hall, rank)?.value ?? 0),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
@@ -115,6 +116,7 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
     super.childrenCreated();
     this.watch(HuoDongData.instance, ['davph'], this.update);
     this.btn.on(TAP, () =>
+      // “名次奖励” “活动结束时按名次发放”
       RewardTiers.instance.show(getLanguage(1008006), tiersOf(this.hall).map(tierOf), getLanguage(1008013)),
     );
   }
@@ -129,11 +131,11 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   private update(): void {
     const { phList, myPaiMing } = HuoDongData.instance;
     const places = Array.from(
-      { length: LAST },
+      { length: LAST_PLACE },
       (_, k): Place => phList.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
     );
-    this.podium.show(places.slice(0, PODIUM).map((place) => shown(this.hall, place)));
-    this.list.dataProvider = places.slice(PODIUM).map((place) => ({ ...place, hall: this.hall }));
+    this.podium.show(places.slice(0, ON_PODIUM).map((place) => shown(this.hall, place)));
+    this.list.dataProvider = places.slice(ON_PODIUM).map((place) => ({ ...place, hall: this.hall }));
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;
     const mine = { rank, name: nickName, value: myPaiMing?.value ?? 0, picture: pictureId };

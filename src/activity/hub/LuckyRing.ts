@@ -24,7 +24,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
-import { KEYS } from './records';
+import { KEYS_OF_BOX } from './records';
 
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
@@ -69,7 +69,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.fiveBtn.on(TAP, () => this.draw(5));
     this.rulesLink.on(TAP, () => {
       const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 头一次免费。每天… */ : 1008620 /* 活动期间，每天都… */;
-      RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price, KEYS));
+      RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price, KEYS_OF_BOX));
     });
     this.ring.more = () =>
       this.draws > 0 ? { deed: getLanguage(1013102 /* 再抽1次 */), press: () => this.draw(1) } : undefined;
@@ -101,7 +101,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     const { draws } = this;
     const isLocked = this.hall === Halls.luckyBoxes;
     const drawn = isLocked
-      ? getLanguage(1016630 /* 钥匙{0}/{1… */, keys, KEYS)
+      ? getLanguage(1016630 /* 钥匙{0}/{1… */, keys, KEYS_OF_BOX)
       : getLanguage(1004813 /* 已抽{0}次 */, useCnt);
     this.turns.text = `${deedOf(this.hall, !isLocked && !draws)}${drawn}`;
     this.count.text = getLanguage(1004812 /* 还能抽{0}次 */, draws);

@@ -90,6 +90,7 @@ const wheelTabs = (
   shop: number,
   stall: string,
 ): Record<string, TabEntry> => ({
+  // “转盘”
   [`${window}.0`]: { panel: () => new views.HuoDong9(), kind, gate, icon: 'medals_json.wheel', title: 'wz_json.66' },
   [`${window}.1`]: ranking(kind, gate),
   [`${window}.2`]: {

@@ -3,24 +3,28 @@
 /** The day of a game server from which events and eggs hold more: it begins the fifth week. */
 export const SECOND_MONTH = 29;
 
-const [EGGS, LATER_EGGS] = [20, 124];
+/** Shops whose goods lie in the golden eggs of a young game server, and of one in its second month. */
+const EGG_SHOP = 20;
+const LATER_EGG_SHOP = 124;
+/** The shop for the eggs of a day: that of the `event` while there is one, else by the age of the game server. */
+export const eggShop = (event: number, day: number): number =>
+  event || (day < SECOND_MONTH ? EGG_SHOP : LATER_EGG_SHOP);
 
-/** The shop whose goods lie in the golden eggs: on its days that of the event, else by the age of the game server. */
-export const eggShop = (event: number, day: number): number => event || (day < SECOND_MONTH ? EGGS : LATER_EGGS);
-
-/** A pack's gift has the number of the pack and a hundred more. */
-export const GIFT = 100;
+/** What the number of a pack's gift has more than that of the pack. */
+export const GIFT_OFFSET = 100;
 
 /** The group of the prizes that are shown beside the board, and told to everybody. */
-export const RARE = 1;
+export const RARE_GROUP = 1;
 
 /** Keys that open a lucky box. */
-export const KEYS = 10;
+export const KEYS_OF_BOX = 10;
 
 /** Places in which golden eggs lie. */
 export const EGG_PLACES = 10;
+/** Stands for all of them where a blow names its place. */
+export const ALL_EGGS = 100;
 /** They are painted by their place: plain, with a red line, with blue dots. */
 const PAINTS = 3;
 export const paintOf = (place: number): number => place % PAINTS;
 /** How many times as often a painted egg holds the prizes whose `tab` names its paint. */
-export const LIKED = 3;
+export const LIKED_FACTOR = 3;

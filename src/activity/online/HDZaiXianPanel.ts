@@ -19,13 +19,13 @@ import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
-const CELL = 1.3;
+const CELL_SCALE = 1.3;
 /** Two rows of cards fill the paper, as long as they don't become too high. */
 const CARD = { width: 184, height: 258 };
-const HIGHEST = 300;
+const MOST_CARD_HEIGHT = 300;
 
-/** Lights lie on the ground, behind the reward. */
-const BEHIND = 1;
+/** Place of lights among the card's parts: on its ground, behind the reward. */
+const LIGHT_LAYER = 1;
 
 const HDZaiXianRenderSkin = skin(
   'HDZaiXianRenderSkin',
@@ -33,7 +33,7 @@ const HDZaiXianRenderSkin = skin(
   card('ground'),
   well({ x: 14, y: 14, width: 156, height: 40 }),
   label('time', { look: 'gain', size: 20, x: 20, y: 20, width: 144, align: 'center', fit: true }),
-  rewardCell('HDpic', { x: 33, centerY: 6, scaleX: CELL, scaleY: CELL }),
+  rewardCell('HDpic', { x: 33, centerY: 6, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   image('claimed', { source: 'kit_json.claimed', x: 34, centerY: 8 }),
   label('nameLb', { look: 'onPaper', x: 8, bottom: 18, width: 168, align: 'center', fit: true }),
 );
@@ -83,7 +83,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
       x: 92,
       y: this.height / 2 + 6,
       scale: 1.2,
-      index: BEHIND,
+      index: LIGHT_LAYER,
     });
   }
 }
@@ -92,7 +92,7 @@ const SHEET_TOP = 372;
 const IN_ROW = 3;
 /** Place of the button that claims all. */
 const BELOW_TITLE = { x: 32, y: 290 };
-const GAPS = { hgap: 16, vgap: 12 };
+const CARD_GAPS = { hgap: 16, vgap: 12 };
 
 const HDZaiXianPanelSkin = skin(
   'HDZaiXianPanelSkin',
@@ -105,7 +105,7 @@ const HDZaiXianPanelSkin = skin(
     right: 28,
     top: SHEET_TOP + 18,
     bottom: TABS + 16,
-    layout: tile({ cnum: IN_ROW, ...GAPS }),
+    layout: tile({ cnum: IN_ROW, ...CARD_GAPS }),
   }),
   image('sleeper', { source: 'sleeper_png', width: 180, height: 170, touchEnabled: false }),
   claimAllButton(),
@@ -128,7 +128,7 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     super.childrenCreated();
     this.sheet.pin({ bottom: this.below });
     this.bar.pin({ bottom: this.below + 16 });
-    this.cardHeight = Math.min(HIGHEST, filledBy(2, SHEET_TOP + 40 + this.below));
+    this.cardHeight = Math.min(MOST_CARD_HEIGHT, filledBy(2, SHEET_TOP + 40 + this.below));
     this.list.itemRenderer = () => setProps(new HDZaiXianRender(), { height: this.cardHeight });
     this.all = new ClaimAll(this.allBtn, [], this.free);
     // All cards are in sight at once: the button leaves them their room.
@@ -151,8 +151,8 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     const [column, line] = [gifts.length % IN_ROW, Math.floor(gifts.length / IN_ROW)];
     this.sleeper.visible = column > 0;
     this.sleeper.position.set(
-      30 + column * (CARD.width + GAPS.hgap),
-      SHEET_TOP + 62 + line * (this.cardHeight + GAPS.vgap),
+      30 + column * (CARD.width + CARD_GAPS.hgap),
+      SHEET_TOP + 62 + line * (this.cardHeight + CARD_GAPS.vgap),
     );
     this.showStates();
   }

@@ -29,15 +29,15 @@ import { HemlaPanel, HemlaPanel4 } from './HemlaPanels';
 import { HemlaEvent, HemlaEvent1, HemlaFlEvent, HemlaTxEvent, HemlaTxEvent1 } from './PackEvents';
 
 /** Kinds of events: the seven days, and money for victories. */
-const KINDS = [62, 63];
+const EVENT_KINDS = [62, 63];
 const NAMES = 1007600 /* 红包七日 */;
-const RULES = 1007619 /* 1. 活动期间，… */;
+const RULES_TEXT = 1007619 /* 1. 活动期间，… */;
 const [NOT_YET, NOT_ENOUGH, NO_VICTORY] = [100227 /* 这个红包… */, 100248 /* 余额还不… */, 100230 /* 今天还没… */];
 
 const state = () => HemlaData.instance;
 const send = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, question);
 
-export const isEnvelopesOn = (): boolean => KINDS.some((kind) => TimeHdData.instance.getBol1(kind));
+export const isEnvelopesOn = (): boolean => EVENT_KINDS.some((kind) => TimeHdData.instance.getBol1(kind));
 
 /** An envelope on the string. */
 class Envelope extends skinned(
@@ -138,7 +138,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
     this.watch(ActivityData.instance, ['update'], () => !this.hall && this.hide());
     this.watch(HemlaNews.instance, ['money'], () => HemlaNews.instance.money && HemlaPanel.instance.show());
     this.tabs.on('choose', () => this.ask());
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(RULES_TEXT));
     this.week.on(TAP, this.open, this);
     this.more.on(TAP, () => {
       if (!mayEnter(Functions.pointsExchange)) return;
@@ -149,7 +149,9 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   }
 
   override show(): void {
-    const live = KINDS.flatMap((kind, idx) => (TimeHdData.instance.getBol1(kind) ? [{ idx, txt: NAMES + idx }] : []));
+    const live = EVENT_KINDS.flatMap((kind, idx) =>
+      TimeHdData.instance.getBol1(kind) ? [{ idx, txt: NAMES + idx }] : [],
+    );
     if (!live.length) return;
     super.show();
     this.tabs.tabs = live;
@@ -163,7 +165,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   }
 
   private get hall(): number {
-    return TimeHdData.instance.getBol(KINDS[this.tabs.curIdx]);
+    return TimeHdData.instance.getBol(EVENT_KINDS[this.tabs.curIdx]);
   }
 
   private ask(): void {

@@ -31,7 +31,7 @@ const pieces = [
   [62, 240],
   [430, 252],
 ];
-const PIECE = 124;
+const PIECE_SIZE = 124;
 const FEET = { x: 308, y: 372, scale: 0.64 };
 
 const RedEquipPanelSkin = skin(
@@ -43,7 +43,7 @@ const RedEquipPanelSkin = skin(
     image('bg', { x: 10, y: 10, width: 596, height: 444, touchEnabled: false }),
     group('player', { touchEnabled: false, touchChildren: false }),
     each('piece', pieces.length, (k) =>
-      image('piece', { x: pieces[k][0], y: pieces[k][1], width: PIECE, height: PIECE, touchEnabled: false }),
+      image('piece', { x: pieces[k][0], y: pieces[k][1], width: PIECE_SIZE, height: PIECE_SIZE, touchEnabled: false }),
     ),
     clockWell('time', { x: 28, y: 34, width: 190 }),
     strip('bar', 'list', { x: 14, y: 470, width: 588, height: 100, gap: 10, itemRenderer: () => BossRWRender }),
@@ -93,6 +93,7 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.payBtn.visible = !mark;
     this.claimBtn.visible = mark > 0;
     this.claimBtn.enabled = isWaiting;
+    // “领取” “已领取” “已购买”
     this.claimBtn.text = getLanguage(isWaiting ? 1004520 : this.hall === Halls.gearPacks ? 1004522 : 1007046);
     moneyPrice(this.payBtn, pack.rmb);
     if (mark && !this.wasBought && this.hall === Halls.redGear) flyRewards(rewards);

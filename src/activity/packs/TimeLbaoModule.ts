@@ -32,7 +32,7 @@ import { TimeHdData } from '../timed/TimeHdData';
 
 /** Kinds of events, in the order of their tabs: three sell packs for money, three exchange things. */
 const FIRST_KIND = 72;
-const KINDS = 6;
+const KIND_COUNT = 6;
 const FIRST_SHOP = 3;
 const NAMES = 1007801 /* 晨光 */;
 
@@ -41,7 +41,7 @@ interface Tab {
   hall: number;
 }
 const tabs = (): Tab[] =>
-  Array.from({ length: KINDS }, (_, idx) => ({ idx, hall: TimeHdData.instance.getBol(FIRST_KIND + idx) })).filter(
+  Array.from({ length: KIND_COUNT }, (_, idx) => ({ idx, hall: TimeHdData.instance.getBol(FIRST_KIND + idx) })).filter(
     ({ hall }) => hall,
   );
 

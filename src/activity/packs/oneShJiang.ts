@@ -21,7 +21,7 @@ import { ActivityData, Marks, markOf } from '../hub/ActivityData';
 
 // Goods that are paid once and bring something every day, and each day something small for very little.
 
-const HURRY = 3 * DAY;
+const LAST_DAYS = 3 * DAY;
 
 const dayOf = ({ id }: ShopVo): number => id % 100;
 const daysOf = (hall: number): number => ActivityData.instance.actList[hall]?.payDays ?? 0;
@@ -102,7 +102,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // The countdown hurries only players who can still buy, and not before the last days.
-    this.timeLeftGround.visible = !mark && timeLeft(endTime) <= HURRY;
+    this.timeLeftGround.visible = !mark && timeLeft(endTime) <= LAST_DAYS;
     countDays(this.timeLeft, endTime);
   }
 }

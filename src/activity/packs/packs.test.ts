@@ -65,7 +65,7 @@ test('packs that the player can’t exchange are pale, those beside them are not
   const usual = looks();
   await game.tap(packTabs.cells[1]);
   await game.pass(300);
-  expect(looks()).not.toEqual(usual);
+  expect(looks()).toEqual(['kit_json.plateOff', 'kit_json.plateOff', 'kit_json.plate']);
   await game.tap(packTabs.cells[0]);
   expect(looks()).toEqual(usual);
 });

@@ -16,7 +16,7 @@ import { wuxBTGMEvent } from './PackEvents';
 
 // Gifts that open while one plays, and a pack that brings another gift.
 
-const PACK = 1;
+const PACK_GROUP = 1;
 
 /** What the server told last runs on until it tells again. */
 class Played {
@@ -77,7 +77,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
 class PackWithGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const mark = markOf(goods);
-    const isPack = goods.group === PACK;
+    const isPack = goods.group === PACK_GROUP;
     const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : isPack ? 'open' : 'closed';
     return {
       text: isPack ? goods.name : goods.intro,

@@ -37,7 +37,7 @@ import type { TaskVo } from './tables';
 import { TargetDailyRender1 } from './WayRow';
 
 /** Parts of the tab, in their order. */
-const [DAY, WEEK, SHOP, WAY] = [0, 1, 2, 3];
+const [DAY_PART, WEEK_PART, SHOP_PART, WAY_PART] = [0, 1, 2, 3];
 const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /* 通行商店 */, 1002530 /* 宝箱奖励 */];
 const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
@@ -123,7 +123,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
     this.all = new ClaimAll(this.allBtn, [this.taskBar, this.wayBar], () =>
-      targets.anNiu === SHOP ? [] : freeTargets(),
+      targets.anNiu === SHOP_PART ? [] : freeTargets(),
     );
     for (const part of [this.passPic, this.passBtn])
       part.on(TAP, () => targets.hasPass || TargetDailyTip.instance.show());
@@ -138,14 +138,14 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     });
     this.watch(HongDianData.instance, ['update'], this.showNotes);
     this.watch(targets, ['noteChange'], this.showNotes);
-    this.watch(ShopData.instance, ['update'], () => targets.anNiu === SHOP && this.update());
+    this.watch(ShopData.instance, ['update'], () => targets.anNiu === SHOP_PART && this.update());
     this.watch(ShopData.instance, ['changeUpdate'], () => {
       for (const card of this.goods.cellsOf(GoodsCard)) card.updateCount();
     });
   }
 
   override show(): void {
-    TargetData.instance.anNiu = this.views.curIdx = DAY;
+    TargetData.instance.anNiu = this.views.curIdx = DAY_PART;
     this.all.stop();
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent1());
@@ -154,7 +154,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
     this.all.stop();
-    if (view === SHOP) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.wayShop }));
+    if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.wayShop }));
     for (const bar of [this.taskBar, this.wayBar]) bar.scrollV = 0;
     this.update();
   }
@@ -162,17 +162,17 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private update(): void {
     const targets = TargetData.instance;
     const { anNiu } = targets;
-    if (anNiu === DAY || anNiu === WEEK) {
+    if (anNiu === DAY_PART || anNiu === WEEK_PART) {
       targets.setTask(this.shownTasks, DAILY, anNiu + 1);
       this.tasks.dataProvider = this.shownTasks;
-    } else if (anNiu === SHOP) this.goods.dataProvider = ShopData.instance.shopLists[Halls.wayShop] ?? [];
+    } else if (anNiu === SHOP_PART) this.goods.dataProvider = ShopData.instance.shopLists[Halls.wayShop] ?? [];
     else {
       this.way.dataProvider = targets.chests;
       this.after(0, () => this.scrollToNext(), 'scroll');
     }
-    this.taskBar.visible = anNiu === DAY || anNiu === WEEK;
-    this.shopBar.visible = anNiu === SHOP;
-    this.wayBar.visible = anNiu === WAY;
+    this.taskBar.visible = anNiu === DAY_PART || anNiu === WEEK_PART;
+    this.shopBar.visible = anNiu === SHOP_PART;
+    this.wayBar.visible = anNiu === WAY_PART;
     this.changeActive();
     this.showPay();
     this.showTime();

@@ -23,6 +23,7 @@ const TargetDailyTipSkin = skin(
     'panel',
     { size: 'large', height: 700, textId: 1002538 /* 进阶通行 */ },
     image('bg', { source: '206bg5_png', x: 10, y: 10, width: 596, height: 390, touchEnabled: false }),
+    // “宝箱之路，再添一排宝箱”
     label('text', { look: 'headingOnPaper', x: 24, y: 420, width: 568, align: 'center', fit: true, textId: 1002540 }),
     strip('bar', 'list', { x: 20, y: 480, width: 576, height: 100, gap: 16, itemRenderer: () => BossRWRender }),
     button('btn', { centerX: 0, y: 606, width: 280, height: 76, kind: 'pay' }),

@@ -23,8 +23,8 @@ import {
   type TitleVo,
 } from './tables';
 
-/** What a task of the road wants: that many stages won. */
-export const STAGE = 25;
+/** Target of the road's tasks that want a number of stages won. */
+export const STAGES_TARGET = 25;
 
 /** What asks for a function that isn't open yet stays out of sight. */
 const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
@@ -247,7 +247,7 @@ export class TargetData extends Data.with({
   get raisingTask(): TaskVo | undefined {
     const { guideTask } = this;
     if (guideTask?.taskState !== CLAIMABLE) return undefined;
-    const isWon = ({ target, value }: TaskVo) => target === STAGE && value < RoleData.instance.dungeonId;
+    const isWon = ({ target, value }: TaskVo) => target === STAGES_TARGET && value < RoleData.instance.dungeonId;
     let task: TaskVo | undefined = guideTask;
     do {
       if (task.reward.includes('lord_exp')) return guideTask;

@@ -28,8 +28,8 @@ import { TargetData } from './TargetData';
 import { TargetDrawEvent, TargetOfficeInfoEvent, TargetUpEvent } from './TargetEvents';
 import { OfficeDefinition } from './tables';
 
-/** What an office gives, at most. */
-const VALUES = 4;
+/** How many values an office raises, at most. */
+const MOST_VALUES = 4;
 const REWARD_SCALE = 0.84;
 
 const pay = <T extends string, B extends string, L extends string>(
@@ -52,10 +52,10 @@ const pay = <T extends string, B extends string, L extends string>(
     }),
   );
 
-/** Top of the field below the alcoves, which tells what both offices give. */
-const GIVEN = 122;
-/** A cap lies on its cushion, as large as its alcove allows, and its name below it. */
-const CAP = { most: 250, above: 76 };
+/** Height of the field below the alcoves, which tells what both offices give. */
+const VALUES_HEIGHT = 122;
+/** A cap is as large as its alcove allows, up to `most`; `above` is the room for the name below it. */
+const CAP_ROOM = { most: 250, above: 76 };
 /** The middle of a cap. */
 const CAP_MIDDLE = -34;
 /** Height of its brim, in parts of its size. */
@@ -71,7 +71,7 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
 ) =>
   paperInner(
     niche,
-    { x, width: 284, top: PADDING, bottom: GIVEN, touchEnabled: false },
+    { x, width: 284, top: PADDING, bottom: VALUES_HEIGHT, touchEnabled: false },
     image({ source: '206_json.morning', centerX: 0, centerY: CAP_MIDDLE }),
     image(cushion, { source: '206_json.cushion', centerX: 0 }),
     image(pic, { centerX: 0, centerY: CAP_MIDDLE }),
@@ -79,24 +79,24 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
   );
 
 /** What lies below the badges is as high as this, and the rest takes the screen's room. */
-const FOOT = 272;
-const SHEET = 256;
+const FOOT_HEIGHT = 272;
+const SHEET_TOP = 256;
 
 const TargetOfficePanelSkin = skin(
   'TargetOfficePanelSkin',
   { ...SCREEN, touchThrough: true },
-  bannerAbove(SHEET, 'banner_office_png'),
+  bannerAbove(SHEET_TOP, 'banner_office_png'),
   paper(
     'sheet',
-    { top: SHEET, bottom: TABS + FOOT + 8 },
+    { top: SHEET_TOP, bottom: TABS + FOOT_HEIGHT + 8 },
     alcove('now', 16, 'pic', 'cushion', 'nameLb', 'onPaper'),
     alcove('next', 316, 'nextPic', 'nextCushion', 'nextLb', 'gainOnPaper'),
     image('arrow', { source: '206_json.arrow', centerX: 0, top: 130, touchEnabled: false }),
-    each('value', VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
+    each('value', MOST_VALUES, (k) => valueBox({ ...share(2, k % 2), bottom: 66 - (k >> 1) * 50 })),
   ),
   paper(
     'foot',
-    { bottom: TABS, height: FOOT },
+    { bottom: TABS, height: FOOT_HEIGHT },
     pay(PADDING, 'payLb', 1002507 /* 每日俸禄 */, 'payBar', 'pay'),
     pay(316, 'nextPayLb', 1002508 /* 升官后每日 */, 'nextPayBar', 'nextPay'),
     rewardCell('gongxun', { x: 22, y: 162, scaleX: REWARD_SCALE, scaleY: REWARD_SCALE }),
@@ -130,7 +130,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
 
   override onResizePanel(): void {
     super.onResizePanel();
-    const size = Math.min(CAP.most, this.now.height - CAP.above);
+    const size = Math.min(CAP_ROOM.most, this.now.height - CAP_ROOM.above);
     for (const cap of [this.pic, this.nextPic]) assign(cap, { width: size, height: size });
     for (const cushion of [this.cushion, this.nextCushion]) cushion.pin({ centerY: CAP_MIDDLE + BRIM_HEIGHT * size });
     this.arrow.pin({ top: PADDING + (this.now.height - this.arrow.height) / 2 });
@@ -172,7 +172,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
   /** The first office gives nothing yet, the last one has no next. */
   private showValues(now: string, next: string): void {
     const [present, coming] = [now, next].map(getAttributesArray);
-    for (let k = 0; k < VALUES; k++) {
+    for (let k = 0; k < MOST_VALUES; k++) {
       const [key, value = 0] = present[k] ?? [coming[k]?.[0], 0];
       this[`value${k}`].showAttribute(key === undefined ? [] : [key, value], coming[k]?.[1]);
     }

@@ -17,7 +17,7 @@ import { TargetTitleEvent, TargetTitleOffEvent, TargetTitleOnEvent } from './Tar
 import type { TitleVo } from './tables';
 
 const FOR_EVER = 1;
-const VALUES = 4;
+const MOST_VALUES = 4;
 
 const TargetTitleRenderSkin = skin(
   'TargetTitleRenderSkin',
@@ -26,7 +26,7 @@ const TargetTitleRenderSkin = skin(
   image('stage', { source: '206_json.honour', x: 6, y: 6, width: 276, height: 90, touchEnabled: false }),
   label('getintro', { look: 'onPaper', size: 20, x: 14, y: 104, width: 210, fit: true }),
   tag('forEver', { x: 232, y: 104, width: 48 }),
-  each('value', VALUES, (k) =>
+  each('value', MOST_VALUES, (k) =>
     label({ look: 'gainOnPaper', size: 18, x: 14 + (k % 2) * 132, y: 132 + (k >> 1) * 24, width: 128, fit: true }),
   ),
   button('btn', { x: 70, y: 182, width: 148, height: 54 }),
@@ -49,7 +49,7 @@ class TargetTitleRender extends skinned(ListRenderer<TitleVo>, TargetTitleRender
     this.getintro.text = getintro;
     this.forEver.text = type === FOR_EVER ? getLanguage(1002518 /* 永久 */) : '';
     const values = getAttributesArray(effect);
-    for (let k = 0; k < VALUES; k++) {
+    for (let k = 0; k < MOST_VALUES; k++) {
       const [key, value] = values[k] ?? [];
       this[`value${k}`].text = key === undefined ? '' : AttributeDefinition.instance.getNameAtt2(key, value!);
     }

@@ -37,9 +37,9 @@ const taskRow = (x: number, size: number, height: number) =>
     button('btn', { x: 436, y: height / 2 - 30, width: 136, height: 60 }, redDot('dot')),
     image('claimed', { source: 'kit_json.claimed', x: 452, y: height / 2 - 30, touchEnabled: false }),
   );
-const SIZE = { width: 584, height: 120 };
-const usual = bundle(card('ground'), taskRow(106, 0.72, SIZE.height));
-const TaskRowSkin = skin('TaskRowSkin', SIZE, usual);
+const ROW = { width: 584, height: 120 };
+const usual = bundle(card('ground'), taskRow(106, 0.72, ROW.height));
+const TaskRowSkin = skin('TaskRowSkin', ROW, usual);
 
 /** A task: what it asks for and how far it is, what it brings, and the way there. */
 abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
@@ -76,7 +76,7 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
 /** A task's row with the points that it adds to the day's activity. */
 export abstract class PointsRow extends skinned(
   TaskRow,
-  skin('PointsRowSkin', SIZE, usual, rewardCell('points', { x: 14, y: 20, scaleX: 0.88, scaleY: 0.88 })),
+  skin('PointsRowSkin', ROW, usual, rewardCell('points', { x: 14, y: 20, scaleX: 0.88, scaleY: 0.88 })),
 ) {
   protected override childrenCreated(): void {
     super.childrenCreated();

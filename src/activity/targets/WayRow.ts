@@ -16,13 +16,13 @@ import { TargetData } from './TargetData';
 import { TargetTaskHydEvent } from './TargetEvents';
 import type { TaskBoxVo } from './tables';
 
-const CELL = 0.86;
+const CELL_SCALE = 0.86;
 
 /** What lies in a chest: plain, claimed or behind the pass. */
 class TargetDailyRender2 extends CommonItemRender {
   constructor() {
     super();
-    assign(this, { scaleX: CELL, scaleY: CELL });
+    assign(this, { scaleX: CELL_SCALE, scaleY: CELL_SCALE });
   }
 
   protected override refresh(): void {
@@ -52,6 +52,7 @@ const TargetDailyRender1Skin = skin(
     itemRenderer: () => TargetDailyRender2,
     layout: row({ hgap: 8 }),
   }),
+  // “领取”
   button('claimBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'claim', textId: 1000166 }, redDot('dot')),
   button('unlockBtn', { x: 432, y: 32, width: 140, height: 60, kind: 'pay', textId: 1002535 /* 解锁 */ }),
   image('both', { source: 'kit_json.claimed', x: 446, y: 32, touchEnabled: false }),

@@ -40,10 +40,10 @@ const places: Record<string, [window: string, tab: number]> = {
 /** Events whose tabs exist even where the channel sells nothing: no advert leads there then. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
 /** An advert that comes only to players who know events by now. */
-const POINTS = 'HuoDong17Time';
+const GIFT_POINTS = 'HuoDong17Time';
 
 function tabOf(key: string): Offered | undefined {
-  if (key === POINTS && !isOpen(Functions.luckyBoxes)) return undefined;
+  if (key === GIFT_POINTS && !isOpen(Functions.luckyBoxes)) return undefined;
   const [window, tab] = places[key];
   return offered(window).find(({ idx }) => idx === tab);
 }
@@ -52,8 +52,8 @@ const endOf = (key: string): number | undefined => {
   return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
 };
 
-/** The banner is a little smaller here than in the event's window. */
-const WORDS = 10;
+/** How far the banner's words move to the right: the banner is a little smaller here than in the event's window. */
+const TEXT_SHIFT = 10;
 
 const HuodongTipSkin = skin(
   'HuodongTipSkin',
@@ -105,7 +105,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     super.show();
     this.key = key;
     this.bg.source = source;
-    this.say.x = x + WORDS;
+    this.say.x = x + TEXT_SHIFT;
     this.timeGround.x = this.say.x - 4;
     this.say.text = ShopHallDefinition.instance.getVo(tab.hall).intro;
     countDays(this.time, endOf(key));

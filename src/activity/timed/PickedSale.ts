@@ -20,13 +20,13 @@ import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 
 /** Top of the hero's hall, which lies between the strip and the paper with what is offered. */
-const STAGE = BELOW_BANNER + 56;
-const OFFER = 292;
+const STAGE_TOP = BELOW_BANNER + 56;
+const OFFER_HEIGHT = 292;
 /** Height of the hall's mat above its lower edge, and of the hero's feet above the paper. */
-const MAT = 174;
-const FEET = 44;
+const MAT_HEIGHT = 174;
+const FEET_BOTTOM = 44;
 /** A hero's scale, for each unit of the stage's height. */
-const SCALE = 0.0016;
+const SCALE_PER_PIXEL = 0.0016;
 const quiet = { touchEnabled: false };
 
 const PickedSaleSkin = skin(
@@ -34,18 +34,18 @@ const PickedSaleSkin = skin(
   { ...SCREEN, touchThrough: true },
   group(
     'stage',
-    { left: 0, right: 0, top: STAGE, bottom: ABOVE_TABS + OFFER },
-    image({ source: '203_bg6_jpg', centerX: 0, bottom: FEET - MAT, ...quiet }),
-    group('figure', { left: 0, right: 0, bottom: FEET, height: 0, ...quiet }),
+    { left: 0, right: 0, top: STAGE_TOP, bottom: ABOVE_TABS + OFFER_HEIGHT },
+    image({ source: '203_bg6_jpg', centerX: 0, bottom: FEET_BOTTOM - MAT_HEIGHT, ...quiet }),
+    group('figure', { left: 0, right: 0, bottom: FEET_BOTTOM, height: 0, ...quiet }),
     tag('deal', { x: 476, y: 18, width: 44, height: 24, scaleX: 2, scaleY: 2 }),
   ),
   eventBanner,
   eventWords,
   paper(
-    { bottom: ABOVE_TABS, height: OFFER },
+    { bottom: ABOVE_TABS, height: OFFER_HEIGHT },
     group(
       'offer',
-      { left: 0, right: 0, height: OFFER },
+      { left: 0, right: 0, height: OFFER_HEIGHT },
       label('note2 as offerName', { look: 'headingOnPaper', left: 16, right: 16, y: 14, align: 'center', fit: true }),
       scrollList('bar', 'list as goods', {
         x: 16,
@@ -104,7 +104,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     const { intro, name, pic, reward, vip } = picked;
     const price = priceOf(picked);
     const isLow = RoleData.instance.vip < vip;
-    UIUtil.showMc(this.figure, pic, { x: 320, scale: SCALE * this.stage.height, name: 'hero' });
+    UIUtil.showMc(this.figure, pic, { x: 320, scale: SCALE_PER_PIXEL * this.stage.height, name: 'hero' });
     this.deal.text = intro;
     this.offerName.text = name;
     this.goods.dataProvider = getRewards(reward);

@@ -28,7 +28,7 @@ import { TimeHdData } from './TimeHdData';
 const NO_TOKENS = 100222 /* 许愿符不够 */;
 /** Milliseconds for which the tree shakes before the wish goes out. */
 const SHAKE_TIME = 700;
-const CELL = 0.68;
+const CELL_SCALE = 0.68;
 /** Where things hang on it. */
 const branches = [
   [245, 173],
@@ -95,7 +95,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     for (const [k, item] of getRewards(shown).slice(0, branches.length).entries()) {
       const cell = this.slots.addChild(new BossRWRender());
       const [x, y] = branches[k];
-      assign(cell, { x, y, scaleX: CELL, scaleY: CELL, data: item });
+      assign(cell, { x, y, scaleX: CELL_SCALE, scaleY: CELL_SCALE, data: item });
     }
   }
 

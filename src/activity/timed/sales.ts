@@ -98,6 +98,7 @@ export class LevelSale extends SalePanel {
   };
   protected override says = () => {
     const { next } = this;
+    // “主公达到{0}级，还有更多礼包”
     return next < Infinity ? getLanguage(1004858, next) : ShopHallDefinition.instance.getVo(this.hall).intro;
   };
 

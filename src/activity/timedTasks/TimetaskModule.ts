@@ -23,8 +23,8 @@ import { TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
 import { claim, TimetaskRender } from './TimetaskRender';
 
-const FOOT = 108;
-const LIST_FOOT = BOTTOM_BAR + FOOT + 2 * GAP;
+const FOOT_HEIGHT = 108;
+const LIST_FOOT = BOTTOM_BAR + FOOT_HEIGHT + 2 * GAP;
 
 const TimetaskPanelSkin = skin(
   'TimetaskPanelSkin',
@@ -44,7 +44,7 @@ const TimetaskPanelSkin = skin(
   quietPage('quiet', { x: 12, top: BELOW_BANNER, bottom: LIST_FOOT, visible: false }),
   lacquer(
     'foot',
-    { bottom: BOTTOM_BAR + GAP, height: FOOT },
+    { bottom: BOTTOM_BAR + GAP, height: FOOT_HEIGHT },
     label('news', { look: 'note', x: 24, width: 350, fit: true, textId: 1005905 /* 新的委托每天零点… */ }),
     label('free', { look: 'gain', size: 20, x: 24, y: 58, width: 350, fit: true }),
     button('refresh', { x: 408, y: 22, width: 188, height: 64, kind: 'second' }),

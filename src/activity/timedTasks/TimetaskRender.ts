@@ -21,8 +21,8 @@ import { TimetaskLQEvent } from './TimetaskEvents';
 import { TaskTypeDefinition, type TimetaskVo } from './tables';
 
 /** Type of tasks whose goal lies below the value that they begin at. */
-const COUNTS_DOWN = 2;
-const CELL = 0.86;
+const COUNTING_DOWN = 2;
+const CELL_SCALE = 0.86;
 
 const TimetaskRenderSkin = skin(
   'TimetaskRenderSkin',
@@ -32,8 +32,8 @@ const TimetaskRenderSkin = skin(
   label('nameLb', { look: 'onPaper', x: 66, y: 16, width: 180, fit: true }),
   label('intro', { look: 'onPaper', x: 16, y: 58, width: 232, fit: true }),
   progressBar('bar', { x: 14, y: 96, width: 224, height: 30 }),
-  rewardCell('OpenOne1 as freeCell', { x: 256, y: 20, scaleX: CELL, scaleY: CELL }),
-  rewardCell('OpenOne2 as passCell', { x: 344, y: 20, scaleX: CELL, scaleY: CELL }),
+  rewardCell('OpenOne1 as freeCell', { x: 256, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
+  rewardCell('OpenOne2 as passCell', { x: 344, y: 20, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   image('shade', { source: 'ui_json.dim', x: 345, y: 21, width: 76, height: 76, touchEnabled: false }),
   image('lock', { source: 'kit_json.lock', x: 394, y: 64, width: 28, height: 34, touchEnabled: false }),
   label('rmb', { look: 'warningOnPaper', size: 18, x: 332, y: 106, width: 102, align: 'center', fit: true }),
@@ -67,7 +67,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     this.quality.source = `259_json.259_1${quality}`;
     this.nameLb.text = getLanguage(`100591${quality}`);
     tint(this.nameLb, quality);
-    this.intro.text = getReplaceString(intro, type === COUNTS_DOWN ? start - value : start + value);
+    this.intro.text = getReplaceString(intro, type === COUNTING_DOWN ? start - value : start + value);
     assign(this.bar, { maximum: value, value: done, text: `${done}/${value}` });
     this.bar.fill = done >= value ? 'green' : 'gold';
     const [reward] = getRewards(rewards[id]);

@@ -33,10 +33,10 @@ const welfare = () => WelfareData.instance;
 
 /** Distance from one gift above the bar to the next. */
 const GIFT_DISTANCE = 108;
-const START = 25;
+const FIRST_DAY_X = 25;
 /** How many days stand in a row. */
 const DAYS_IN_ROW = 5;
-const DAY = 128;
+const DAY_HEIGHT = 128;
 const GAP = 6;
 
 class Chest extends skinned(
@@ -76,7 +76,7 @@ class Day extends skinned(
   ListRenderer<EveryDayVo>,
   skin(
     'QianDaoRenderSkin',
-    { width: 112, height: DAY, touchChildren: false },
+    { width: 112, height: DAY_HEIGHT, touchChildren: false },
     card('ground'),
     rewardCell('cell', { x: 17, y: 8, scaleX: 0.86, scaleY: 0.86 }),
     image('qd1 as hook', { source: 'kit_json.hook', x: 30, y: 20, width: 52, height: 52 }),
@@ -100,20 +100,20 @@ class Day extends skinned(
   }
 }
 
-const BOARD = HEADER + 138;
+const BOARD_TOP = HEADER + 138;
 
 const QianDaoPanelSkin = skin(
   'QianDaoPanelSkin',
   { ...SCREEN, touchThrough: true },
-  bannerAbove(BOARD),
+  bannerAbove(BOARD_TOP),
   eventWords,
   lacquer(
-    { y: BOARD, height: 144 },
-    progressBar('rate', { x: START, y: 120, width: 5 * GIFT_DISTANCE, height: 16 }),
-    list('chests', { x: START + GIFT_DISTANCE / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
+    { y: BOARD_TOP, height: 144 },
+    progressBar('rate', { x: FIRST_DAY_X, y: 120, width: 5 * GIFT_DISTANCE, height: 16 }),
+    list('chests', { x: FIRST_DAY_X + GIFT_DISTANCE / 2, y: 14, itemRenderer: () => Chest, layout: row({ hgap: 0 }) }),
   ),
   paper(
-    { top: BOARD + 158, bottom: ABOVE_TABS },
+    { top: BOARD_TOP + 158, bottom: ABOVE_TABS },
     scrollList('bar', 'list', {
       x: PADDING,
       top: PADDING,
@@ -169,8 +169,8 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   private bringToday(): void {
     const states = welfare().days.map(stateOf);
     const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');
-    const below = (Math.floor(today / DAYS_IN_ROW) + 1) * (DAY + GAP) - this.bar.height;
-    this.bar.scrollV = Math.max(0, Math.ceil(below / (DAY + GAP))) * (DAY + GAP);
+    const below = (Math.floor(today / DAYS_IN_ROW) + 1) * (DAY_HEIGHT + GAP) - this.bar.height;
+    this.bar.scrollV = Math.max(0, Math.ceil(below / (DAY_HEIGHT + GAP))) * (DAY_HEIGHT + GAP);
   }
 
   private sign({ target }: Touch): void {

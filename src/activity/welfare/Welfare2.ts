@@ -24,7 +24,7 @@ import { WelfareData } from './WelfareData';
 import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
 
 const state = () => WelfareData.instance;
-const ALL = 0;
+const ALL_OFFERS = 0;
 
 /** Takes half of what was missed for nothing, or all of it for gold. */
 const takeFree = (code: number): void =>
@@ -46,6 +46,7 @@ const Welfare2RenderSkin = skin(
   { width: 584, height: 116 },
   card('ground'),
   label('lb as source', { look: 'onPaper', x: 16, y: 8, width: 260, fit: true }),
+  // “免费得一半”
   label('lb1', { look: 'noteOnPaper', right: 18, y: 10, width: 270, align: 'right', textId: 1004719, fit: true }),
   scrollList('bar', 'list', {
     x: 16,
@@ -99,8 +100,8 @@ export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
     this.timeGround.x = 336;
     this.display(state(), ['ziyuanUpdate'], this.update);
     this.list.on(TAP, showTappedItem);
-    this.allFreeBtn.on(TAP, () => takeFree(ALL));
-    this.allPaidBtn.on(TAP, () => takePaid(ALL, () => state().getZiYuanGold()));
+    this.allFreeBtn.on(TAP, () => takeFree(ALL_OFFERS));
+    this.allPaidBtn.on(TAP, () => takePaid(ALL_OFFERS, () => state().getZiYuanGold()));
   }
 
   override show(): void {

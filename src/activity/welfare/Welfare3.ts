@@ -63,6 +63,7 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
     this.claimBtn.enabled = (mark ?? 0) >= 0;
     this.claimBtn.text = getLanguage((mark ?? 0) >= 0 ? 1002808 /* 领取 */ : 1004202 /* 已领取 */);
     this.timeLb.text =
+      // “还剩{0}天” “长久有效”
       mark === undefined ? '' : condition ? getLanguage(1004712, condition - Math.abs(mark)) : getLanguage(1004713);
   }
 }
@@ -74,6 +75,7 @@ const Welfare3Skin = skin(
   paper(
     { top: BELOW_BANNER, bottom: ABOVE_TABS },
     rowList('bar', 'list', { top: 10, bottom: 48, itemRenderer: () => Card }),
+    // “两张卡可以同时生效”
     label('note0', { look: 'noteOnPaper', bottom: 20, left: 20, right: 20, align: 'center', textId: 1004710 }),
   ),
 );

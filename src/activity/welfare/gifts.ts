@@ -42,6 +42,7 @@ class WelcomeGift extends ClaimRow<ShopVo> {
     const box = invitationIn(goods);
     if (box) {
       const press = () => openInvitation(box);
+      // “第{0}天” “选英雄”
       return { text: getLanguage(1004622, day + 1), rewards: reward, ware: day, state: 'due', deed: 1010908, press };
     }
     return {

@@ -11,14 +11,14 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 
 /** When each part appears, in milliseconds after the start. */
 const Times = { banner: 1200, fighters: 1600, versus: 1800, count: 3400, fight: 6200 };
-const WIDTH = 200;
+const CARD_WIDTH = 200;
 const FEET = { x: 100, y: 100 };
-const SIZE = 1.5;
+const FIGURE_SCALE = 1.5;
 
 const fighter = <G extends string, L extends string>(side: G, name: L) =>
   group(
     side,
-    { y: 400, width: WIDTH },
+    { y: 400, width: CARD_WIDTH },
     image({ source: 'kit_json.well', x: 10, y: 172, width: 180, height: 40 }),
     label(name, { look: 'value', x: 26, y: 178, width: 148, align: 'center', fit: true }),
   );
@@ -73,15 +73,22 @@ export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) 
     const war = CountryWarData.instance;
     const duel = war.getNowTeamInfo();
     const sides = [
-      { fighter: duel?.atk, place: this.attacker, name: this.attackersName, from: -WIDTH, to: 0, scaleX: SIZE },
-      { fighter: duel?.def, place: this.defender, name: this.defendersName, from: 640, to: 440, scaleX: -SIZE },
+      {
+        fighter: duel?.atk,
+        place: this.attacker,
+        name: this.attackersName,
+        from: -CARD_WIDTH,
+        to: 0,
+        scaleX: FIGURE_SCALE,
+      },
+      { fighter: duel?.def, place: this.defender, name: this.defendersName, from: 640, to: 440, scaleX: -FIGURE_SCALE },
     ];
     for (const { fighter, place, name, from, to, scaleX } of sides) {
       const role = fighter && war.getRole(fighter.pid);
       if (!role) continue;
       name.text = role.name;
       const figure = this.scene.show(place, new MovieClip(getMovieClipStr(role.picture ?? 0)), 0);
-      assign(figure, { ...FEET, scaleX, scaleY: SIZE });
+      assign(figure, { ...FEET, scaleX, scaleY: FIGURE_SCALE });
       this.addChild(place);
       assign(place, { x: from, visible: true });
       this.scene.tween<Component>(place).to({ x: to }, 240);

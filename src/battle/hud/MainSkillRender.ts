@@ -19,10 +19,10 @@ import { WarMainSkillEvent } from '../WarEvents';
 export const AUTO = 'autoEft';
 
 /** The kind of record that ends a fight. */
-const END = 3;
+const END_RECORD = 3;
 
-const STEPS = 50;
-const DEGREES_PER_STEP = 360 / STEPS;
+const COVER_STEPS = 50;
+const DEGREES_PER_STEP = 360 / COVER_STEPS;
 /** Radius of the shade's clip: it covers what lies under it, whatever its form. */
 const CLIP_RADIUS = 200;
 
@@ -46,7 +46,7 @@ export class SkillCd extends Component {
     this.done = done;
     this.wiped = 0;
     this.cover();
-    this.timer = clock.every(duration / STEPS, () => this.step(), true);
+    this.timer = clock.every(duration / COVER_STEPS, () => this.step(), true);
   }
 
   private step(): void {
@@ -71,7 +71,7 @@ export class SkillCd extends Component {
   }
 }
 
-const CENTRE = { x: 40, y: 40 };
+const BUTTON_MIDDLE = { x: 40, y: 40 };
 
 const MainSkillRenderSkin = skin(
   'MainSkillRenderSkin',
@@ -92,7 +92,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
 
   constructor() {
     super();
-    for (const cd of [this.lordRest, this.ownRest]) cd.position.copyFrom(CENTRE);
+    for (const cd of [this.lordRest, this.ownRest]) cd.position.copyFrom(BUTTON_MIDDLE);
   }
 
   get skillId(): number {
@@ -121,7 +121,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     if (!isReady) this.readyLight?.removeFromParent();
     else if (!this.readyLight?.parent) {
       this.readyLight ??= new MovieClip('mainskillmc');
-      this.readyLight.position.copyFrom(CENTRE);
+      this.readyLight.position.copyFrom(BUTTON_MIDDLE);
       // The price stays to be read.
       this.addChildAt(this.readyLight, this.getChildIndex(this.plate)).gotoAndPlay('daiji');
     }
@@ -130,7 +130,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
       battle.isPvp ||
       battle.isAutoSkill ||
       // The last strikes are still to be seen, but the fight is over.
-      battle.reportList.at(-1)?.type === END ||
+      battle.reportList.at(-1)?.type === END_RECORD ||
       platform.storage.get(AUTO) === '0' ||
       this.skillId !== battle.getNowManSkillId()
     )

@@ -48,16 +48,16 @@ const UNDER_BAR = 62;
 const BOARD_HEIGHT = 168;
 /** Top of the controls, and their top if the channel covers the lower edge of the screen. */
 const CONTROLS = [910, 850];
-const STRIP = [220, 160];
-const BOSS = { x: 342, y: [54, 100], from: 542 };
+const STRIP_OFFSETS = [220, 160];
+const BOSS_BAR = { x: 342, y: [54, 100], from: 542 };
 /** Milliseconds until what lies at the top has gone. */
 const SETTING_TIME = 160;
 /** Milliseconds for which it stays away for a skill. */
 const ANNOUNCING_TIME = 900;
-const ENERGY = 306;
+const ENERGY_WIDTH = 306;
 /** Health of a side, drawn smaller than it is told. */
-const HEALTH = 203;
-const HEALTH_SCALE = 148 / HEALTH;
+const HEALTH_WIDTH = 203;
+const HEALTH_SCALE = 148 / HEALTH_WIDTH;
 
 /** The leader of a side: face, name, level, and the health of all. */
 const side = <K extends '0' | '1'>(k: K) => {
@@ -73,7 +73,7 @@ const side = <K extends '0' | '1'>(k: K) => {
     group(
       `health${k}`,
       { x: x + 4, y: 53, scaleX: HEALTH_SCALE },
-      image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH, height: 16 }),
+      image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH_WIDTH, height: 16 }),
     ),
     image(`maskPic${k}`, face),
     image(`pic${k}`, face),
@@ -218,7 +218,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       return;
     }
     this.fightList ??= new CountryWarFightList();
-    this.fightList.y = Common.instance.stageHeight - STRIP[Number(!!globalThis.isOrnPfWidth)];
+    this.fightList.y = Common.instance.stageHeight - STRIP_OFFSETS[Number(!!globalThis.isOrnPfWidth)];
     this.addChildAt(this.fightList, 0);
     this.fightList.show();
     // The result's pictures are there when the fight ends.
@@ -324,7 +324,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
     this.mainBarLb.text = `${energy}/${most}`;
     stopTweens(this.mainBar);
-    tween<Image>(this.mainBar).to({ width: (ENERGY * energy) / most }, 100);
+    tween<Image>(this.mainBar).to({ width: (ENERGY_WIDTH * energy) / most }, 100);
     for (const skill of this.skillList.cellsOf(MainSkillRender)) skill.setEnergyMc();
   }
 
@@ -376,9 +376,9 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (warType <= 0 || isPvp) return;
     this.bossHp ??= new WarBossHp();
     if (!this.bossHp.parent) {
-      this.bossHp.position.set(BOSS.from, BOSS.y[Number(!!globalThis.isOrnPfWidth)]);
+      this.bossHp.position.set(BOSS_BAR.from, BOSS_BAR.y[Number(!!globalThis.isOrnPfWidth)]);
       this.upper.addChild(this.bossHp);
-      tween<WarBossHp>(this.bossHp).to({ x: BOSS.x }, 120);
+      tween<WarBossHp>(this.bossHp).to({ x: BOSS_BAR.x }, 120);
     }
     this.bossHp.update();
   }
@@ -416,5 +416,5 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
 }
 
 function showHealth(bar: Image, { hp, maxHp }: PlayerInfoVo): void {
-  bar.width = HEALTH * Math.min(1, Math.max(0, hp / (maxHp || 1)));
+  bar.width = HEALTH_WIDTH * Math.min(1, Math.max(0, hp / (maxHp || 1)));
 }

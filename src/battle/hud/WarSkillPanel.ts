@@ -21,8 +21,8 @@ const STRIP_SHAPE = [-60, -400, 700, -400, 700, 344, -60, 420];
 
 /** Least height of a figure that the strip cuts off. Lower ones stand on its edge. */
 const LEAST_CUT_HEIGHT = 100;
-const CUT = 40;
-const STANDS = -25;
+const CUT_Y = 40;
+const STANDING_Y = -25;
 /** Scale of the hero's picture. */
 const PICTURE_SCALE = 0.86;
 /** Pixels that its head is lower for that: below the plates of both sides. */
@@ -68,7 +68,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     const { pic, skill } = this;
     if (txt_pic) skill.source = isOwn ? `${txt_pic}_png` : `${txt_pic}_2_png`;
     if (rolePic) pic.source = `${rolePic}_3_png`;
-    pic.y = HEAD_SHIFT + (roleSize < LEAST_CUT_HEIGHT ? STANDS : CUT);
+    pic.y = HEAD_SHIFT + (roleSize < LEAST_CUT_HEIGHT ? STANDING_Y : CUT_Y);
     assign(pic, {
       x: isOwn ? 0 : 640,
       scaleX: isOwn ? PICTURE_SCALE : -PICTURE_SCALE,

@@ -25,7 +25,7 @@ import { WarPanel } from './WarPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
 /** A stage without a talk, at which a player of long standing needs more than 13 rounds. */
-const HARD = 892;
+const HARD_STAGE = 892;
 
 const data = () => WarData.instance;
 
@@ -48,7 +48,7 @@ async function until(game: Game, happened: () => boolean, seconds = 60): Promise
 const skills = (game: Game) => game.find(WarPanel).skillList.cellsOf(MainSkillRender);
 
 test('the lord casts by himself, once for the energy, and then the next beast rests longest', async () => {
-  const game = await fight(HARD);
+  const game = await fight(HARD_STAGE);
   const energies: string[] = [];
   await until(game, () => {
     const { text } = game.find(WarPanel).mainBarLb;
@@ -79,7 +79,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
 });
 
 test('by hand: what the player taps is cast, or told why not', async () => {
-  const game = await fight(HARD);
+  const game = await fight(HARD_STAGE);
   const panel = game.find(WarPanel);
   const clip = panel.fitGroup.children.at(-1) as Component;
   await game.tap(clip);
@@ -101,7 +101,7 @@ test('by hand: what the player taps is cast, or told why not', async () => {
 });
 
 test('who leaves the casts to the lord in mid-fight sees at once what is ready', async () => {
-  const game = await fight(HARD);
+  const game = await fight(HARD_STAGE);
   const panel = game.find(WarPanel);
   await game.tap(panel.fitGroup.children.at(-1) as Component);
   await until(game, () => data().mainEnergy! >= 50 && !!data().report?.valid);

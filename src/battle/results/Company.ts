@@ -64,12 +64,12 @@ const grounds = {
 
 /** Lets a figure leap up from behind the paper, the best first. */
 function leapUp(figure: MovieClip, k: number): void {
-  figure.pivot.y = -DEPTH;
+  figure.pivot.y = -PICTURE_DEPTH;
   tween(figure.pivot)
     .wait(70 * k)
     .to({ y: 0 }, 300, ease.backOut);
 }
-const DEPTH = 190;
+const PICTURE_DEPTH = 190;
 
 /** The player's fighters below the result: they jump for joy, or hang their heads. */
 export class Company extends Component {

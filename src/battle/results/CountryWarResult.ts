@@ -13,7 +13,7 @@ import { skin, skinned } from '../../engine/skin';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { leaveClock } from './LeaveClock';
 
-const SECONDS = 3;
+const CLOSING_SECONDS = 3;
 /** Pictures exist for up to so many duels won in a row. */
 const MOST_WON = 8;
 
@@ -59,7 +59,7 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
     this.outcome.gotoAndPlay('daiji', 0, 1);
     SoundManager.instance.play('win_mp3');
     this.showWinner();
-    this.cdLb.start(SECONDS, () => this.exit());
+    this.cdLb.start(CLOSING_SECONDS, () => this.exit());
   }
 
   private showWinner(): void {
@@ -76,6 +76,7 @@ export class CountryWarResult extends skinned(UIComponent, CountryWarResultSkin)
     }
     this.nameLb.text = winner.name;
     const country = war.getCountryById(winner.countryId ?? 0);
+    // “{0}服 {1}” “获胜”
     if (country) this.countryLb.text = `${getLanguage(1006504, country.id, country.name)} ${getLanguage(1006554)}`;
     const side = [duel.atk, duel.def].find((one) => one && String(one.pid) === String(duel.winPid));
     if (!side) return;

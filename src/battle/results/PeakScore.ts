@@ -6,17 +6,17 @@ import { fristZhdDefinition } from '../../crossserver/peak/tables';
 import { image, label, richLabel } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 
-const BAR = 350;
-const GAIN = '#28721a';
-const LOSS = '#c8301a';
+const BAR_WIDTH = 350;
+const GAIN_COLOR = '#28721a';
+const LOSS_COLOR = '#c8301a';
 
 const PeakScoreSkin = skin(
   'PeakScoreSkin',
   { width: 584, height: 240, touchEnabled: false, touchChildren: false },
   image('img as badge', { x: 12, y: 20, width: 162, height: 140 }),
   label('note0 as segmentLb', { look: 'onPaper', x: 0, y: 168, width: 186, align: 'center', fit: true }),
-  richLabel('lb as scores', { look: 'headingOnPaper', x: 198, y: 32, width: BAR, align: 'center', fit: true }),
-  image({ source: 'kit_json.track', x: 194, y: 80, width: BAR + 8, height: 34 }),
+  richLabel('lb as scores', { look: 'headingOnPaper', x: 198, y: 32, width: BAR_WIDTH, align: 'center', fit: true }),
+  image({ source: 'kit_json.track', x: 194, y: 80, width: BAR_WIDTH + 8, height: 34 }),
   image('hp', { source: 'kit_json.fillGold', x: 198, y: 86, height: 22 }),
   image('img0 as ribbon', { source: 'kit_json.ribbon', x: 248, y: 134, width: 250, height: 76 }),
   label('note2 as streak', { look: 'body', x: 298, y: 146, width: 150, align: 'center', fit: true }),
@@ -45,14 +45,14 @@ export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
     const change = score - before;
     this.scores.runs = [
       { text: String(score) },
-      ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN : LOSS }] : []),
+      ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN_COLOR : LOSS_COLOR }] : []),
       ...(max_segment ? [] : [{ text: `/${score_max}` }]),
     ];
     // A segment that begins at 0 has no step below its first one.
     const below = score_min ? score_min - 1 : 0;
     const [value, span] = max_segment ? [1, 1] : [score - below, score_max - below];
     this.hp.visible = value > 0;
-    this.hp.width = Math.min(BAR, (BAR * value) / span);
+    this.hp.width = Math.min(BAR_WIDTH, (BAR_WIDTH * value) / span);
     if (this.hasRisen) this.gleam();
   }
 

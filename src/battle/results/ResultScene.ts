@@ -16,7 +16,7 @@ const BANNER_Y = 300;
 const LARGE_SCALE = 1.22;
 const FEET = { x: 320, y: 590 };
 /** Room that stays between blades and the screen's edges. */
-const EDGE = 6;
+const BLADE_MARGIN = 6;
 /** Part of a taller screen's additional height by which everything here moves down. */
 const SHARE_OF_SPARE = 0.3;
 /**
@@ -60,7 +60,7 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
   /** `additional` is the height by which the screen is taller than usual, `lower` how far the heroes stand below their place. */
   place(additional: number, lower: number, isHigh: boolean): void {
     const down = additional * SHARE_OF_SPARE;
-    const scale = Math.min(isHigh ? LARGE_SCALE : 1, (FEET.x - EDGE) / this.company.reach);
+    const scale = Math.min(isHigh ? LARGE_SCALE : 1, (FEET.x - BLADE_MARGIN) / this.company.reach);
     this.company.scale.set(scale);
     this.company.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale) + down + lower);
     this.banner.y = BANNER_Y + down;
@@ -72,7 +72,7 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
     const { banner, head, foot, feet, nearness } = DEFEAT;
     const between = feet + (left.visible ? nearness : 0);
     const room = height - head - between - paper - foot;
-    const scale = Math.min(LARGE_SCALE, (FEET.x - EDGE) / company.reach, room / company.tall);
+    const scale = Math.min(LARGE_SCALE, (FEET.x - BLADE_MARGIN) / company.reach, room / company.tall);
     const spare = room - company.tall * scale;
     const top = height - foot - paper - spare * SPARE.below;
     company.scale.set(scale);

@@ -21,7 +21,7 @@ import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { ALMOST } from '../../mainscene/campaign/rules';
+import { ALMOST_PERCENT } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { eveningsUntil } from '../../mainscene/evenings';
 import { RoleData } from '../../player/RoleData';
@@ -75,7 +75,7 @@ const CHAIN_BELOW = 194;
 /** Room that the buttons below the paper take. */
 const BUTTON_ROW = 86;
 /** Pixels below its place at which the paper begins. */
-const RISE = 90;
+const PAPER_DROP = 90;
 /** Milliseconds in which the damage is counted up. */
 const COUNTING_TIME = 500;
 /** Milliseconds until a fight's damage and gifts can be read. */
@@ -83,7 +83,7 @@ const READING_TIME = COUNTING_TIME + 100;
 /** Distance from the title down to the ways to grow. */
 const BELOW_TITLE = 44;
 /** Room between those and the lower edge. */
-const FOOT = 22;
+const GAINS_FOOT = 22;
 
 const WarResultSkin = skin(
   'WarResultSkin',
@@ -188,7 +188,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const rest = this.height - Common.instance.minHeight;
     const [y, usual] = PAPER[this.size];
     const { advice } = this;
-    const height = advice.visible ? advice.y + advice.height + FOOT : usual;
+    const height = advice.visible ? advice.y + advice.height + GAINS_FOOT : usual;
     if (this.hasRisen) {
       this.scene.place(rest, y - PAPER.seen[0], this.isHigh);
       this.lower.y = y + rest * SHARE_OF_SPARE;
@@ -233,7 +233,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     // A chain of fights has ended with a defeat, so there is nothing to stop.
     this.showChain(isPast && won);
     this.startClock(fight.isAdvising, isPast, isStage);
-    come(this.lower, { y: RISE }, 220);
+    come(this.lower, { y: PAPER_DROP }, 220);
     jumpUp([this.gifts], 200);
   }
 
@@ -342,7 +342,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     if (enough) assign(RoleData.instance, { enough, lacking });
     const answer = isAdvising ? this.war.step?.() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
-    const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST;
+    const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST_PERCENT;
     const isNear = !answer && !isAlmost && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
     if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
     else if (isAlmost) this.title.text = getLanguage(1016301 /* 就差一口气！ */);

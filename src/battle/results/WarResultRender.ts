@@ -5,7 +5,7 @@ import { skin, skinned } from '../../engine/skin';
 import { frameOf } from '../../widgets/goods/itemCells';
 import type { HurtTotal } from '../WarData';
 
-const BAR = 146;
+const BAR_WIDTH = 146;
 /** Own and other side. */
 const looks = [
   { bar: '102_json.102_6', number: 0x005f68, left: 0, right: 96, align: 'left' },
@@ -25,10 +25,10 @@ const WarResultRenderSkin = skin(
     group(
       'rightGrooup',
       {},
-      label('nameLb', { look: 'noteOnPaper', y: 9, width: BAR, fit: true }),
-      image({ source: 'kit_json.track', x: -4, y: 37, width: BAR + 8, height: 22 }),
+      label('nameLb', { look: 'noteOnPaper', y: 9, width: BAR_WIDTH, fit: true }),
+      image({ source: 'kit_json.track', x: -4, y: 37, width: BAR_WIDTH + 8, height: 22 }),
       image('bar', { y: 41, height: 14 }),
-      label('hurt', { look: 'onPaper', y: 61, width: BAR, fit: true }),
+      label('hurt', { look: 'onPaper', y: 61, width: BAR_WIDTH, fit: true }),
     ),
   ),
 );
@@ -47,7 +47,7 @@ export class WarResultRender extends skinned(ListRenderer<HurtTotal & { most: nu
     this.hurt.color = look.number;
     this.nameLb.align = this.hurt.align = look.align;
     this.bar.source = look.bar;
-    this.bar.width = most ? Math.min(BAR, (BAR * hurt) / most) : 0;
-    this.bar.x = camp === 0 ? 0 : BAR - this.bar.width;
+    this.bar.width = most ? Math.min(BAR_WIDTH, (BAR_WIDTH * hurt) / most) : 0;
+    this.bar.x = camp === 0 ? 0 : BAR_WIDTH - this.bar.width;
   }
 }

@@ -14,7 +14,7 @@ const gates = { 1: Functions.heroes, 2: Functions.enhancing, 3: Functions.recrui
 type Place = keyof typeof gates;
 const places = [1, 2, 3] as const;
 
-const WIDTH = 184;
+const WAY_WIDTH = 184;
 /** How high each way is, and how large its picture: smaller below the step that helps most. */
 const looks = {
   alone: { height: 204, picture: 100, top: 14 },
@@ -26,7 +26,7 @@ const STEP_HEIGHT = 92;
 const way = <P extends Place>(place: P, picture: string, textId: number) => {
   const x = 200 * (place - 1);
   return bundle(
-    paperInner(`way${place}`, { x, width: WIDTH }),
+    paperInner(`way${place}`, { x, width: WAY_WIDTH }),
     image(`sign${place}`, { source: `102_json.${picture}`, touchEnabled: false }),
     button(`btn${place}`, { x: x + 12, width: 160, textId }, redDot(`dot${place}`)),
   );
@@ -68,7 +68,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
     for (const place of places) {
       const [ground, sign, button] = [this[`way${place}`], this[`sign${place}`], this[`btn${place}`]];
       ground.height = height;
-      assign(sign, { x: ground.x + (WIDTH - picture) / 2, y: top, width: picture, height: picture });
+      assign(sign, { x: ground.x + (WAY_WIDTH - picture) / 2, y: top, width: picture, height: picture });
       button.y = height - 76;
       button.locked = !isOpen(gates[place]);
       const helps = !!fromFeatures('windows', growthWindows[place])?.calls?.();

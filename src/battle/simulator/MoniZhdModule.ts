@@ -39,19 +39,19 @@ import { simulate } from './MoniZhdTip1';
 const LEAST_PRESS = 150;
 /** Part of the finger's way that a figure follows. */
 const DRAG_SHARE = 0.8;
-const ARRIVAL = 100;
+const ARRIVAL_DELAY = 100;
 
 /** Four places in the first row, three below them. */
 const cardAt = (k: number) => {
   const [column, isBelow] = k < 4 ? [k, 0] : [k - 3.5, 1];
   return { x: 28 + 146 * column - CARD.x, y: 72 + 144 * isBelow - CARD.y };
 };
-const HALF = 374;
+const HALF_HEIGHT = 374;
 
 /** Level of a side, and what sets it up. */
 const controls = <S extends '' | '1', K extends '0' | '1'>(s: S, k: K, level: string) =>
   bundle(
-    paper({ y: 0, height: HALF }),
+    paper({ y: 0, height: HALF_HEIGHT }),
     group(
       `group${s}`,
       {},
@@ -125,7 +125,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     super.onResizePanel();
     const rest = this.height - Common.instance.minHeight;
     this.own.y = HEADER + 6 + rest * 0.25;
-    this.other.y = this.own.y + HALF + 8 + rest * 0.25;
+    this.other.y = this.own.y + HALF_HEIGHT + 8 + rest * 0.25;
   }
 
   private update(): void {
@@ -151,7 +151,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
   /** Shows a light where a fighter has just come. */
   private showChange(): void {
     this.update();
-    this.after(ARRIVAL, () => {
+    this.after(ARRIVAL_DELAY, () => {
       const { anNiuType, useHeroIds } = MoniZhdData.instance;
       for (const { side, vo, parent, x, y } of this.places) {
         if (side !== anNiuType[0] || !vo || !useHeroIds.includes(vo.heroId)) continue;

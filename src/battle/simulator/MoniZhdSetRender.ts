@@ -13,7 +13,7 @@ import { Kinds, type Side } from './MoniZhdData';
 export const FEET = { x: 88, y: 56 };
 export const CARD = { x: 16, y: -52, width: 144, height: 140 };
 /** Scale of a figure that fits onto the card. */
-const SIZE = 0.62;
+const FIGURE_SCALE = 0.62;
 
 const place = bundle(
   paperInner({ ...CARD, touchEnabled: false }),
@@ -69,7 +69,7 @@ export abstract class FighterPlace extends View {
     setHero(this.nameLb, undefined, vo);
     this.addChildAt(this.pic, 1);
     this.pic.position.copyFrom(FEET);
-    this.pic.scale.set(this.side === 0 ? SIZE : -SIZE, SIZE);
+    this.pic.scale.set(this.side === 0 ? FIGURE_SCALE : -FIGURE_SCALE, FIGURE_SCALE);
     this.pic.gotoAndPlay('daiji');
   }
 }

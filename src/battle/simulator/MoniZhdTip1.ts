@@ -17,10 +17,10 @@ import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { MoniZhdData, type MoniZhdInfoVo1 } from './MoniZhdData';
 
-const ROW = 26;
+const ROW_HEIGHT = 26;
 /** Above each list, and below it. */
-const HEAD = 72;
-const GAP = 20;
+const LIST_HEAD = 72;
+const LIST_GAP = 20;
 
 /** Where the figures of a row end. */
 const columns = (look: 'noteOnPaper' | 'onPaper') => {
@@ -116,9 +116,9 @@ export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
     this.title.text = `战斗总时长：${zhdTime}秒`;
     this.ownRows.dataProvider = zhdList;
     this.foeRows.dataProvider = zhdList1;
-    this.own.height = zhdList.length * ROW + HEAD;
-    this.foes.height = zhdList1.length * ROW + HEAD;
-    this.foes.y = this.own.height + GAP;
+    this.own.height = zhdList.length * ROW_HEIGHT + LIST_HEAD;
+    this.foes.height = zhdList1.length * ROW_HEIGHT + LIST_HEAD;
+    this.foes.y = this.own.height + LIST_GAP;
     this.sides.height = this.foes.y + this.foes.height + 30;
     this.bar.scrollV = 0;
   }

@@ -15,9 +15,9 @@ class Pool {
 }
 
 /** Width of the field: no digit is lost beyond its edge. */
-const WIDTH = 640;
+const FIELD_WIDTH = 640;
 /** Room that stays free at the field's edge: it is out of sight while the last blow is seen from nearer. */
-const MARGIN = 22;
+const FIELD_MARGIN = 22;
 /** Scale at which a number comes in. */
 const FIRST_SCALE = 2;
 /** The same for healing, which comes calmly. */
@@ -121,8 +121,8 @@ export class FontUnit extends Component {
 
   /** The nearest place at which all of it can be read in that size. */
   private within(x: number, size: number): number {
-    const half = Math.min(MARGIN + (size * this.broad) / 2, WIDTH / 2);
-    return Math.min(Math.max(x, half), WIDTH - half);
+    const half = Math.min(FIELD_MARGIN + (size * this.broad) / 2, FIELD_WIDTH / 2);
+    return Math.min(Math.max(x, half), FIELD_WIDTH - half);
   }
 
   private fly(x: number, y: number, size: number, first: number, ms: number): void {

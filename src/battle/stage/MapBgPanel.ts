@@ -9,19 +9,19 @@ import { stopTweens, tween } from '../../engine/tween';
 import { groundOf, HALL } from '../tables';
 import { WarData } from '../WarData';
 
-const WIDTH = 640;
-const HEIGHT = 1336;
+const FIELD_WIDTH = 640;
+const FIELD_HEIGHT = 1336;
 /** How far the layers go when a fight begins: what is far moves least. */
 const ways = [160, 320, 640];
 /** Where the layers lie from the beginning in fights between players. */
 const there = [160, 640, 640];
-const SLIDE = 1400;
-const JOLT = 25;
-const JOLTS = 7;
+const SLIDE_TIME = 1400;
+const JOLT_WAY = 25;
+const JOLT_COUNT = 7;
 /** Scale of the ground while it shakes, so that no edge is seen. */
-const SHAKING_SCALE = 1 + (2 * JOLT) / WIDTH;
+const SHAKING_SCALE = 1 + (2 * JOLT_WAY) / FIELD_WIDTH;
 
-const twice = { x: WIDTH, width: WIDTH };
+const twice = { x: FIELD_WIDTH, width: FIELD_WIDTH };
 
 const MapBgPanelSkin = skin(
   'MapBgPanelSkin',
@@ -45,7 +45,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
   /** Lies under everything that the host shows, at its beginning. */
   show1(host: Component, map = 1): void {
     host.addChildAt(this, 0);
-    this.y = (Common.instance.stageHeight - HEIGHT) / 2;
+    this.y = (Common.instance.stageHeight - FIELD_HEIGHT) / 2;
     if (map !== this.map) this.showMap(map);
     this.rest();
   }
@@ -56,7 +56,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     if (this.map === HALL) return;
     for (const [k, layer] of this.layers.entries()) {
       if (WarData.instance.isPvp) layer.x = -there[k];
-      else tween<Component>(layer).to({ x: -ways[k] }, SLIDE);
+      else tween<Component>(layer).to({ x: -ways[k] }, SLIDE_TIME);
     }
   }
 
@@ -69,7 +69,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
       if (k === 0) continue;
       const step = ways[k] / 2;
       stopTweens(layer);
-      layer.x = -((this.runs * step) % WIDTH);
+      layer.x = -((this.runs * step) % FIELD_WIDTH);
       tween<Component>(layer).to({ x: layer.x - step }, ms);
     }
     this.runs++;
@@ -81,10 +81,11 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     this.timer = clock.after(delay, () => {
       this.still();
       this.scale.set(SHAKING_SCALE);
-      this.pivot.set((WIDTH * (1 - 1 / SHAKING_SCALE)) / 2, (HEIGHT * (1 - 1 / SHAKING_SCALE)) / 2);
+      this.pivot.set((FIELD_WIDTH * (1 - 1 / SHAKING_SCALE)) / 2, (FIELD_HEIGHT * (1 - 1 / SHAKING_SCALE)) / 2);
       const { y } = this;
       const chain = tween<MapBgPanel>(this);
-      for (let k = 0; k < JOLTS; k++) chain.to({ x: k % 2 ? JOLT : -JOLT, y: y + (k % 2 ? JOLT : -JOLT) }, 60);
+      for (let k = 0; k < JOLT_COUNT; k++)
+        chain.to({ x: k % 2 ? JOLT_WAY : -JOLT_WAY, y: y + (k % 2 ? JOLT_WAY : -JOLT_WAY) }, 60);
       chain.to({ x: 0, y }, 60).call(() => this.still());
     });
   }
@@ -129,6 +130,6 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     this.scale.set(1);
     this.pivot.set(0);
     this.x = 0;
-    this.y = (Common.instance.stageHeight - HEIGHT) / 2;
+    this.y = (Common.instance.stageHeight - FIELD_HEIGHT) / 2;
   }
 }

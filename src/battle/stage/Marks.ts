@@ -9,9 +9,9 @@ import type { HurtVo, MarkVo } from '../WarReportVo';
 type Mark = (Image | FrameMovieClip) & { vo?: MarkVo; left?: number };
 
 /** Seconds that marks lose at each tick. */
-const TICK = 0.2;
+const SECONDS_PER_TICK = 0.2;
 /** Place of the first picture among the bars, and the step to the next one. */
-const FIRST = { x: -56, y: -36 };
+const FIRST_MARK = { x: -56, y: -36 };
 const ICON_DISTANCE = 22;
 /** Kinds of marks that a hit takes off. */
 const dispelled: Partial<Record<HurtVo['type'], number>> = { [Hits.dispelled]: 2, [Hits.cleansed]: 1 };
@@ -50,7 +50,7 @@ export class Marks {
 
   /** A tick has passed. */
   age(): void {
-    for (const mark of this.list) mark.left! -= TICK;
+    for (const mark of this.list) mark.left! -= SECONDS_PER_TICK;
     this.drop(({ left }) => left! <= 0);
   }
 
@@ -76,6 +76,6 @@ export class Marks {
 
   private place(): void {
     const icons = this.list.filter((mark) => mark instanceof Image);
-    for (const [k, icon] of icons.entries()) icon.position.set(FIRST.x + ICON_DISTANCE * k, FIRST.y);
+    for (const [k, icon] of icons.entries()) icon.position.set(FIRST_MARK.x + ICON_DISTANCE * k, FIRST_MARK.y);
   }
 }

@@ -13,11 +13,11 @@ import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
-import { type Charge, charges, HEAVY, plainCharge } from './charges';
-import { flights, THERE } from './flights';
+import { type Charge, charges, HEAVY_DELAY, plainCharge } from './charges';
+import { ARRIVAL_TIME, flights } from './flights';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
-import { RAISED, STRIKE_DELAY, type WarUnit, WIND_UP } from './WarUnit';
+import { RAISED_TIME, STRIKE_DELAY, type WarUnit, WIND_UP } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
 /** Reaches whose effect has a place of its own, whatever the targets are. */
@@ -40,21 +40,21 @@ const besides = [
 /**
  * How long after the start the light on a target begins: flights take their time, and great skills are announced first.
  */
-const FLIGHT = 170;
-const POWER = 480;
+const FLIGHT_TIME = 170;
+const POWER_DELAY = 480;
 /** Milliseconds from one target of a skill to the next. */
 const TARGET_DELAY = 40;
 /** Floor that stays free between a fighter and the one whom he strikes hand to hand. */
 const STRIKING_DISTANCE = 32;
 /** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
-const BEAST = 1000;
-const STRUCK = 1200;
-const FREEZE = 2500;
+const BEAST_DELAY = 1000;
+const STRIKE_TIME = 1200;
+const FREEZE_TIME = 2500;
 /** Milliseconds in which it grows light again after the beast has gone, when all come back. */
 const DAWN_TIME = 600;
 /** Alpha of the shade while a beast strikes. */
-const DARKNESS = 0.6;
-const CAST = 2400;
+const DARK_ALPHA = 0.6;
+const CAST_TIME = 2400;
 /**
  * A heavy blow that takes this part of its victim's life is seen before all else, as a critical one. Plain blows that do so
  * are too many: the field would flicker.
@@ -94,29 +94,29 @@ export class SkillPlay {
     const charge = charges[move];
     if (charge) {
       this.charge(caster, first.fid, charge);
-      this.after(HEAVY - STRIKE_DELAY, () => this.release(release, true));
+      this.after(HEAVY_DELAY - STRIKE_DELAY, () => this.release(release, true));
       return;
     }
     // The fighter strikes when an arrow would, so that blows land in an even beat.
-    this.after(FLIGHT - WIND_UP, () => {
+    this.after(FLIGHT_TIME - WIND_UP, () => {
       if (this.unit(release.fid) !== caster) return;
       face(caster, [this.unit(first.fid)]);
       caster.windUp();
     });
-    this.after(FLIGHT, () => this.release(release, true));
+    this.after(FLIGHT_TIME, () => this.release(release, true));
   }
 
   /** A great hero charges in a way of his own, with the arm raised until he is there. */
   private charge(caster: WarUnit, fid: number, charge: Charge): void {
     const { vo } = caster;
-    const wait = HEAVY - charge.there;
+    const wait = HEAVY_DELAY - charge.there;
     const then = (ms: number, act: () => void) =>
       this.after(ms, () => {
         if (caster.vo === vo && this.unit(vo!.fid) === caster) act();
       });
     face(caster, [this.unit(fid)]);
     caster.windUp(charge, wait);
-    then(WIND_UP, () => caster.hold(HEAVY - STRIKE_DELAY));
+    then(WIND_UP, () => caster.hold(HEAVY_DELAY - STRIKE_DELAY));
     then(wait, () => runUp(caster, this.unit(fid), charge));
   }
 
@@ -142,8 +142,8 @@ export class SkillPlay {
     data.isFitting = true;
     this.playSkillHurt(undefined, skill, release);
     WarMainSkillName.instance.show(skill);
-    if (!skill.isActType(Reaches.allFriends)) this.after(BEAST, () => MapBgPanel.instance.shark());
-    this.after(CAST, () => {
+    if (!skill.isActType(Reaches.allFriends)) this.after(BEAST_DELAY, () => MapBgPanel.instance.shark());
+    this.after(CAST_TIME, () => {
       data.isFitting = false;
     });
   }
@@ -157,7 +157,7 @@ export class SkillPlay {
     data.skillCamp = camp;
     const isCharging = skill.move in charges && isWoundUp;
     if (!isWoundUp) caster.play(skill.type === BLOW ? 'gongji' : 'shifa');
-    else if (!isCharging) caster.hold(RAISED);
+    else if (!isCharging) caster.hold(RAISED_TIME);
     caster.setFury(release.curFury);
     if (skill.type === GREAT) this.announce(caster, skill, release);
     const targets = release.skillResults.map(({ fid }) => this.unit(fid));
@@ -174,7 +174,7 @@ export class SkillPlay {
     data.eftChange++;
     // The idle fight announces no skills, as they would lie over the player's windows.
     if (data.warType !== WarType.TYPE0) data.skillNameChange++;
-    if (skill.isToEnergy()) this.after(POWER + STRIKE_DELAY, () => this.layer.jolt());
+    if (skill.isToEnergy()) this.after(POWER_DELAY + STRIKE_DELAY, () => this.layer.jolt());
     if (!isOnce(skill, skillResults)) return;
     this.draw(skill, at);
     for (let k = 0; k < skill.effectNumber - 1; k++) {
@@ -185,7 +185,7 @@ export class SkillPlay {
 
   private playSkillHurt(caster: WarUnit | undefined, skill: SkillShow, release: SkillReleaseVo): void {
     const { skillResults: hits, isLord, camp } = release;
-    const wait = isLord ? STRUCK - STRIKE_DELAY : skill.type === GREAT ? POWER : 0;
+    const wait = isLord ? STRIKE_TIME - STRIKE_DELAY : skill.type === GREAT ? POWER_DELAY : 0;
     const once = isOnce(skill, hits);
     const size = hits.length >= MANY_TARGETS ? SCALE_AMONG_MANY : 1;
     if (!once) skill.scale = size;
@@ -203,7 +203,7 @@ export class SkillPlay {
       if (once && isLord) this.draw(skill);
       this.layer.statisticsHurt(release.fid, hit.hurt, isLord && camp === 0);
       target.dispel(hit);
-      this.strike(target, hit, isFar ? FLIGHT : wait + later);
+      this.strike(target, hit, isFar ? FLIGHT_TIME : wait + later);
     }
     if (release.buffEffects.length) {
       this.after(wait + STRIKE_DELAY, () => {
@@ -252,7 +252,7 @@ export class SkillPlay {
     if (skill.type === BLOW) send();
     else if (skill.move in flights) {
       mark.scale *= GREAT_SKILL_SCALE;
-      this.after(POWER + STRIKE_DELAY - THERE + later, send);
+      this.after(POWER_DELAY + STRIKE_DELAY - ARRIVAL_TIME + later, send);
     } else this.draw(mark, target.place);
     return true;
   }
@@ -295,9 +295,9 @@ export class SkillPlay {
       unit.visible = unit.vo!.camp === seen;
     }
     this.layer.addChildAt(this.fitMask, 0);
-    this.fitMask.alpha = DARKNESS;
-    this.after(FREEZE - DAWN_TIME, () => this.lighten());
-    this.after(FREEZE, () => this.thaw());
+    this.fitMask.alpha = DARK_ALPHA;
+    this.after(FREEZE_TIME - DAWN_TIME, () => this.lighten());
+    this.after(FREEZE_TIME, () => this.thaw());
   }
 
   private lighten(): void {

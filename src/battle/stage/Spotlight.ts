@@ -2,9 +2,9 @@ import { stopTweens, tween } from '../../engine/tween';
 import type { WarUnit } from './WarUnit';
 
 /** Tint of those who have no part in the blow. */
-const SHADE = 0xeeebf4;
+const SHADE_TINT = 0xeeebf4;
 /** Tint of everybody at other times. */
-const DAY = 0xffffff;
+const DAY_TINT = 0xffffff;
 /** Alpha of those who stand before the victim. */
 const ALPHA_IN_FRONT = 0.55;
 /** Milliseconds for which a great blow has the stage for itself. */
@@ -23,7 +23,7 @@ export class Spotlight {
     if (attacker) this.seen.add(attacker);
     for (const unit of all) {
       if (this.seen.has(unit)) continue;
-      unit.tint = SHADE;
+      unit.tint = SHADE_TINT;
       if (unit.alpha === 1 && hides(unit, victim)) unit.alpha = ALPHA_IN_FRONT;
       this.shaded.add(unit);
     }
@@ -42,7 +42,7 @@ export class Spotlight {
 
   private brighten(unit: WarUnit): void {
     if (!this.shaded.delete(unit)) return;
-    unit.tint = DAY;
+    unit.tint = DAY_TINT;
     if (unit.alpha === ALPHA_IN_FRONT) unit.alpha = 1;
   }
 }

@@ -12,8 +12,8 @@ import { STRIKE_DELAY } from './WarUnit';
 
 /** What a beast does runs over the whole field: there, seen from the side that it comes from. */
 const beasts = ['zsk_gongji', 'zsk_jiqiao', 'zsk_fangyu', 'zsk_shengcun'];
-const FIELD = { 1: 402, [-1]: 238 };
-const MIDDLE = 668;
+const SIDE_MIDDLES = { 1: 402, [-1]: 238 };
+const FIELD_MIDDLE = 668;
 
 interface Way {
   /** -1 mirrors. */
@@ -85,7 +85,7 @@ export class WarEffectLayer extends Component {
     let clip = this.mainSkills.get(res);
     if (!clip) this.mainSkills.set(res, (clip = new MovieClip(res)));
     clip.scale.set(direction, 1);
-    this.lights.addChild(clip).position.set(FIELD[direction], MIDDLE);
+    this.lights.addChild(clip).position.set(SIDE_MIDDLES[direction], FIELD_MIDDLE);
     clip.gotoAndPlay('gongji', 0, 1);
     clip.useFun((played) => played.removeFromParent());
   }

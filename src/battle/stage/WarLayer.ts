@@ -18,12 +18,12 @@ const SLIDE = [0, 1200];
 const NEXT_SLIDE = [410, 1300];
 
 /** The last blow: how near one sees it, how slow all are, and how long that takes before anything is said. */
-const LAST = { scale: 1.06, pace: 0.4 };
+const LAST_BLOW = { scale: 1.06, pace: 0.4 };
 /** Both sides stay in the picture. */
-const MIDDLE = 320;
+const MIDDLE_X = 320;
 
 /** Place of the words that end a fight: in the sky, above those who cheer. */
-const ENDING = 473;
+const ENDING_Y = 473;
 
 /** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
 export class WarLayer extends Component {
@@ -95,10 +95,10 @@ export class WarLayer extends Component {
     const place = this.unitLayer.deadUnit(fid);
     const { report, warType } = WarData.instance;
     if (!place || report?.valid || warType === WarType.TYPE0) return;
-    const { scale, pace } = LAST;
+    const { scale, pace } = LAST_BLOW;
     const ms = LAST_FALL_TIME + WarData.instance.restOfFall(LAST_FALL_TIME);
     this.unitLayer.slowDown(LAST_FALL_TIME, pace);
-    const near = { x: MIDDLE * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
+    const near = { x: MIDDLE_X * (1 - scale), y: (place.y + this.unitLayer.y) * (1 - scale) };
     stopTweens(this);
     tween<WarLayer>(this)
       .to({ ...near, scaleX: scale, scaleY: scale }, 120, ease.quadOut)
@@ -147,7 +147,7 @@ export class WarLayer extends Component {
     clock.cancel(this.banner);
     this.banner = clock.after(LAST_FALL_TIME + WarData.instance.restOfFall(LAST_FALL_TIME), () => {
       this.winLight?.destroy();
-      const y = ENDING + Math.floor(Common.instance.panelNum / 2);
+      const y = ENDING_Y + Math.floor(Common.instance.panelNum / 2);
       this.winLight = EffectUtil.showEftMulti('sfyf', 320, y, { parent: this });
       this.setChildIndex(this.winLight, 1);
     });

@@ -18,7 +18,7 @@ import { SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
 import { type Charge, plainCharge } from './charges';
-import { flingOff, HELD, settle, stagger, throwBack } from './impact';
+import { flingOff, HELD_TIME, settle, stagger, throwBack } from './impact';
 import { Lights } from './Lights';
 import { Marks } from './Marks';
 import { type Shape, shapeOf } from './room';
@@ -34,8 +34,8 @@ export const STRIKE_DELAY = 150;
 /** Milliseconds that a fighter leans back before a run. */
 export const WIND_UP = 80;
 /** Milliseconds for which the arm stays up. */
-export const RAISED = 70;
-const LEAN = 14;
+export const RAISED_TIME = 70;
+const LEAN_WAY = 14;
 /** Narrowest width of a fighter who whirls round, in parts of the usual one. */
 const WHIRL_WIDTH = 0.5;
 /** Height of the leap with which a fighter comes back. */
@@ -45,7 +45,7 @@ const SHAFT = { scaleX: 0.74, scaleY: 0.62 };
 /** Dust lies at these parts of the way there. */
 const TRAIL = [0, 0.45];
 /** Height of a fighter who lands, in parts of the usual one. */
-const SQUAT = 0.84;
+const SQUAT_SCALE = 0.84;
 /** Milliseconds that it takes to stand up from that. */
 const RISING_TIME = 170;
 /** Animations that go round and round. Each fighter is at another point of them, so that no two move in step. */
@@ -55,7 +55,7 @@ const PHASE_SHIFT = 0.382;
 const STRIKE_TIME = 450;
 /** Milliseconds for which a fighter is seen to fall. A leader staggers before. */
 const FALL_TIME = 620;
-const HASTE = 1.4;
+const FALL_HASTE = 1.4;
 /** Milliseconds that a fallen leader staggers. */
 const STAGGER_TIME = 480;
 /** Milliseconds that a leader's fall takes after that. */
@@ -73,7 +73,7 @@ const DIVE_TIME = 330;
 /** Dust around the feet of a leader who lands, or falls. */
 const DUST = [-64, 0, 64];
 /** Pixels that a blow throws its victim. */
-const THROW = 30;
+const THROW_DISTANCE = 30;
 /** Pixels that a hard blow does. */
 const HARD_THROW = 42;
 
@@ -249,7 +249,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       this.collapse();
       return;
     }
-    this.hold(FALL_TIME, HASTE);
+    this.hold(FALL_TIME, FALL_HASTE);
     const { x, y } = this;
     flingOff(this, this.mc!, isOwn);
     if (WarData.instance.warType !== WarType.TYPE0) this.giveUpGhost(x, y);
@@ -309,7 +309,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 
   /** Leans back before a run at another fighter. */
-  windUp({ lean = LEAN } = plainCharge, ms = WIND_UP): void {
+  windUp({ lean = LEAN_WAY } = plainCharge, ms = WIND_UP): void {
     this.play('gongji');
     stopTweens(this.pivot);
     tween(this.pivot).to({ x: this.facesLeft ? -lean : lean }, ms, ease.quadOut);
@@ -347,7 +347,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   /** The knees give as a leap ends. */
   private squat(): void {
     const { scale } = this.mc!;
-    scale.y = SQUAT * this.rate;
+    scale.y = SQUAT_SCALE * this.rate;
     tween(scale).to({ y: this.rate }, RISING_TIME, ease.quadOut);
   }
 
@@ -447,12 +447,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (isHard) this.hold();
     // Fire and poison throw nobody back.
     if (!hit_eff) return;
-    const way = isHard ? HARD_THROW : THROW;
-    throwBack(this.mc!, this.facesLeft ? way : -way, isHard ? HELD : 0);
+    const way = isHard ? HARD_THROW : THROW_DISTANCE;
+    throwBack(this.mc!, this.facesLeft ? way : -way, isHard ? HELD_TIME : 0);
   }
 
   /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
-  hold(ms = HELD, pace = 0): void {
+  hold(ms = HELD_TIME, pace = 0): void {
     this.mc?.hold(ms, pace);
   }
 

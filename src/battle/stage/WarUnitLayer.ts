@@ -12,7 +12,7 @@ import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
 import { floorOf, getX, getY, LEADS } from './grid';
-import { HELD } from './impact';
+import { HELD_TIME } from './impact';
 import { MapBgPanel } from './MapBgPanel';
 import { makeRoom } from './room';
 import { SkillPlay } from './SkillPlay';
@@ -20,28 +20,28 @@ import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
 /** Factor of the steps' times while records pile up. */
-const HASTE = 0.3;
+const HASTE_FACTOR = 0.3;
 /** Milliseconds after which a live fight looks for new records. */
 const POLL_INTERVAL = 100;
 /** Milliseconds by which a step may come late and still belong to the present beat. */
 const BEAT_TOLERANCE = 60;
-const TICK = 200;
+const TICK_TIME = 200;
 /** Milliseconds for which the last blow is looked at after the end. */
 const AFTERMATH_TIME = 400;
 /** Milliseconds after one winner begins to cheer until the next one does. */
 const CHEER_DELAY = 70;
 /** Milliseconds after the round's start at which fire and healing show. */
 const MARKS_DELAY = 170;
-const REVIVAL = 1000;
+const REVIVAL_DELAY = 1000;
 /** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
-const ENTRANCE = [250, 1000];
-const ADVANCE = [1, 1800];
+const ENTRANCE_TIMES = [250, 1000];
+const ADVANCE_TIMES = [1, 1800];
 /** Milliseconds from the arrival of one row to that of the next one behind it. */
 const ARRIVAL_DELAY = 45;
 /** Milliseconds until the foes' leader comes, when all others are there. */
 const LEADER_DELAY = 950;
 /** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
-const OUTSIDE = 300;
+const NEWCOMERS_LEAD = 300;
 /** Where the icons of the main screen begin. */
 const ICONS_X = 575;
 /** Milliseconds in which a foe who has passed them comes into sight. */
@@ -105,7 +105,7 @@ export class WarUnitLayer extends Component {
   warReport(): void {
     const data = WarData.instance;
     const { isView, reportList } = data;
-    const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE : 1;
+    const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE_FACTOR : 1;
     // The last blow lands before anybody says that the fight is over.
     if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL_INTERVAL);
     else if (data.nextReport()) {
@@ -275,7 +275,7 @@ export class WarUnitLayer extends Component {
     const join = () => this.unitList.set(vo.fid, unit);
     if (vo.state) {
       unit.visible = false;
-      clock.after(REVIVAL, () => {
+      clock.after(REVIVAL_DELAY, () => {
         if (unit.vo !== vo || !unit.parent) return;
         unit.visible = true;
         join();
@@ -294,13 +294,13 @@ export class WarUnitLayer extends Component {
       return;
     }
     this.isAppear = true;
-    const [wait, ms] = this.isFurtherWave ? ADVANCE : ENTRANCE;
+    const [wait, ms] = this.isFurtherWave ? ADVANCE_TIMES : ENTRANCE_TIMES;
     const comers = [...this.unitList.values()].filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
     for (const [k, unit] of comers.entries()) {
       const way = ms - ARRIVAL_DELAY * k;
       const set = () => {
         unit.visible = true;
-        if (!this.isFurtherWave) unit.comeFrom(OUTSIDE, way);
+        if (!this.isFurtherWave) unit.comeFrom(NEWCOMERS_LEAD, way);
         this.run(unit, unit.initx, unit.inity, way);
       };
       unit.ismove = false;
@@ -399,7 +399,7 @@ export class WarUnitLayer extends Component {
   /** A critical blow stops the time for everybody. */
   stun(): void {
     if (WarData.instance.warType === WarType.TYPE0) return;
-    this.slowDown(HELD, 0);
+    this.slowDown(HELD_TIME, 0);
     this.jolt();
   }
 
@@ -440,7 +440,7 @@ export class WarUnitLayer extends Component {
   /** Marks grow old. */
   show(): void {
     clock.cancel(this.reportTimer);
-    this.reportTimer = clock.every(TICK, () => {
+    this.reportTimer = clock.every(TICK_TIME, () => {
       for (const unit of this.unitList.values()) unit.updateBuff();
     });
   }

@@ -12,11 +12,11 @@ import { flights } from './flights';
 import { WarUnit } from './WarUnit';
 
 /** The foes' leader talks first: nobody strikes meanwhile. */
-const TALK = 720;
+const STAGE_WITH_TALK = 720;
 
 test('whoever charges is with the other when the blow lands, and at home as before soon after', async () => {
   const game = await play({ account: 'veteran' });
-  game.player.dungeonId = RoleData.instance.dungeonId = TALK;
+  game.player.dungeonId = RoleData.instance.dungeonId = STAGE_WITH_TALK;
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(2500);

@@ -34,4 +34,4 @@ export const charges: Record<string, Charge> = {
 };
 
 /** How long after its turn such a blow lands: it is seen to come. */
-export const HEAVY = 400;
+export const HEAVY_DELAY = 400;

@@ -5,11 +5,11 @@ import { ease, tween } from '../../engine/tween';
 // The ways of arrows, spells and other things that fighters send at each other.
 
 /** It grows in the hand for a moment, and is there after so long. */
-const SETS_OUT = 80;
-export const THERE = 310;
-const FLIGHT = THERE - SETS_OUT;
+const START_DELAY = 80;
+export const ARRIVAL_TIME = 310;
+const FLIGHT_TIME = ARRIVAL_TIME - START_DELAY;
 /** Height of a chest, from which everything sets out. */
-const CHEST = 56;
+const CHEST_HEIGHT = 56;
 const LOB_HEIGHT = 110;
 const HOP_HEIGHT = 46;
 
@@ -17,16 +17,16 @@ type Flight = (clip: MultiMovieClip, x: number, y: number) => void;
 
 export const straightOn: Flight = (clip, x, y) => {
   clip.angle = clip.scale.x > 0 ? MathUtil.getAngle(clip.x, clip.y, x, y) : MathUtil.getAngle(x, y, clip.x, clip.y);
-  tween<MultiMovieClip>(clip).wait(SETS_OUT).to({ x, y }, FLIGHT, ease.quadIn);
+  tween<MultiMovieClip>(clip).wait(START_DELAY).to({ x, y }, FLIGHT_TIME, ease.quadIn);
 };
 
 /** A way of several leaps, each so high. */
 const leaping =
   (leaps: number, high: number): Flight =>
   (clip, x, y) => {
-    const [from, ms] = [clip.y, FLIGHT / leaps];
-    tween<MultiMovieClip>(clip).wait(SETS_OUT).to({ x }, FLIGHT);
-    const path = tween<MultiMovieClip>(clip).wait(SETS_OUT);
+    const [from, ms] = [clip.y, FLIGHT_TIME / leaps];
+    tween<MultiMovieClip>(clip).wait(START_DELAY).to({ x }, FLIGHT_TIME);
+    const path = tween<MultiMovieClip>(clip).wait(START_DELAY);
     for (let k = 0; k < leaps; k++) {
       const at = (part: number) => from + ((y - from) * (k + part)) / leaps;
       path.to({ y: at(0.5) - high }, ms / 2, ease.quadOut).to({ y: at(1) }, ms / 2, ease.quadIn);
@@ -40,9 +40,9 @@ export const flights: Record<string, Flight> = {
   hops: leaping(3, HOP_HEIGHT),
   /** Along the floor, and on behind the victim. */
   runs: (clip, x, y) => {
-    clip.y += CHEST / 2;
+    clip.y += CHEST_HEIGHT / 2;
     tween<MultiMovieClip>(clip)
-      .wait(SETS_OUT)
-      .to({ x: x + (x - clip.x) / 4, y: y + CHEST / 2 }, FLIGHT * 1.25);
+      .wait(START_DELAY)
+      .to({ x: x + (x - clip.x) / 4, y: y + CHEST_HEIGHT / 2 }, FLIGHT_TIME * 1.25);
   },
 };

@@ -3,9 +3,9 @@ import { homeOf } from '../../../server/battle/field';
 import { getX } from './grid';
 
 /** From the middle of a figure to the outermost of its hair. */
-const HALF = 60;
+const HALF_FIGURE = 60;
 
 test('nobody of the team is cut off at the edge', () => {
   const places = [1, 2, 3, 4, 5, 6, 7].map((place) => getX(homeOf(place, 0).x));
-  expect(Math.min(...places)).toBeGreaterThanOrEqual(HALF);
+  expect(Math.min(...places)).toBeGreaterThanOrEqual(HALF_FIGURE);
 });

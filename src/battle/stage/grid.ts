@@ -15,14 +15,14 @@ export function getY(row: number): number {
 export function floorOf(camp: Camp): Box {
   const isIdle = WarData.instance.warType === WarType.TYPE0;
   const [top, bottom] = (isIdle ? [1.5, 4.95] : [1, 5.15]).map((row) => Math.round(getY(row)));
-  return camp ? [HALF, top, isIdle ? ICONS : 640 - EDGE, bottom] : [EDGE, top, HALF, bottom];
+  return camp ? [MIDDLE_X, top, isIdle ? ICONS_X : 640 - UNSEEN_EDGE, bottom] : [UNSEEN_EDGE, top, MIDDLE_X, bottom];
 }
 /** Pixels at the field's edge that are out of sight while the last blow is seen from nearer. */
-const EDGE = 14;
+const UNSEEN_EDGE = 14;
 /** Middle of the field. */
-const HALF = 340;
+const MIDDLE_X = 340;
 /** Where the icons of the main screen begin. */
-const ICONS = 552;
+const ICONS_X = 552;
 
 /** The leader of several foes stands in the middle, behind their first row, where the player sees him. */
 export const LEADS = { x: 8, y: 3.5 };

@@ -7,13 +7,13 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 // elsewhere for it.
 
 /** A critical blow holds both still for a moment, as it lands. */
-export const HELD = 100;
+export const HELD_TIME = 100;
 /** Milliseconds in which a blow throws its victim back. */
 const THROW_TIME = 70;
 /** Milliseconds in which the victim returns. */
 const RETURN_TIME = 230;
 /** Degrees that the upper body lags behind for each unit of the way. */
-const TILT = 0.3;
+const TILT_PER_PIXEL = 0.3;
 /** Milliseconds for which light lies on who is hit. */
 const FLASH_TIME = 55;
 
@@ -30,23 +30,23 @@ export function throwBack(figure: MovieClip, way: number, held: number): void {
   flash(figure);
   tween<MovieClip>(figure)
     .wait(held)
-    .to({ x: way, angle: TILT * way }, THROW_TIME, ease.quadOut)
+    .to({ x: way, angle: TILT_PER_PIXEL * way }, THROW_TIME, ease.quadOut)
     .to({ x: 0, angle: 0 }, RETURN_TIME, ease.quadInOut);
 }
 
 /** Pixels by which a leader is shaken who has got the last blow. */
 const SHAKE_WIDTH = 7;
 /** How often that is. */
-const SHAKES = 6;
+const SHAKE_COUNT = 6;
 
 /** Lets somebody large flicker and shake before the fall. */
 export function stagger(figure: MovieClip, ms: number) {
   settle(figure);
   const chain = tween<MovieClip>(figure);
-  for (let k = 0; k < SHAKES; k++) {
-    chain.call(() => setLit(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKE_WIDTH : SHAKE_WIDTH }, ms / (SHAKES + 1));
+  for (let k = 0; k < SHAKE_COUNT; k++) {
+    chain.call(() => setLit(figure, k % 2 === 0)).to({ x: k % 2 ? -SHAKE_WIDTH : SHAKE_WIDTH }, ms / (SHAKE_COUNT + 1));
   }
-  return chain.to({ x: 0 }, ms / (SHAKES + 1)).call(() => setLit(figure, false));
+  return chain.to({ x: 0 }, ms / (SHAKE_COUNT + 1)).call(() => setLit(figure, false));
 }
 
 /** Pixels that a fallen fighter flies. */
@@ -55,15 +55,16 @@ const FLIGHT_WAY = 46;
 const FLIGHT_HEIGHT = 26;
 /** Milliseconds that it takes. */
 const FLIGHT_TIME = 260;
-/** Nobody falls out of the field: they lie down beyond the place where they land. */
-const [WIDTH, EDGE] = [640, 80];
+const FIELD_WIDTH = 640;
+/** Least distance from the field's edge at which they land: lying down they need the room beyond. */
+const LEAST_EDGE = 80;
 
 /** Lets the last blow fling its victim off, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
   settle(figure);
   flash(figure);
   const { x, y } = unit;
-  const end = Math.min(Math.max(x + (isLeft ? -FLIGHT_WAY : FLIGHT_WAY), EDGE), WIDTH - EDGE);
+  const end = Math.min(Math.max(x + (isLeft ? -FLIGHT_WAY : FLIGHT_WAY), LEAST_EDGE), FIELD_WIDTH - LEAST_EDGE);
   const way = end - x;
   tween<Component>(unit)
     .to({ x: x + 0.6 * way, y: y - FLIGHT_HEIGHT }, FLIGHT_TIME / 2, ease.quadOut)

@@ -10,14 +10,14 @@ import { hiddenPart } from './room';
 import { WarUnit } from './WarUnit';
 
 /** So much of a face or a bar may lie behind others. */
-const LITTLE = 0.12;
+const LITTLE_SHARE = 0.12;
 
 /** Whose face or bars are hidden. */
 function hidden(game: Game): string[] {
   const standing = game.findAll(WarUnit).map((unit) => ({ x: unit.x, y: unit.y, shape: unit.shape, unit }));
   expect(standing.length).toBeGreaterThan(3);
   return standing.flatMap((one) =>
-    one.shape.seen.flatMap((_, k) => (hiddenPart(one, standing, k) > LITTLE ? `${one.unit.vo!.pic} ${k}` : [])),
+    one.shape.seen.flatMap((_, k) => (hiddenPart(one, standing, k) > LITTLE_SHARE ? `${one.unit.vo!.pic} ${k}` : [])),
   );
 }
 

@@ -19,7 +19,7 @@ interface Standing {
 }
 
 /** Height of a strip. */
-const STRIP = 12;
+const STRIP_HEIGHT = 12;
 /** What it costs that a unit of a face is hidden. */
 const COST_OF_FACE = 1;
 /** What it costs that a unit of a body is hidden. */
@@ -32,14 +32,14 @@ const TURNS = 12;
 const ways = [-1, 0, 1].flatMap((x) => [-1, 0, 1].map((y) => [x, y])).filter(([x, y]) => x || y);
 const steps = STRIDES.flatMap((far) => ways.map(([x, y]) => [far * x, far * y]));
 /** So much around eyes and mouth belongs to a face. */
-const CHEEKS = 14;
+const CHEEK_WIDTH = 14;
 
 /** Makes the shape of a figure of points all over it. */
 export function shapeOf(points: [x: number, y: number, isFace: boolean][], bars?: Box): Shape {
   const strips: Shape['strips'] = [];
   let face: Box = [Infinity, Infinity, -Infinity, -Infinity];
   const widen = (x: number, y: number) => {
-    const k = Math.max(0, Math.floor(-y / STRIP));
+    const k = Math.max(0, Math.floor(-y / STRIP_HEIGHT));
     for (let below = strips.length; below <= k; below++) strips.push([x, x]);
     strips[k] = [Math.min(strips[k][0], x), Math.max(strips[k][1], x)];
   };
@@ -47,7 +47,7 @@ export function shapeOf(points: [x: number, y: number, isFace: boolean][], bars?
     widen(x, y);
     if (isFace) enclose(face, x, y);
   }
-  face = [face[0] - CHEEKS, face[1] - CHEEKS, face[2] + CHEEKS, face[3] + CHEEKS];
+  face = [face[0] - CHEEK_WIDTH, face[1] - CHEEK_WIDTH, face[2] + CHEEK_WIDTH, face[3] + CHEEK_WIDTH];
   if (bars) for (const x of [bars[0], bars[2]]) for (const y of [bars[1], bars[3]]) widen(x, y);
   const [left, right] = [Math.min(...strips.map(([from]) => from)), Math.max(...strips.map(([, to]) => to))];
   return { seen: bars ? [face, bars] : [face], strips, left, right };
@@ -63,10 +63,10 @@ function enclose(box: Box, x: number, y: number): void {
 /** How much of a box is hidden by somebody who stands so far from it. */
 function hiddenBy({ strips }: Shape, [left, top, right, bottom]: Box, x: number, y: number): number {
   let area = 0;
-  const last = Math.min(strips.length - 1, Math.floor((y - top) / STRIP));
-  for (let k = Math.max(0, Math.floor((y - bottom) / STRIP)); k <= last; k++) {
+  const last = Math.min(strips.length - 1, Math.floor((y - top) / STRIP_HEIGHT));
+  for (let k = Math.max(0, Math.floor((y - bottom) / STRIP_HEIGHT)); k <= last; k++) {
     const [from, to] = strips[k];
-    const high = Math.min(bottom, y - k * STRIP) - Math.max(top, y - (k + 1) * STRIP);
+    const high = Math.min(bottom, y - k * STRIP_HEIGHT) - Math.max(top, y - (k + 1) * STRIP_HEIGHT);
     area += Math.max(0, Math.min(right, x + to) - Math.max(left, x + from)) * Math.max(0, high);
   }
   return area;
@@ -90,8 +90,9 @@ function crowding(a: Standing, b: Standing): number {
   let cost = 0;
   for (const box of behind.shape.seen) cost += COST_OF_FACE * hiddenBy(front.shape, box, x, y);
   for (const [k, [left, right]] of behind.shape.strips.entries()) {
-    const strip = front.shape.strips[Math.round(k + y / STRIP)];
-    if (strip) cost += COST_OF_BODY * STRIP * Math.max(0, Math.min(right, x + strip[1]) - Math.max(left, x + strip[0]));
+    const strip = front.shape.strips[Math.round(k + y / STRIP_HEIGHT)];
+    if (strip)
+      cost += COST_OF_BODY * STRIP_HEIGHT * Math.max(0, Math.min(right, x + strip[1]) - Math.max(left, x + strip[0]));
   }
   return cost;
 }

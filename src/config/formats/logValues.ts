@@ -30,13 +30,13 @@ const common: Record<string, (value: string) => string> = {
 export const logValue = (kind: string, value: string): string =>
   (common[kind] ?? fromFeatures('logValues', kind) ?? escapeMarkup)(value);
 
-const PLACES = 11;
+const MOST_VALUES = 11;
 
 /** Puts an event's values, joined by "#", into a line's text; `show` gives the markup for each, by its kind. */
 export function logLine(text: string, kinds: string, values: string, show: (kind: string, value: string) => string) {
   const kindOf = kinds.split(';');
   const shown = values.split('#').map((value, k) => show(kindOf[k], value));
-  return getReplaceString(text, ...Array.from({ length: PLACES }, (_, k) => shown[k] ?? ''));
+  return getReplaceString(text, ...Array.from({ length: MOST_VALUES }, (_, k) => shown[k] ?? ''));
 }
 
 export const inColor = (color: string, markup: string): string => `<font color="${color}" >${markup}</font>`;

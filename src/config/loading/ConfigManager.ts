@@ -38,6 +38,7 @@ export class ConfigManager {
 
   /** "猛将、物理、近战" */
   getHeroJobTypeRange(hero: Fighter): string {
+    // “等级：…” “统帅…” “法术…”
     return [1001137 + hero.getJob(), 1001140 + hero.act_type, 1001142 + hero.act_range]
       .map((id) => getLanguage(id))
       .join('、');

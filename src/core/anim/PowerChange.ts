@@ -6,7 +6,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { BindUtil, type Data } from '../mvc/data';
 import { RTimer } from '../time/RTimer';
 
-const STEPS = 12;
+const COUNTING_STEPS = 12;
 const digits = { letterSpacing: -4, scaleX: 0.7, scaleY: 0.7 };
 
 const PowerChangeSkin = skin(
@@ -65,7 +65,7 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
   }
 
   private roll(): void {
-    if (this.count++ < STEPS) {
+    if (this.count++ < COUNTING_STEPS) {
       this.power.text = rolled(this.power.text, this.rolling);
       return;
     }

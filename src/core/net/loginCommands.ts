@@ -14,6 +14,7 @@ import { SocketService } from './SocketService';
 export class LoginErrorEvent extends push<{ command: string; type?: number }>('core.LoginErrorEvent') {}
 
 /** What the player is told, by push id. */
+// “连接不上服务器，请重试。” “登录已失效，请重新登录。” “账号已在别处登录。”
 const reasons: Record<string, number> = { 1003: 1000004, 1004: 1000005, 1005: 1000006 };
 
 /** Under age: played enough for today, or at the wrong hour. */

@@ -19,7 +19,7 @@ export interface ToastLooks {
  * text.
  */
 const LEAST_WIDTH = 300;
-const EDGE = { x: 50, y: 3 };
+const TEXT_MARGIN = { x: 50, y: 3 };
 /** Longest line of a toast. Longer texts go on in another one. */
 const MOST_WIDTH = 540;
 /** Room between a toast and what stands beside it. */
@@ -63,11 +63,11 @@ export class ErrorCodeUnit extends Component {
     text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
     text.markup = markup;
     const screen = askFeatures('roomForToasts') ?? Stage.instance.width;
-    const room = Math.min(MOST_WIDTH, screen - 2 * (EDGE.x + MARGIN));
+    const room = Math.min(MOST_WIDTH, screen - 2 * (TEXT_MARGIN.x + MARGIN));
     if (text.textWidth > room) text.width = room;
-    this.room = Math.max(LEAST_HEIGHT, text.height + 2 * EDGE.y);
+    this.room = Math.max(LEAST_HEIGHT, text.height + 2 * TEXT_MARGIN.y);
     if (hasGround) {
-      const width = Math.max(LEAST_WIDTH, text.width + 2 * EDGE.x);
+      const width = Math.max(LEAST_WIDTH, text.width + 2 * TEXT_MARGIN.x);
       const place = { x: (text.width - width) / 2, y: (text.height - this.room) / 2 };
       this.addChild(assign(new Image(), { source: 'ui_13', ...place, width, height: this.room }));
     }

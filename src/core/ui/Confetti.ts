@@ -5,7 +5,7 @@ import { single } from '../../engine/single';
 import { part } from '../../engine/skin';
 
 const COLORS = [0xd8442c, 0xffd24a, 0x58b0f0, 0xfff6dc, 0x7ac850];
-const COUNT = 32;
+const SCRAP_COUNT = 32;
 /** Milliseconds that a paper takes to fall. */
 const FALL_TIME = 2600;
 /** Milliseconds until the last paper sets out. */
@@ -30,7 +30,7 @@ class Confetti extends Component {
   private begun = 0;
   /** The last time that it was drawn. */
   private seen = Number.NEGATIVE_INFINITY;
-  private papers = Array.from({ length: COUNT }, (_, k) => {
+  private papers = Array.from({ length: SCRAP_COUNT }, (_, k) => {
     const paper = draw(this, new Graphics(single(Paper).context));
     paper.tint = COLORS[k % COLORS.length];
     return paper;

@@ -6,6 +6,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { HOUR_SECONDS } from '../../engine/units';
 import { ServiceDefinition } from '../../login/tables';
 import { CountryWarReportEvent } from './CountryWarEvents';
 
@@ -91,13 +92,12 @@ export interface MatchInfo {
 
 /** How many duels the strip below a replay shows. */
 const DUELS_SHOWN = 5;
-const ROUNDS = 3;
-const MATCHES = 2;
+const ROUND_COUNT = 3;
+const MATCHES_OF_ROUND = 2;
 /** Milliseconds between two duels, beyond what the server says of them. */
 const DUEL_PAUSE = 4000;
-/** Seconds from a round's midnight to its first duel; all are over within the hour. */
-const HOUR = 3600;
-const FIGHTS = 20 * HOUR;
+/** Seconds from a round's midnight to its first duel; all duels are over within an hour. */
+const FIRST_DUEL_AT = 20 * HOUR_SECONDS;
 
 export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
 /** How a duel stands: it is to come, plays now, or is over. */
@@ -201,10 +201,10 @@ export class CountryWarData extends Data.with({
       .map((country, idx) => ({ ...country, idx }));
     this.countryRankList = countryInfos.toSorted((a, b) => a.rank! - b.rank!).map(named);
     this.teamList = [];
-    for (let round = 1; round <= ROUNDS; round++) {
+    for (let round = 1; round <= ROUND_COUNT; round++) {
       const matches = teams[round];
       if (matches)
-        this.teamList.push(...Array.from({ length: Math.max(MATCHES, matches.length) }, (_, k) => matches[k]));
+        this.teamList.push(...Array.from({ length: Math.max(MATCHES_OF_ROUND, matches.length) }, (_, k) => matches[k]));
     }
   }
 
@@ -240,7 +240,7 @@ export class CountryWarData extends Data.with({
 
   /** The match that the own country fights in this round; 0 for none. */
   getNowTeamId(): Id {
-    const matches = this.teamList.slice(MATCHES * (this.round - 1), MATCHES * this.round);
+    const matches = this.teamList.slice(MATCHES_OF_ROUND * (this.round - 1), MATCHES_OF_ROUND * this.round);
     const ownMatch = matches.find(
       (team) => team && [team.atkCountryId, team.defCountryId].some((id) => isSame(id, this.curCountryId)),
     );
@@ -270,8 +270,8 @@ export class CountryWarData extends Data.with({
   setWarState(): void {
     this.isEnd = false;
     if (!this.isFought) return;
-    const began = (this.roundTime[this.round - 1] ?? 0) + FIGHTS;
-    const passed = (Math.floor(ServerClock.instance.mvcTime / 1000) - began) % HOUR;
+    const began = (this.roundTime[this.round - 1] ?? 0) + FIRST_DUEL_AT;
+    const passed = (Math.floor(ServerClock.instance.mvcTime / 1000) - began) % HOUR_SECONDS;
     let end = 0;
     const over = this.fightTeamGroup.filter(({ runTime }) => (end += runTime / 1000) <= passed).length;
     const now = this.fightTeamGroup[Math.max(1, over) - 1];

@@ -19,12 +19,13 @@ import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
 /** Place of the name, which also tells that a place is free. */
 const NAME = { x: 44, y: 169, width: 96, align: 'left' } as const;
-const FREE = { x: 12, y: 181, width: 212, align: 'center' } as const;
+const FREE_NAME = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** How much larger the first one may be, and the height that this takes for each time its size. */
-const LARGEST = 1.5;
-const BODY = 160;
+/** Most scale of the first one, who is larger on high screens. */
+const MOST_SCALE = 1.5;
+/** Height of a figure at scale 1. */
+const BODY_HEIGHT = 160;
 /** Room above the first one's hat. */
 const HAT_ROOM = 30;
 
@@ -67,7 +68,7 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
     const { pid, countryId, name, mvp, picture = 0 } = row;
     const isThere = !!Number(pid);
     this.rank.text = countryId ? `S${countryId}` : '';
-    assign(this.nameLb, isThere ? NAME : FREE, { text: isThere ? name : getLanguage(1006570 /* 虚位以待 */) });
+    assign(this.nameLb, isThere ? NAME : FREE_NAME, { text: isThere ? name : getLanguage(1006570 /* 虚位以待 */) });
     this.mvp.text = `MVP：${getLanguage(1006526 /* {0}次 */, mvp ?? 0)}`;
     this.mvp.visible = this.btn.visible = isThere;
     this.bg.visible = !isThere;
@@ -139,8 +140,8 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
   /** A high hall has room for a larger first, and for air between the rows. */
   private honourFirst(): void {
     const room = Math.max(0, this.bar.height - this.hall.height);
-    const scale = Math.min(LARGEST, 1 + room / BODY);
-    const above = (scale - 1) * BODY;
+    const scale = Math.min(MOST_SCALE, 1 + room / BODY_HEIGHT);
+    const above = (scale - 1) * BODY_HEIGHT;
     this.entries[0]?.enlarge(scale);
     const rows = Math.ceil((this.hall.children.length - 1) / 2) + 1;
     this.entries.forEach((entry, n) => {
@@ -153,6 +154,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
     this.ownBest.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);
+    // “我的排名 第{0}名” “前{0}名可入名人堂”
     this.ownPlace.text = isRanked ? getLanguage(1006549, myRank) : getLanguage(1006574, tuned(Tuning.famePlaces));
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [place, row] of hallList.entries()) {

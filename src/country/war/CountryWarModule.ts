@@ -9,7 +9,7 @@ import { CountryWarPanel } from './CountryWarPanel';
 import { CountryWarPeakPanel } from './CountryWarPeakPanel';
 import { CountryWarRankPanel } from './CountryWarRankPanel';
 
-const HALL = 2;
+const HALL_TAB = 2;
 
 const CountryWarModuleSkin = skin(
   'CountryWarModuleSkin',
@@ -21,6 +21,7 @@ const CountryWarModuleSkin = skin(
 /** The war of the countries: its map, its rankings, the hall of fame, and which countries have won the most. */
 export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
   override title = 'wz_json.51' /* 国战 */;
+  // “国战” “排名” “名人堂” “巅峰榜”
   override dataList = [1006575, 1006576, 1006577, 1006553].map((txt, idx) => ({ idx, txt }));
   override PanelList = [
     new CountryWarPanel(),
@@ -36,7 +37,7 @@ export class CountryWarModule extends skinned(Module, CountryWarModuleSkin) {
 
   override showPanel(index?: number): void {
     super.showPanel(index, 3);
-    this.bg.source = Module.curIdx === HALL ? '248_bg7_jpg' : '248_bg2_jpg';
+    this.bg.source = Module.curIdx === HALL_TAB ? '248_bg7_jpg' : '248_bg2_jpg';
   }
 
   private showTabNotes(): void {

@@ -23,6 +23,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
+import { HOUR_SECONDS } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { CountryWarCountryPanel } from './CountryWarCountryPanel';
@@ -33,12 +34,11 @@ import { showWarRewards } from './CountryWarRewardPanel';
 import { CountryWarRollPanel } from './CountryWarRollPanel';
 import { FIGHTERS, PEOPLE } from './rules';
 
-const HOUR = 3600;
 /** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
 const ends: Record<number, [seconds: number, text: number]> = {
-  [Stages.signUp]: [19 * HOUR, 1006502 /* 报名还剩 {0} */],
-  [Stages.waits]: [20 * HOUR, 1006559 /* 距离开战 {0} */],
-  [Stages.fights]: [20.5 * HOUR, 1006560 /* 本轮还剩 {0} */],
+  [Stages.signUp]: [19 * HOUR_SECONDS, 1006502 /* 报名还剩 {0} */],
+  [Stages.waits]: [20 * HOUR_SECONDS, 1006559 /* 距离开战 {0} */],
+  [Stages.fights]: [20.5 * HOUR_SECONDS, 1006560 /* 本轮还剩 {0} */],
 };
 
 /** The countries stand on the corners of a square, clockwise. */
@@ -49,9 +49,9 @@ const places = [
   [72, 584],
 ];
 /** Distance from a country to what lies there, or between it and another one. */
-const MIDDLE = [76, 100];
-const WIN = [83, 48];
-const OWN = [-3, 145];
+const MATCH_OFFSET = [76, 100];
+const WIN_OFFSET = [83, 48];
+const OWN_OFFSET = [-3, 145];
 /** How far the signs of two matches that cross are moved towards their attackers, in parts of the way. */
 const CROSSING_SHIFT = 0.3;
 
@@ -100,6 +100,7 @@ const CountryWarPanelSkin = skin(
       each('win', 2, () => image({ source: '248_json.win', width: 60, height: 60, touchEnabled: false })),
       image('myCountry', { source: '248_json.own', touchEnabled: false }),
     ),
+    // “四国齐聚之日，便是国战开启之时”
     label('note', { look: 'body', x: 60, y: 500, width: 520, align: 'center', textId: 1006572, visible: false }),
   ),
   atBottom(
@@ -213,6 +214,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     if (!countryList.length) return;
     this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
+    // “已结束” “观战”
     this.btn.text = getLanguage(stage === Stages.signUp ? signs : stage === Stages.over ? 1006561 : 1006512);
   }
 
@@ -238,7 +240,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
       name.text = getLanguage(1006504 /* {0}服 {1} */, country.id, country.name);
       if (!isSame(country.id, war.curCountryId)) continue;
       this.myCountry.visible = true;
-      this.place(this.myCountry, places[k], OWN);
+      this.place(this.myCountry, places[k], OWN_OFFSET);
       this.field.addChild(this.myCountry);
     }
   }
@@ -284,12 +286,12 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.showArrow(slot, from, to, middle);
     const shift = isAcross ? CROSSING_SHIFT : 0;
     const sign = middle.map((at, axis) => at + shift * (places[from][axis] - at) - 38);
-    this.place(watch, sign, MIDDLE);
+    this.place(watch, sign, MATCH_OFFSET);
     const isFought = isNow && war.isFought;
     UIUtil.showMc(watch, isFought ? 'gongjitexiao' : '', { name: 'fight', x: 38, y: 38, scale: 0.7 });
     this.field.addChild(watch);
     if (winner === undefined) return;
-    this.place(win, places[winner], WIN);
+    this.place(win, places[winner], WIN_OFFSET);
     this.field.addChild(win);
   }
 
@@ -298,7 +300,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const isAcross = (from + to) % 2 === 0;
     const line = UIUtil.showMc(this.field, isAcross ? 'chouqian2' : 'chouqian1', { name: `line${slot}` });
     if (!line) return;
-    this.place(line, middle, MIDDLE);
+    this.place(line, middle, MATCH_OFFSET);
     const isForward = isAcross || from < to || (from === 3 && to === 0);
     line.scale.set(isForward === from <= 1 ? 1 : -1);
     line.angle = from % 2 ? 90 : 0;

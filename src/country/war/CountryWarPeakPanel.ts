@@ -36,6 +36,7 @@ const CountryWarPeakPanelSkin = skin(
     'panel',
     {},
     plaque('title', { y: 10, textId: 1006553 /* 巅峰榜 */ }),
+    // “名次” “国家” “胜率” “胜场”
     columnHeads('lb', { x: 16, y: 66 }, [1006534, 1006535, 1006551, 1006552]),
     rowList('bar', 'list', {
       top: 96,
@@ -43,6 +44,7 @@ const CountryWarPeakPanelSkin = skin(
       itemRenderer: () => CountryWarPeakRender,
       layout: column({ vgap: 6 }),
     }),
+    // “暂时还没有人上榜”
     label('note', { look: 'noteOnPaper', x: 16, y: 300, width: 584, align: 'center', textId: 1005208, visible: false }),
     lacquer({ left: 8, right: 8, bottom: 14, height: 80 }, peakRow('myCountry', { x: 8, y: 12 })),
   ),

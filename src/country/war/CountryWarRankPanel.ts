@@ -37,6 +37,7 @@ export class CountryWarRankRender1 extends WarRow<CountryVo> {
 }
 
 const list = { x: 16, width: 584, layout: column({ vgap: 4 }) };
+// “暂时还没有人上榜”
 const nobody = { look: 'noteOnPaper', x: 16, width: 584, align: 'center', textId: 1005208, visible: false } as const;
 
 const CountryWarRankPanelSkin = skin(
@@ -47,10 +48,12 @@ const CountryWarRankPanelSkin = skin(
     {},
     plaque('title', { y: 10, textId: 1006532 /* 赛季排名 */ }),
     heading('title0 as countriesTitle', { y: 60 }),
+    // “名次” “国家” “平均战力” “积分”
     columnHeads('lb', { x: 16, y: 98 }, [1006534, 1006535, 1006536, 1006537]),
     scrollList('bar', 'list as countries', { ...list, y: 126, height: 236, itemRenderer: () => CountryWarRankRender1 }),
     label('note0 as noCountries', { ...nobody, y: 220 }),
     heading('title1 as fightersTitle', { y: 376 }),
+    // “名次” “勇士” “伤害” “最佳” “击杀”
     columnHeads('head', { x: 16, y: 414 }, [1006534, 1006538, 1006531, 1006539, 1006540]),
     scrollList('bar1', 'list1 as fighters', {
       ...list,

@@ -38,8 +38,13 @@ class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewa
 }
 
 const rows = { x: 16, width: 552 };
-/** Heights of a row, of the second list's head, and of what both lists share. */
-const [FIRST, NEXT, HEAD, BOTH] = [110, 115, 62, 646];
+/** Height of a list's first row, and what each further one adds. */
+const FIRST_ROW = 110;
+const NEXT_ROW = 115;
+/** Height of the second list's heading. */
+const HEADING_HEIGHT = 62;
+/** Height that both lists share. */
+const LISTS_HEIGHT = 646;
 /** Below each heading: when it is paid. */
 const note = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
@@ -59,7 +64,7 @@ const CountryWarRewardPanelSkin = skin(
     }),
     group(
       'group as tiersHead',
-      { width: 584, height: HEAD },
+      { width: 584, height: HEADING_HEIGHT },
       heading('lb1', { y: 0, textId: 1006566 /* 赛季排名 */ }),
       label('note1 as tiersNote', { ...note, y: 32 }),
     ),
@@ -89,10 +94,10 @@ export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanel
     this.title.text = getLanguage(title);
     this.namedNote.text = getLanguage(notes[0]);
     this.tiersNote.text = getLanguage(notes[1]);
-    const height = FIRST + NEXT * (named.length - 1);
+    const height = FIRST_ROW + NEXT_ROW * (named.length - 1);
     this.namedBar.height = height;
     this.tiersHead.y = this.namedBar.y + height + 4;
-    assign(this.tiersBar, { y: this.tiersHead.y + HEAD, height: BOTH - height });
+    assign(this.tiersBar, { y: this.tiersHead.y + HEADING_HEIGHT, height: LISTS_HEIGHT - height });
     this.namedRows.dataProvider = named;
     this.tierRows.dataProvider = tiers;
     this.tiersBar.scrollV = 0;

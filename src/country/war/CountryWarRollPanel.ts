@@ -17,7 +17,7 @@ import { CountryWarData } from './CountryWarData';
 import { CountryWarSeqEvent } from './CountryWarEvents';
 
 const DICE = { x: 320, y: 496 };
-const DIGITS = 3;
+const DIGIT_COUNT = 3;
 
 const CountryWarRollPanelSkin = skin(
   'CountryWarRollPanelSkin',
@@ -27,8 +27,8 @@ const CountryWarRollPanelSkin = skin(
     { size: 'small', height: 400, title: 'title', textId: 1006511 /* 更换编号 */, close: 'closeBtn', hint: 'lb' },
     label('idx', { look: 'onPaper', x: 24, y: 54, width: 472, align: 'center', textId: 1006516 /* 我的编号 */ }),
     // The last digit has the first name.
-    each('well', DIGITS, (k) => well({ x: 322 - 112 * k, y: 100, width: 88, height: 104 })),
-    each('count', DIGITS, (k) =>
+    each('well', DIGIT_COUNT, (k) => well({ x: 322 - 112 * k, y: 100, width: 88, height: 104 })),
+    each('count', DIGIT_COUNT, (k) =>
       label({ look: 'heading', size: 64, x: 322 - 112 * k, y: 112, width: 88, align: 'center' }),
     ),
     label('note', { look: 'noteOnPaper', x: 24, y: 220, width: 472, align: 'center', textId: 1006518 /* 编号越小… */ }),
@@ -75,7 +75,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
 
   private showNumber(): void {
     this.panel.touchChildren = true;
-    const digits = String(this.shown).padStart(DIGITS, '0').slice(-DIGITS);
+    const digits = String(this.shown).padStart(DIGIT_COUNT, '0').slice(-DIGIT_COUNT);
     for (const [k, digit] of [...digits].reverse().entries()) {
       assign(this[`count${k}`], { text: digit, visible: true });
     }

@@ -11,10 +11,10 @@ const MOST_VALUES = 3;
 const ROW = { width: 584, height: 56 };
 /** Middles of the columns, by how many there are. */
 const columns: Record<number, number[]> = { 2: [380, 514], 3: [310, 424, 524] };
-const WIDTH = 130;
-const NAME = { x: 66, width: 180 };
+const COLUMN_WIDTH = 130;
+const NAME_COLUMN = { x: 66, width: 180 };
 
-const column = (x: number) => ({ x: x - WIDTH / 2, width: WIDTH, align: 'center', fit: true }) as const;
+const column = (x: number) => ({ x: x - COLUMN_WIDTH / 2, width: COLUMN_WIDTH, align: 'center', fit: true }) as const;
 
 /** What stands above the columns: `lb0` to `lb3`, or from another number on. */
 export const columnHeads = <const N extends string>(name: N, place: { x: number; y: number }, texts: number[]) => {
@@ -23,7 +23,7 @@ export const columnHeads = <const N extends string>(name: N, place: { x: number;
     label({ look: 'noteOnPaper', x: place.x + x, y: place.y, textId, ...rest });
   const middles = columns[values.length];
   return each(name, texts.length, (k) =>
-    k === 0 ? head(rank, { x: 8 }) : k === 1 ? head(who, NAME) : head(values[k - 2], column(middles[k - 2])),
+    k === 0 ? head(rank, { x: 8 }) : k === 1 ? head(who, NAME_COLUMN) : head(values[k - 2], column(middles[k - 2])),
   );
 };
 
@@ -33,7 +33,7 @@ const WarRowSkin = skin(
   bundle(
     card('ground'),
     rankMark('mark', { x: 0, centerY: -1, scaleX: 0.86, scaleY: 0.86 }),
-    label('nameLb', { look: 'onPaper', size: 20, ...NAME, y: 15, fit: true }),
+    label('nameLb', { look: 'onPaper', size: 20, ...NAME_COLUMN, y: 15, fit: true }),
     each('value', MOST_VALUES, () => label({ look: 'onPaper', size: 20, y: 16 })),
   ),
 );

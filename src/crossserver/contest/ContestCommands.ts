@@ -35,7 +35,7 @@ import { CrossAllChaEvent, CrossAllPHEvent, CrossAllPHRwEvent, CrossAllRzhEvent,
 
 const BET_TAKEN = 100162 /* 竞猜成功 */;
 
-/** These requests carry no record. */
+/** The body of requests that carry nothing. */
 const none = () => undefined;
 const state = () => CrossServiceData.instance;
 
@@ -164,7 +164,7 @@ const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
 });
 
 export class CrossStateChangeCommand {
-  /** What is no number says that it isn't on. */
+  /** A number tells that the final is on; anything else, that it isn't. */
   execute({ data }: CrossStateChangeEvent): void {
     state().openState = Number(data) || 0;
   }

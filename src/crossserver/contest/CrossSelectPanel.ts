@@ -23,7 +23,7 @@ import { CrossServiceData } from './CrossServiceData';
 import { NOBODY, nameOf, regionText } from './people';
 
 /** How many faces pass by before the opponent is known. */
-const FACES = 12;
+const FACE_COUNT = 12;
 /** Milliseconds for which each of them is shown. */
 const FACE_TIME = 120;
 /** Number of the face at which a light bursts, out of which the opponent steps. */
@@ -94,6 +94,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     const { score, rank, isPrimary, missing } = CrossServiceData.instance;
     this.region.text = regionText();
     this.score.text = getLanguage(1005203 /* 积分 */) + score;
+    // “再{0}分，进入周六决赛” “前16名进入周六决赛”
     this.aim.text = rank > 0 && missing > 0 ? getLanguage(1016617, missing) : getLanguage(1005205);
     this.placing.text = rank > 0 ? getLanguage(1002307 /* 第{0}名 */, rank) : getLanguage(1003525 /* 未上榜 */);
     this.score.x = this.placing.x + this.placing.textWidth + 16;
@@ -129,7 +130,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
       UIUtil.showMcOnce(this.grpMid, 'recruit_light', STAGE.x, STAGE.y - 160);
       this.after(MEETING_DELAY, () => this.meet());
     }
-    if (step + 1 < FACES) this.after(FACE_TIME, () => this.draw(step + 1));
+    if (step + 1 < FACE_COUNT) this.after(FACE_TIME, () => this.draw(step + 1));
   }
 
   private meet(): void {

@@ -59,12 +59,12 @@ type SeatNews = [line: number | string, values: string, time: number | string];
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
 const FIRST_ROUND = 1;
-const PLACES = 24;
+const RANKED_SEATS = 24;
 /** Shown in place of a rank that is too low to be counted. */
-export const BEYOND = `${PLACES}+`;
+export const UNRANKED = `${RANKED_SEATS}+`;
 /** Places that stand on the podium; and seats that are shown together. */
-const PODIUM = 4;
-const PAGE = 12;
+const ON_PODIUM = 4;
+const SEATS_OF_PAGE = 12;
 
 /**
  * The contest of all game servers. Counters tell of the preliminary (`update`, `buyupdate` for its challenges, `matchChange`
@@ -198,7 +198,7 @@ export class CrossServiceData extends Data.with({
   }
 
   getList(page: number): CrossAllRoleVo[] {
-    return this.roleList.slice((page - 1) * PAGE, page === 1 ? PAGE : undefined);
+    return this.roleList.slice((page - 1) * SEATS_OF_PAGE, page === 1 ? SEATS_OF_PAGE : undefined);
   }
   isTurned({ lo }: CrossAllRoleVo): boolean {
     return lo !== undefined && this.numList.includes(lo);
@@ -209,8 +209,11 @@ export class CrossServiceData extends Data.with({
 
   /** Puts the evening's places in order; free ones are there, too. */
   rankSeats(taken: CrossAllVo[]): void {
-    const all = Array.from({ length: PLACES }, (_, k) => taken.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 });
-    this.rolePhList1 = all.slice(0, PODIUM);
-    this.rolePhList = all.slice(PODIUM);
+    const all = Array.from(
+      { length: RANKED_SEATS },
+      (_, k) => taken.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
+    );
+    this.rolePhList1 = all.slice(0, ON_PODIUM);
+    this.rolePhList = all.slice(ON_PODIUM);
   }
 }

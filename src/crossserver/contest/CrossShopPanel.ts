@@ -15,20 +15,20 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 
-const BAR = 60;
+const BAR_HEIGHT = 60;
 
 const CrossShopPanelSkin = skin(
   'CrossShopPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '240bg1_jpg', centerX: 0, centerY: 0, touchEnabled: false }),
   lacquer(
-    { top: HEADER + 6, height: BAR },
+    { top: HEADER + 6, height: BAR_HEIGHT },
     image({ source: 'ms_medal_png', x: 14, y: 8, width: 44, height: 44 }),
     label('count', { look: 'body', x: 68, y: 14, width: 380, fit: true }),
   ),
   page(
     'panel',
-    { top: HEADER + BAR + MARGIN },
+    { top: HEADER + BAR_HEIGHT + MARGIN },
     scrollList('bar', 'list', {
       left: PADDING,
       right: PADDING,

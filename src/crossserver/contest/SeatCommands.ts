@@ -9,8 +9,8 @@ import { assign } from '../../engine/assign';
 import { type CrossAllRoleVo, type CrossAllVo, CrossServiceData, Phase } from './CrossServiceData';
 import type { CrossAllEvent, CrossAllPHEvent, CrossAllZhDEvent } from './SeatEvents';
 
-/** Cards that lie there before anybody may turn them. */
-const CARDS = 12;
+/** How many cards are shown before the evening begins, when nobody may turn them yet. */
+const CLOSED_CARDS = 12;
 
 export interface SeatsReply {
   type: number;
@@ -43,7 +43,7 @@ export function tellSeats(reply: SeatsReply): void {
   assign(seats, { endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd });
   if (Array.isArray(llo)) for (const lo of llo) seats.turn(lo);
   const isOpen = type === Phase.open && Array.isArray(use);
-  const closed = Array.from({ length: type === Phase.announced ? CARDS : 0 }, () => ({}));
+  const closed = Array.from({ length: type === Phase.announced ? CLOSED_CARDS : 0 }, () => ({}));
   seats.roleList = isOpen ? use.toSorted((a, b) => a.lo! - b.lo!) : closed;
   seats.allType = type;
   seats.allUpdate++;

@@ -1,5 +1,7 @@
 /** What goes on in a round of the final: nothing, players bet, or the two fight. */
 export const Stages = { rest: 0, bets: 1, fight: 2 } as const;
 
-/** On Saturdays sixteen players meet there, at nine in the evening. */
-export const [FINALISTS, FINAL_HOUR] = [16, 21];
+/** How many players meet in the final on Saturdays. */
+export const FINALISTS = 16;
+/** The hour at which it begins. */
+export const FINAL_HOUR = 21;

@@ -41,11 +41,11 @@ import {
 } from './FristZhdEvents';
 import { FIGHT } from './records';
 
-const GREEN = { color: 0x72df36 };
+const GREEN_TEXT = { color: 0x72df36 };
 const CALLED_OFF = 100265 /* 已取消匹配 */;
-const PODIUM = 3;
+const ON_PODIUM = 3;
 
-const say = (code: number): void => ErrorCode.addCode(code, undefined, GREEN);
+const say = (code: number): void => ErrorCode.addCode(code, undefined, GREEN_TEXT);
 function note(...news: unknown[]): void {
   if (getConfig('showLog')) console.log(...news);
 }
@@ -149,7 +149,7 @@ const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
   reply(rows) {
     const all = listOf(rows);
     const { pid } = RoleData.instance;
-    const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= PODIUM;
+    const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= ON_PODIUM;
     assign(FristZhdData.instance, {
       gloryRanks: all.filter(isFirst),
       gloryRanks1: all.filter((row) => !isFirst(row)),

@@ -17,7 +17,7 @@ import { FristZhdRender, STEP_HEIGHT } from './FristZhdRender';
 import { FristZhdTip } from './FristZhdTip';
 
 /** The bar begins at the first marker. */
-const FIRST = 64;
+const FIRST_MARKER_X = 64;
 /** How many steps from the end the list can't scroll further. */
 const LAST_SHOWN = 4;
 
@@ -47,8 +47,8 @@ const FristZhdPanelSkin = skin(
       group(
         'stepsGroup',
         { width: 584 },
-        image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST, width: 22 }),
-        image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST, width: 14 }),
+        image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST_MARKER_X, width: 22 }),
+        image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST_MARKER_X, width: 14 }),
         list('list', { itemRenderer: () => FristZhdRender, layout: column({ vgap: 8 }) }),
       ),
     ),

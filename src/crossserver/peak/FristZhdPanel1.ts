@@ -33,7 +33,7 @@ const NOBODY = 100264 /* 这会儿没有合适的… */;
 /** Milliseconds for which the buttons of the search rest after a tap. */
 const REST_TIME = 2000;
 /** Height of the badge's middle, where the search is shown, too. */
-const MIDDLE = 322;
+const BADGE_MIDDLE = 322;
 
 const centred = { left: 0, right: 0, align: 'center' } as const;
 
@@ -53,7 +53,7 @@ const FristZhdPanel1Skin = skin(
     group(
       'segment',
       { left: 0, right: 0, y: 0, height: 1136, touchEnabled: false },
-      image('img as badge', { centerX: 0, y: MIDDLE - 104, width: 240, height: 208 }),
+      image('img as badge', { centerX: 0, y: BADGE_MIDDLE - 104, width: 240, height: 208 }),
       label('note as tier', { look: 'heading', size: 46, ...centred, y: 424 }),
       progressBar('hp', { centerX: 0, y: 488, width: 356, height: 34, visible: false }),
       image('img0 as flame', { source: '265_json.flame', x: 250, y: 528, width: 34, height: 34, visible: false }),
@@ -172,6 +172,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     const left = (ms: number) => {
       if (ms <= 0) return getLanguage(1007903 /* 未开始 */);
       if (ms <= DAY) return getLanguage(1007907 /* 赛季剩余 */) + TimeUtil.format(ms, true);
+      // “赛季剩余” “{0}天{1}小时”
       return getLanguage(1007907) + getLanguage(1007908, Math.floor(ms / DAY), Math.floor((ms % DAY) / (DAY / 24)));
     };
     if (end) countDown(this.seasonEnd, end, { text: left });
@@ -210,7 +211,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     this.segment.visible = !isSearching;
     this.cdLb.visible = isSearching;
     this.cdLb.text = FristZhdData.instance.pptime;
-    UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: MIDDLE });
+    UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: BADGE_MIDDLE });
     this.heroesBtn.enabled = !isSearching;
     this.searchBtn.text = getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
   }

@@ -46,7 +46,8 @@ const FristZhdPhPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   screenBackdrop('uibg1_jpg'),
   ranking(() => FristZhdPhRener1),
-  button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 /* 赛季… */ }),
+  // “赛季奖励”
+  button('rewardBtn', { x: 488, y: HEADER + 16, width: 136, height: 60, kind: 'second', textId: 1007915 }),
 );
 
 /** The best players of all game servers. */

@@ -17,7 +17,7 @@ import { fristZhdDefinition } from './tables';
 /** Height of a step of the track, with the gap below it. */
 export const STEP_HEIGHT = 136;
 const [CLAIM, UNLOCK] = [1000166 /* 领取 */, 1002535 /* 解锁 */];
-const SIZE = 0.84;
+const CELL_SCALE = 0.84;
 const quiet = { visible: false, touchEnabled: false };
 
 /** A reward of the track: free to take, taken, or locked until the second row is paid. */
@@ -28,7 +28,7 @@ class FristZhdRender1 extends BossRWRender {
 
   constructor() {
     super();
-    this.scale.set(SIZE);
+    this.scale.set(CELL_SCALE);
   }
 
   set mark(mark: 'none' | 'taken' | 'locked') {

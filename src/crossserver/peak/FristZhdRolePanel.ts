@@ -40,6 +40,7 @@ const FristZhdRolePanelSkin = skin(
       itemRenderer: () => FristZhdPic1,
       layout,
     }),
+    // “轻点挑选，按住查看详情”
     label('lb', { look: 'noteOnPaper', left: 24, right: 24, y: 770, align: 'center', textId: 1007926, fit: true }),
     button('btn1 as saveBtn', { centerX: 0, bottom: 24, width: 240, height: 72, textId: 1007917 /* 保存名册 */ }),
   ),

@@ -24,8 +24,8 @@ import { FristZhdEvent2, FristZhdEvent3, FristZhdRoleEvent2, FristZhdRoleEvent3 
 import { countStep } from './FristZhdXzPanel';
 import { FIGHT } from './records';
 
-const FRONT = 7;
-const RESERVE = 3;
+const FRONT_PLACES = 7;
+const RESERVE_PLACES = 3;
 
 const FristZhdSetPanelSkin = skin(
   'FristZhdSetPanelSkin',
@@ -33,8 +33,8 @@ const FristZhdSetPanelSkin = skin(
   lineUpField,
   inMiddle(
     SCREEN.height,
-    each('subRend', RESERVE, (k) => part(FormationSubRender)(reserveAt(k))),
-    each('pos', FRONT, (k) => part(FormationFightRender)(frontAt(k))),
+    each('subRend', RESERVE_PLACES, (k) => part(FormationSubRender)(reserveAt(k))),
+    each('pos', FRONT_PLACES, (k) => part(FormationFightRender)(frontAt(k))),
     button('countryBtn', { x: 28, y: 946, width: 160, kind: 'second', textId: 1001222 /* 国家加成 */ }),
     label('time', { look: 'heading', size: 46, x: 24, y: 880, width: 170, align: 'center', fit: true }),
     button('btn as fightBtn', { x: 410, y: 876, width: 210, height: 76, textId: 1007918 /* 开战 */ }),
@@ -47,6 +47,7 @@ const FristZhdSetPanelSkin = skin(
       textId: 1007935 /* 等待对手 */,
     }),
     image({ source: 'kit_json.pill', x: 410, y: 966, width: 222, height: 38 }),
+    // “拖动英雄可以调换位置”
     label('note', { look: 'note', size: 18, x: 418, y: 974, width: 206, align: 'center', textId: 1001203, fit: true }),
   ),
 );
@@ -70,7 +71,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
       this.grpMid.setChildIndex(place, 0);
     }
     // This fight has no reserve: its places are locked.
-    for (let k = 0; k < RESERVE; k++) {
+    for (let k = 0; k < RESERVE_PLACES; k++) {
       this[`subRend${k}`].show(undefined);
       this[`subRend${k}`].lock.visible = true;
     }
@@ -88,7 +89,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
   }
 
   private get places(): FormationFightRender[] {
-    return Array.from({ length: FRONT }, (_, k) => this[`pos${k}`]);
+    return Array.from({ length: FRONT_PLACES }, (_, k) => this[`pos${k}`]);
   }
 
   private getFightUnit(place: number): HeroVo | undefined {

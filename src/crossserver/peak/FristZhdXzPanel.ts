@@ -23,13 +23,13 @@ import { LINING_UP, steps } from './records';
 
 const ENOUGH = 100263 /* 已经选够了 */;
 /** How many heroes fight for a side. */
-const TEAM = 5;
-/** The stamp on a banned hero falls when he has been seen. */
-const STAMP = 1700;
+const TEAM_SIZE = 5;
+/** Milliseconds until the stamp falls on a banned hero, who is to be seen first. */
+const STAMP_DELAY = 1700;
 
 /** The middle of the screen, where clips stand. */
 const MIDDLE = { x: 320, y: 568 };
-const FEET = 824;
+const FEET_Y = 824;
 const centred = { left: 0, right: 0, align: 'center', fit: true } as const;
 const pool = { centerX: 0, width: 522, height: 248, horizontal: false, vertical: false };
 const tiles = (vgap: number) => tile({ cnum: 5, hgap: 18, vgap });
@@ -185,7 +185,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
       UIUtil.showMc(this.grpMid, areThere ? getMovieClipStr(picture) : '', {
         name,
         x,
-        y: FEET,
+        y: FEET_Y,
         scale: 1.1,
         index: 0,
         animation: 'dianji',
@@ -206,7 +206,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.ownCaption.text = getLanguage(bans ? 1007931 /* 我方被禁 */ : 1007940 /* 我方出战 */);
     this.rivalChoice.dataProvider = known(rival.stageHeros);
     this.ownChoice.dataProvider = known(stageHeros);
-    if (bans) this.after(STAMP, () => this.stamp(), 'stamps');
+    if (bans) this.after(STAMP_DELAY, () => this.stamp(), 'stamps');
     this.next(1200, () => {
       this.lastStep.visible = true;
       this.side('red', 'daiji1');
@@ -260,7 +260,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   private fillTeams(): void {
     const { difRole, battleHeros } = FristZhdData.instance;
     const seats = (heroes: (HeroVo | undefined)[]) =>
-      Array.from({ length: TEAM }, (_, k) => ({ idx: k + 1, vo: heroes[k] }));
+      Array.from({ length: TEAM_SIZE }, (_, k) => ({ idx: k + 1, vo: heroes[k] }));
     this.rivalTeam.dataProvider = seats(known(difRole.battleHeros));
     this.ownTeam.dataProvider = seats(battleHeros.map((id) => RoleData.instance.getHero(id)));
   }
@@ -271,6 +271,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.showPlayers();
     this.clear();
     this.announced.visible = true;
+    // “禁用对手{0}名英雄” “选出{0}名英雄出战”
     this.order.text = this.orderAbove.text = getLanguage(step.bans ? 1007922 : 1007923, step.count);
     this.next(2000, () => this.openPool(step.bans));
   }

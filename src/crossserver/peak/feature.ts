@@ -17,7 +17,7 @@ import { fristZhdDefinition } from './tables';
 const views = later(() => import('./FristZhdModule'));
 
 /** Kind of the event that says when there are peak battles. */
-const KIND = 83;
+const EVENT_KIND = 83;
 
 /** The peak battle. */
 export const peak = feature({
@@ -27,12 +27,13 @@ export const peak = feature({
   pushes: { FristZhdppEvent1, FristZhdppEvent2, FristZhdChangeEvent, FristZhdChangeEvent1 },
   topIcons: {
     '2.7': {
-      sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(KIND))),
+      sign: () => signOf(ActivityData.instance.getActState(ShopHallDefinition.instance.getShopBuyType(EVENT_KIND))),
       way: `1,${UI_ID_FRISTZHD},0`,
       left: () => FristZhdData.instance.startime,
     },
   },
   logValues: { [LogKinds.segment]: (value) => fristZhdDefinition.instance.getVo(value).segment_name },
+  // “巅峰对决即将开始”
   news: { [NewsKinds.peak]: { pic: 'tipBtn_json.topBtn_d_17', text: 1007957, leads: [`1,${UI_ID_FRISTZHD},0`] } },
   wars: {
     [Wars.peak]: { isPvp: true, isView: true, isHangup: true, map: 1, wayBack: [UI_ID_FRISTZHD, 0] },

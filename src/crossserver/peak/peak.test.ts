@@ -4,6 +4,7 @@ import { type Game, play } from '../../../test/game';
 import { PeakScore } from '../../battle/results/PeakScore';
 import { WarResult } from '../../battle/results/WarResult';
 import { UI_ID_FRISTZHD } from '../../core/constants';
+import { upTo } from '../../engine/count';
 import { RoleData } from '../../player/RoleData';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
@@ -237,9 +238,7 @@ test('the ranking has three on the podium, and the player below', async () => {
   const game = await enter(2);
   const panel = game.find(FristZhdPhPanel);
   const { gloryRanks, gloryRanks1, myRole, code } = FristZhdData.instance;
-  expect([...gloryRanks, ...gloryRanks1].slice(0, 100).map(({ rank }) => rank)).toEqual(
-    Array.from({ length: 100 }, (_, k) => k + 1),
-  );
+  expect([...gloryRanks, ...gloryRanks1].slice(0, 100).map(({ rank }) => rank)).toEqual(upTo(100));
   expect(panel.podium.name0.text).toBe(`S${gloryRanks[0].sid}  ${gloryRanks[0].name}`);
   expect(panel.own.value.text).toBe(`积分 ${code}`);
   expect(myRole?.rank).toBeGreaterThan(0);

@@ -9,8 +9,8 @@ import { FristZhdData } from './FristZhdData';
 
 // Heroes in the peak battles: own ones with their growth, those of the other side by their kind alone.
 
-const PORTRAIT = 90;
-const whole = { width: PORTRAIT, height: PORTRAIT };
+const PORTRAIT_SIZE = 90;
+const whole = { width: PORTRAIT_SIZE, height: PORTRAIT_SIZE };
 const quiet = { visible: false, touchEnabled: false };
 
 const portrait = bundle(
@@ -117,7 +117,7 @@ export class FristZhdPic3 extends skinned(ListRenderer<{ idx: number; vo?: HeroV
 
 const FristZhdPic4Skin = skin(
   'FristZhdPic4Skin',
-  { width: PORTRAIT, height: 112, touchChildren: false },
+  { width: PORTRAIT_SIZE, height: 112, touchChildren: false },
   image('bg', whole),
   image('pic', whole),
   label('nameLb', { look: 'note', size: 18, x: -8, y: 91, width: 106, align: 'center', fit: true }),

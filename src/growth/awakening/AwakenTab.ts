@@ -10,11 +10,11 @@ import type { Component } from '../../engine/component';
 import { bundle, each } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { type StepLine, stepLine, type ValueBox, valueBox } from '../../widgets/heroes/growth';
-import { STEPS } from './rules';
+import { STEPS_OF_LAYER } from './rules';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition, type HeroAwakenSoarVo } from './tables';
 
 /** Height of the paper above the tabs. */
-export const PAPER = 286;
+export const PAPER_HEIGHT = 286;
 
 /** A tab of the window of awakening that is about a hero. */
 export abstract class AwakenTab extends UIPanel {
@@ -27,7 +27,7 @@ export const gains = bundle(
   each('att', 4, (k) => valueBox({ ...share(2, k % 2), y: 58 + 47 * (k >> 1), height: 43 })),
 );
 
-/** Now, and how much more the next step gives; nothing behind the last one. */
+/** Shows the main values `now`, and how much `more` the next step gives; there is none after the last one. */
 export function showGains(
   boxes: readonly ValueBox[],
   now: Record<string, number>,
@@ -46,7 +46,7 @@ export function valuesIn(...texts: string[]): Record<string, number> {
   return sums;
 }
 
-/** How high a hero has soared, what that gives, and how much more the next time will. The answer is the next row. */
+/** Shows how high a hero has soared, what that gives, and how much more the next time will. Returns the row of the next time. */
 export function showSoaring(line: StepLine, boxes: readonly ValueBox[], hero: HeroVo): HeroAwakenSoarVo | undefined {
   const { quality, soarLv } = hero;
   const rows = HeroAwakenSoarDefinition.instance;
@@ -62,16 +62,19 @@ export function showSoaring(line: StepLine, boxes: readonly ValueBox[], hero: He
 
 /** What a layer adds to a skill: "普攻威力+1%". */
 export function layerGain(job: number, layer: number): string {
-  const [key, value = 0] = getOneAttributes(HeroAwakenDefinition.instance.getVo(job, STEPS * layer).layer_effect);
+  const [key, value = 0] = getOneAttributes(
+    HeroAwakenDefinition.instance.getVo(job, STEPS_OF_LAYER * layer).layer_effect,
+  );
   return key === undefined ? '' : `${AttributeDefinition.instance.getName(key)}+${value / 100}%`;
 }
 
-/** "烈·云游" of grade 6, and the others' own title. */
+/** The title of a hero who has awakened: "觉醒·云游", and for higher grades "神觉·云游". */
+// “觉醒·{0}” “神觉·{0}”
 export const titleOf = ({ name, quality }: HeroVo): string => getLanguage(quality === 6 ? 1004923 : 1004935, name);
 
 /** The light around a hero who has awakened, and that of one who soars, behind its figure. */
 export function showAura(place: Component, figure: MovieClip | undefined, { awakenLv, soarLv }: HeroVo): void {
-  const tier = awakenLv >= STEPS ? Math.ceil(awakenLv / 10) : 0;
+  const tier = awakenLv >= STEPS_OF_LAYER ? Math.ceil(awakenLv / 10) : 0;
   const { x = 320, y = 498 } = figure ?? {};
   const index = figure ? place.getChildIndex(figure) : 0;
   UIUtil.showMcFlash(place, tier ? `juexingtexiao${tier}` : '', { name: 'aura', x, y, scale: 1.9, index });

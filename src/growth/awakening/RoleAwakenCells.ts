@@ -7,22 +7,22 @@ import { RoleData } from '../../player/RoleData';
 import { RolePic } from '../../widgets/heroes/heroCells';
 import { ShownTab } from '../../widgets/TabRender';
 import { RoleAwakenData } from './RoleAwakenData';
-import { STEPS } from './rules';
+import { STEPS_OF_LAYER } from './rules';
 import { HeroAwakenDefinition } from './tables';
 
-const SOARING = 1;
+const SOARING_TAB = 1;
 
 /** A hero of the strip; a dot tells that the tab has something for it. */
 export class RoleAwakenPic extends RolePic {
   protected override hasNote(): boolean {
-    return ShownTab.instance.curIdx === SOARING ? this.data.getSoar() : this.data.getAwaken();
+    return ShownTab.instance.curIdx === SOARING_TAB ? this.data.getSoar() : this.data.getAwaken();
   }
   protected override isChosen(): boolean {
     return this.data.id === RoleData.instance.selectPid;
   }
 }
 
-const MIDDLE = 48;
+const LIGHT_MIDDLE = 48;
 
 const RoleAwakenPic1Skin = skin(
   'RoleAwakenPic1Skin',
@@ -35,10 +35,10 @@ const RoleAwakenPic1Skin = skin(
 export class RoleAwakenPic1 extends skinned(ListRenderer<[layer: number, hero: HeroVo]>, RoleAwakenPic1Skin) {
   protected refresh(): void {
     const [layer, { awakenLv, job }] = this.data;
-    const isLit = Math.floor(awakenLv / STEPS) >= layer;
-    const { pic } = HeroAwakenDefinition.instance.getVo(job, STEPS * layer);
+    const isLit = Math.floor(awakenLv / STEPS_OF_LAYER) >= layer;
+    const { pic } = HeroAwakenDefinition.instance.getVo(job, STEPS_OF_LAYER * layer);
     this.pic.source = pic && `${pic}${isLit ? '' : '_1'}_png`;
-    UIUtil.showMcFlash(this, isLit ? 'jxtx' : '', { name: 'light', x: MIDDLE, y: MIDDLE, index: 0 });
+    UIUtil.showMcFlash(this, isLit ? 'jxtx' : '', { name: 'light', x: LIGHT_MIDDLE, y: LIGHT_MIDDLE, index: 0 });
     this.select.visible = layer === RoleAwakenData.instance.skillId;
   }
 }

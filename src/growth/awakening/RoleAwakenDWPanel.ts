@@ -21,49 +21,50 @@ import { costCell } from '../../widgets/heroes/growth';
 import { takenText } from '../../widgets/heroes/heroTexts';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
-import { AwakenTab, gains, PAPER, showSoaring } from './AwakenTab';
+import { AwakenTab, gains, PAPER_HEIGHT, showSoaring } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakeHYnEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel1 } from './RoleAwakenPanel';
-import { STEPS } from './rules';
+import { STEPS_OF_LAYER } from './rules';
 import { HeroAwakenSoarDefinition } from './tables';
 
-const PRICE = 168;
+const PRICE_Y = 168;
 const countAt = { x: -14, y: 68, width: 92, align: 'center' } as const;
 
 const RoleAwakenDWPanelSkin = skin(
   'RoleAwakenDWPanelSkin',
   { ...SCREEN, touchThrough: true },
   paper(
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     gains,
     group(
       'group2 as costs',
-      { width: 616, height: PAPER },
-      costCell('itembg1 as jadeFrame', 'pic1 as jade', 'count1 as jadeCount', { x: 34, y: PRICE, countAt }),
-      costCell('itembg0 as copyFrame', 'pic0 as copy', 'count0 as copyCount', { x: 134, y: PRICE, countAt }),
-      costCell('itembg as anyJadeFrame', 'pic as anyJade', 'count as anyJadeCount', { x: 234, y: PRICE, countAt }),
-      checkBox('istrue', { x: 324, y: PRICE + 8 }),
+      { width: 616, height: PAPER_HEIGHT },
+      costCell('itembg1 as jadeFrame', 'pic1 as jade', 'count1 as jadeCount', { x: 34, y: PRICE_Y, countAt }),
+      costCell('itembg0 as copyFrame', 'pic0 as copy', 'count0 as copyCount', { x: 134, y: PRICE_Y, countAt }),
+      costCell('itembg as anyJadeFrame', 'pic as anyJade', 'count as anyJadeCount', { x: 234, y: PRICE_Y, countAt }),
+      checkBox('istrue', { x: 324, y: PRICE_Y + 8 }),
       label('note2', {
         look: 'noteOnPaper',
         x: 304,
-        y: PRICE + 70,
+        y: PRICE_Y + 70,
         width: 100,
         align: 'center',
         fit: true,
         textId: 1004938 /* 可代魂玉 */,
       }),
-      button('btn', { x: 424, y: PRICE + 12, width: 172, textId: 1004901 /* 飞升 */ }, redDot('dot')),
+      button('btn', { x: 424, y: PRICE_Y + 12, width: 172, textId: 1004901 /* 飞升 */ }, redDot('dot')),
     ),
-    label('note as early', { look: 'onPaper', left: 16, right: 16, y: PRICE + 6, align: 'center' }),
+    label('note as early', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 6, align: 'center' }),
     linkButton('note1 as toAwakening', {
       look: 'onPaper',
       textId: 1004942 /* 去觉醒 */,
       centerX: 0,
-      y: PRICE + 44,
+      y: PRICE_Y + 44,
       width: 240,
     }),
-    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 34, align: 'center', textId: 1004940 }),
+    // “已经飞升到顶”
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 34, align: 'center', textId: 1004940 }),
   ),
 );
 
@@ -91,7 +92,11 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.early.visible = this.toAwakening.visible = isEarly;
     this.noteMax.visible = !next;
     if (!next) return;
-    this.early.text = getLanguage(1004941 /* 觉醒… */, Math.floor(next.need_awaken / STEPS), next.need_awaken % STEPS);
+    this.early.text = getLanguage(
+      1004941 /* 觉醒到{0}重{… */,
+      Math.floor(next.need_awaken / STEPS_OF_LAYER),
+      next.need_awaken % STEPS_OF_LAYER,
+    );
     this.dot.visible = hero.getSoar();
     const [jades, copies] = this.held(hero);
     this.btn.refuses = jades < next.cost_hero_awaken || copies < next.cost_hero;

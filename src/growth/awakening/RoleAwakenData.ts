@@ -9,12 +9,12 @@ import { single } from '../../engine/single';
 import { BagData } from '../../player/bag/BagData';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { AWAKENS } from './rules';
+import { LEAST_AWAKENED_GRADE } from './rules';
 import { HeroAwakenDefinition } from './tables';
 
 export const LAYERS = 10;
 
-/** Own jades for one that fits all. */
+/** How many of a hero's own jades make one that fits all heroes. */
 export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;
 
 /** The awakening of heroes. Counters go up when one has awakened, soared, or when jades have become others. */
@@ -40,7 +40,7 @@ export class RoleAwakenData extends Data.with({
   heroPid1 = 0;
   /** The jades that shall become others: one kind at most. */
   readonly chucunList: ItemVo[] = [];
-  /** Off: the tab begins without any. */
+  /** Whether the chosen jades stay chosen when the tab is shown: off, it begins without any. */
   pandauBool = false;
 
   // Red dots: a hero can awaken, soar, or become a god.
@@ -60,8 +60,9 @@ export class RoleAwakenData extends Data.with({
    */
   getFristHero(hero?: HeroVo): HeroVo | undefined {
     const { onHeroList } = RoleData.instance;
-    const same = hero && hero.quality >= AWAKENS && onHeroList.find(({ heroId }) => heroId === hero.heroId);
-    return same || (onHeroList.find(({ quality }) => quality >= AWAKENS) ?? onHeroList[0]);
+    const same =
+      hero && hero.quality >= LEAST_AWAKENED_GRADE && onHeroList.find(({ heroId }) => heroId === hero.heroId);
+    return same || (onHeroList.find(({ quality }) => quality >= LEAST_AWAKENED_GRADE) ?? onHeroList[0]);
   }
 
   /** Jades that the player has for one hero: what has come of them for a layer, or to soar. */
@@ -71,7 +72,9 @@ export class RoleAwakenData extends Data.with({
   }
   /** How many jades that fit all stand in for one of the hero's own. */
   getRate(quality: number, use: 'awaken' | 'soar'): number {
-    return tuned((use === 'awaken' ? Tuning.awakenJades : Tuning.soarJades)[quality === AWAKENS ? 0 : 1]) || 1;
+    return (
+      tuned((use === 'awaken' ? Tuning.awakenJades : Tuning.soarJades)[quality === LEAST_AWAKENED_GRADE ? 0 : 1]) || 1
+    );
   }
   /** How many jades that fit all the next step would take. */
   getStones(hero: HeroVo): number {

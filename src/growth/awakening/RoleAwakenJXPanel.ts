@@ -24,24 +24,24 @@ import { frameOf, iconOf } from '../../widgets/goods/itemCells';
 import { costCell } from '../../widgets/heroes/growth';
 import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { visit } from '../../widgets/visit';
-import { AwakenTab, gains, layerGain, PAPER, showGains, valuesIn } from './AwakenTab';
+import { AwakenTab, gains, layerGain, PAPER_HEIGHT, showGains, valuesIn } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenEvent } from './RoleAwakenEvents';
 import { RoleAwakenPanel } from './RoleAwakenPanel';
-import { beginsLayer, STEPS } from './rules';
+import { beginsLayer, STEPS_OF_LAYER } from './rules';
 import { HeroAwakenDefinition } from './tables';
 
-const PRICE = 202;
+const PRICE_Y = 202;
 
 const RoleAwakenJXPanelSkin = skin(
   'RoleAwakenJXPanelSkin',
   { ...SCREEN, touchThrough: true },
   paper(
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     gains,
     group(
       'group as steps',
-      { width: 616, height: PAPER },
+      { width: 616, height: PAPER_HEIGHT },
       paperInner(
         { x: 16, y: 154, width: 584, height: 42 },
         label('note1 as layer', { look: 'gainOnPaper', size: 20, x: 14, y: 10, width: 270, fit: true }),
@@ -49,32 +49,32 @@ const RoleAwakenJXPanelSkin = skin(
       ),
       group(
         'price',
-        { width: 616, height: PAPER },
-        costCell('itembg', 'pic', 'count', { x: 20, y: PRICE, countAt: { x: 70, y: 18, width: 90 } }),
+        { width: 616, height: PAPER_HEIGHT },
+        costCell('itembg', 'pic', 'count', { x: 20, y: PRICE_Y, countAt: { x: 70, y: 18, width: 90 } }),
         group(
           'group0 as anyJade',
-          { x: 186, y: PRICE, width: 240, height: 64 },
+          { x: 186, y: PRICE_Y, width: 240, height: 64 },
           costCell('itembg0 as anyJadeFrame', 'pic0 as anyJadePic', 'count0 as anyJadeCount', {
             countAt: { x: 70, y: 18, width: 80 },
           }),
           checkBox('istrue', { x: 166, y: 8 }),
         ),
-        button('btn', { x: 430, y: PRICE, width: 168 }, redDot('note as dot')),
+        button('btn', { x: 430, y: PRICE_Y, width: 168 }, redDot('note as dot')),
       ),
-      label('note0 as lack', { look: 'onPaper', x: 20, y: PRICE + 18, width: 380, fit: true }),
+      label('note0 as lack', { look: 'onPaper', x: 20, y: PRICE_Y + 18, width: 380, fit: true }),
       linkButton('note3 as toBreakthrough', {
         look: 'onPaper',
         textId: 1004920 /* 去突破英雄 */,
         x: 410,
-        y: PRICE + 10,
+        y: PRICE_Y + 10,
         width: 190,
       }),
     ),
-    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE, align: 'center', textId: 1004921 /* 已经… */ }),
+    // “已经觉醒到顶”
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y, align: 'center', textId: 1004921 }),
   ),
 );
 
-/** Refusals: too little for a step, for a layer; too few advances. */
 const TOO_FEW_GOODS = 100131 /* 觉醒材料不足 */;
 
 /** Awakens a hero, step by step; every fifth completes a layer. */
@@ -100,20 +100,23 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     const { awakenLv, job, stages } = hero;
     const rows = HeroAwakenDefinition.instance;
     const next = rows.find(job, awakenLv + 1);
-    const levelOf = (level: number) => getLanguage(1004903 /* {0}重{1}段 */, Math.floor(level / STEPS), level % STEPS);
+    // “{0}重{1}段”
+    const levelOf = (level: number) => getLanguage(1004903, Math.floor(level / STEPS_OF_LAYER), level % STEPS_OF_LAYER);
     const steps = Array.from({ length: stepsTo(awakenLv) }, (_, k) => rows.getVo(job, k + 1).level_effect);
     this.lb.show(levelOf(awakenLv), next && levelOf(awakenLv + 1));
     showGains([this.att0, this.att1, this.att2, this.att3], valuesIn(...steps), next && valuesIn(next.level_effect));
     this.steps.visible = !!next;
     this.noteMax.visible = !next;
     if (!next) return;
-    const layer = Math.floor(awakenLv / STEPS) + 1;
+    const layer = Math.floor(awakenLv / STEPS_OF_LAYER) + 1;
     this.layer.text = `${getLanguage(1004906 /* 第{0}重 */, layer)} ${layerGain(job, layer)}`;
     const isLayer = beginsLayer(hero);
     this.showCost(hero, isLayer);
     this.btn.textId = isLayer ? 1004900 /* 觉醒 */ : 1004917 /* 升段 */;
     this.dot.visible = hero.getAwaken();
-    this.layerHint.text = isLayer ? getLanguage(1004934) : getLanguage(1004904, STEPS - (awakenLv % STEPS), layer);
+    this.layerHint.text = isLayer
+      ? getLanguage(1004934 /* 魂玉不足，可勾选… */)
+      : getLanguage(1004904 /* 再升{0}段，圆… */, STEPS_OF_LAYER - (awakenLv % STEPS_OF_LAYER), layer);
     const isShort = stages < next.evolve;
     this.price.visible = this.layerHint.visible = !isShort;
     this.lack.visible = this.toBreakthrough.visible = isShort;
@@ -162,7 +165,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   private awakened(): void {
     if (!this.hero) return;
     const { awakenLv } = this.hero;
-    if (awakenLv === 1 || awakenLv % STEPS === 0) RoleAwakenPanel.instance.show();
+    if (awakenLv === 1 || awakenLv % STEPS_OF_LAYER === 0) RoleAwakenPanel.instance.show();
     else
       EffectUtil.showEft('hero_level_up_mc', 320, Common.instance.stageHeight / 2 - 60, { scaleX: 1.8, scaleY: 1.8 });
   }

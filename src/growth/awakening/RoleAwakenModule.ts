@@ -22,19 +22,19 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
-import { type AwakenTab, layerGain, PAPER, showAura } from './AwakenTab';
+import { type AwakenTab, layerGain, PAPER_HEIGHT, showAura } from './AwakenTab';
 import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { LAYERS, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
-import { AWAKENS } from './rules';
+import { LEAST_AWAKENED_GRADE } from './rules';
 
 /** The ring of layers: up on the right, then on the left. */
 const xs = [464, 508, 538, 528, 483, 62, 19, 10, 32, 76];
 const ys = [142, 222, 312, 407, 480, 480, 407, 312, 222, 142];
-const BUBBLE = 190;
+const BUBBLE_WIDTH = 190;
 
 const RoleAwakenModuleSkin = skin(
   'RoleAwakenModuleSkin',
@@ -42,24 +42,31 @@ const RoleAwakenModuleSkin = skin(
   group(
     'hero',
     { left: 0, right: 0, top: 0, bottom: 0, touchThrough: true },
-    heroStand('stand', { bottom: TABS + PAPER }),
+    heroStand('stand', { bottom: TABS + PAPER_HEIGHT }),
     group(
       'grpMid',
-      { left: 0, right: 0, top: HEADER - 16, bottom: TABS + PAPER },
+      { left: 0, right: 0, top: HEADER - 16, bottom: TABS + PAPER_HEIGHT },
       group(
         'ring',
         { width: 640, height: 580, centerY: 0 },
         each('layer', LAYERS, (k) => part(RoleAwakenPic1)({ x: xs[k], y: ys[k] })),
         bubble(
           'group1 as bubble',
-          { width: BUBBLE, height: 78, visible: false, touchEnabled: false },
-          label('note as layerLb', { look: 'onPaper', size: 18, x: 8, y: 12, width: BUBBLE - 16, align: 'center' }),
+          { width: BUBBLE_WIDTH, height: 78, visible: false, touchEnabled: false },
+          label('note as layerLb', {
+            look: 'onPaper',
+            size: 18,
+            x: 8,
+            y: 12,
+            width: BUBBLE_WIDTH - 16,
+            align: 'center',
+          }),
           label('note1 as gainLb', {
             look: 'onPaper',
             size: 20,
             x: 8,
             y: 38,
-            width: BUBBLE - 16,
+            width: BUBBLE_WIDTH - 16,
             align: 'center',
             fit: true,
           }),
@@ -71,7 +78,7 @@ const RoleAwakenModuleSkin = skin(
       kind: 'plain',
       up: '203_json.sheet',
       x: 424,
-      bottom: TABS + PAPER + 14,
+      bottom: TABS + PAPER_HEIGHT + 14,
       width: 46,
       height: 46,
     }),
@@ -79,7 +86,7 @@ const RoleAwakenModuleSkin = skin(
   atTop(heroStrip(() => RoleAwakenPic)),
 );
 
-const CONVERSION = 2;
+const CONVERSION_TAB = 2;
 /** Refusals for heroes who can't awaken, or soar. */
 const refusals = [100130 /* 红色以上品质的英… */, 100220 /* 红色以上品质的英… */];
 
@@ -89,7 +96,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   override dataList = [1004900 /* 觉醒 */, 1004901 /* 飞升 */, 1004902 /* 转换 */].map((txt, idx) => ({
     idx,
     txt,
-    fun: idx === CONVERSION ? Functions.soaring : Functions.awakening,
+    fun: idx === CONVERSION_TAB ? Functions.soaring : Functions.awakening,
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
 
@@ -105,6 +112,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.watch(RoleAwakenData.instance, ['cdChange'], this.noteChange);
     this.watch(BagData.instance, ['update'], this.showTab);
     this.ruleBtn.on(TAP, () =>
+      // “一 {0}以上的英雄可以觉醒。 …” “一 觉醒到一定重数的英雄可以飞升…”
       Module.curIdx === 0 ? RulePanel.instance.show(1004928, 5) : RulePanel.instance.show(1004943),
     );
     const showSheet = () => this.curHeroVo && RoleTip.instance.show(this.curHeroVo);
@@ -130,7 +138,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     awakening.bol = false;
     awakening.pandauBool = false;
     super.showPanel(index, at);
-    this.grpTop.visible = this.hero.visible = Module.curIdx !== CONVERSION;
+    this.grpTop.visible = this.hero.visible = Module.curIdx !== CONVERSION_TAB;
     this.update();
   }
 
@@ -138,7 +146,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   protected override update(): void {
     const role = RoleData.instance;
     const there = this.curHeroVo && role.getHeroByPos(role.curTeamPos);
-    const hero = there && there.quality >= AWAKENS ? there : RoleAwakenData.instance.getFristHero();
+    const hero = there && there.quality >= LEAST_AWAKENED_GRADE ? there : RoleAwakenData.instance.getFristHero();
     this.curHeroVo = hero;
     role.curTeamPos = hero?.teamPos ?? 0;
     super.update();
@@ -161,7 +169,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   protected override choose(hero: HeroVo): void {
-    if (hero.quality >= AWAKENS) super.choose(hero);
+    if (hero.quality >= LEAST_AWAKENED_GRADE) super.choose(hero);
     else ErrorCode.addCode(refusals[Module.curIdx]);
   }
 
@@ -174,7 +182,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.bubble.visible = layer > 0;
     if (!layer) return;
     const [x, y] = [xs[layer - 1], ys[layer - 1]];
-    assign(this.bubble, { x: x > 320 ? x - BUBBLE : x + 96, y: y + 9 });
+    assign(this.bubble, { x: x > 320 ? x - BUBBLE_WIDTH : x + 96, y: y + 9 });
     this.layerLb.text = getLanguage(1004906 /* 第{0}重 */, layer);
     this.gainLb.text = layerGain(this.curHeroVo.job, layer);
   }

@@ -12,7 +12,7 @@ import { stepLine, valueBox } from '../../widgets/heroes/growth';
 import { Reveal, reveal } from '../../widgets/heroes/Reveal';
 import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
-import { STEPS } from './rules';
+import { STEPS_OF_LAYER } from './rules';
 
 /** Milliseconds after the light at which the hero steps out of it. */
 const STEPPING_OUT_DELAY = 500;
@@ -71,14 +71,14 @@ export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) 
   }
 
   protected tell(hero: HeroVo): void {
-    const layer = Math.floor(hero.awakenLv / STEPS);
+    const layer = Math.floor(hero.awakenLv / STEPS_OF_LAYER);
     const title = titleOf(hero);
     if (layer) this.names.show(layer > 1 ? `${title}+${layer - 1}` : title, `${title}+${layer}`);
     else this.names.show(hero.name, hero.awaken_title + hero.name);
     for (const name of [this.names.now, this.names.next]) tint(name, hero.quality);
     this.note.text = layer
       ? `${getLanguage(1004924 /* 第{0}重圆满 */, layer)}：${layerGain(hero.job, layer)}`
-      : getLanguage(1004904 /* 再升{0}段，圆… */, STEPS - hero.awakenLv, 1);
+      : getLanguage(1004904 /* 再升{0}段，圆… */, STEPS_OF_LAYER - hero.awakenLv, 1);
   }
 }
 

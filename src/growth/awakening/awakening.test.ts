@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
+import { rows } from '../../../server/core/tables';
 import { addHero, battleValues, type Hero, heroes, lineUp, rowOf, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
@@ -17,15 +18,14 @@ import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 
 const ANY = 701;
 
+const people = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
+
 /** A game with a hero of grade 6 in the line-up, and so many own jades and stones that fit all. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
   const game = await play();
   const { player } = game;
   player.dungeonId = 700;
-  const heroId = [...Array(3000).keys()].find((id) => {
-    const row = rowOf({ heroId: id } as Hero);
-    return row?.quality === 6 && row.awaken;
-  })!;
+  const { id: heroId } = people.find(({ quality, awaken }) => quality === 6 && awaken)!;
   const [, place] = lineUp(player);
   heroes(player).delete(place.id);
   const hero = Object.assign(addHero(player, heroId, place.teamPos), { stages: 40, ...growth });

@@ -8,7 +8,7 @@ import { Buttons } from '../../core/ui/places';
 import { GuideManager } from '../../widgets/GuideManager';
 import { RoleAwakenController } from './RoleAwakenCommands';
 import { RoleAwakenData } from './RoleAwakenData';
-import { AWAKENS } from './rules';
+import { LEAST_AWAKENED_GRADE } from './rules';
 import { awakeningSteps } from './steps';
 
 const views = later(() => import('./RoleAwakenModule'));
@@ -23,8 +23,8 @@ export const awakening = feature({
       gate: Functions.awakening,
       isReady() {
         const { quality = 0 } = RoleAwakenData.instance.getFristHero() ?? {};
-        if (quality < AWAKENS) ErrorCode.addCode(NOBODY);
-        return quality >= AWAKENS;
+        if (quality < LEAST_AWAKENED_GRADE) ErrorCode.addCode(NOBODY);
+        return quality >= LEAST_AWAKENED_GRADE;
       },
     },
   },

@@ -5,9 +5,9 @@ import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
 // What awakening takes and brings: the server goes by it, and the client foretells it.
 
 /** Grade from which heroes can awaken. */
-export const AWAKENS = 6;
-/** Steps of a layer. */
-export const STEPS = 5;
+export const LEAST_AWAKENED_GRADE = 6;
+/** How many steps make a layer. */
+export const STEPS_OF_LAYER = 5;
 
 interface Rows {
   steps(job: number, level: number): HeroAwakenVo | undefined;
@@ -17,12 +17,12 @@ interface Rows {
 interface Hero {
   awakenLv: number;
   soarLv: number;
-  /** Advances. */
+  /** How often the hero has advanced. */
   stages: number;
 }
 
 /** Whether the next step begins a layer. */
-export const beginsLayer = ({ awakenLv }: { awakenLv: number }): boolean => (awakenLv + 1) % STEPS === 0;
+export const beginsLayer = ({ awakenLv }: { awakenLv: number }): boolean => (awakenLv + 1) % STEPS_OF_LAYER === 0;
 
 export const awakeningRulesBy = (rows: Rows) => ({
   /** `jade` is the hero's own, which layers take. */
@@ -30,7 +30,7 @@ export const awakeningRulesBy = (rows: Rows) => ({
     const next = rows.steps(job, awakenLv + 1);
     if (!next) return atEnd;
     if (stages < next.evolve) return { refusal: Codes.fewAdvances };
-    return next.level % STEPS
+    return next.level % STEPS_OF_LAYER
       ? { price: next.level_cost.split(';')[0] }
       : { price: `[item:${jade}:1]`, times: next.layer_cost };
   },

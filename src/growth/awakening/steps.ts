@@ -9,10 +9,10 @@ import { levelInReach, Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { fighters } from '../../player/strength';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
-import { AWAKENS } from './rules';
+import { LEAST_AWAKENED_GRADE } from './rules';
 import { awakeningRules } from './tables';
 
-/** The step that the hero comes to by its own jades. */
+/** The level of awakening that the hero reaches with what the player has. */
 const awakeningInReach = (hero: HeroVo): number =>
   levelInReach(hero.awakenLv, (awakenLv) =>
     awakeningRules.next({ ...levelsOf(hero), awakenLv }, hero.job, hero.awaken),
@@ -28,10 +28,10 @@ function canSoar(hero: HeroVo): boolean {
 
 type Levels = Pick<HeroVo, 'awakenLv' | 'soarLv'>;
 
-/** Awakening as far as it is paid for, and soaring. */
+/** What heroes of the line-up could do next: awaken as far as the player can pay for it, and soar. */
 export function awakeningSteps(): GrowthStep[] {
   if (!isOpen(Functions.awakening)) return [];
-  const able = fighters().filter(({ hero }) => hero.quality >= AWAKENS);
+  const able = fighters().filter(({ hero }) => hero.quality >= LEAST_AWAKENED_GRADE);
   return able.flatMap((fighter) => {
     const { hero } = fighter;
     const { awakenLv, soarLv, job, quality } = hero;

@@ -70,7 +70,8 @@ export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
     const books = MainSkillData.instance.getBagSkill();
     this.list.dataProvider = books;
     this.room.text = `${books.length}/${MOST_BOOKS}`;
-    const quiet = { title: 1009808 /* 一本… */, note: 1009809 /* 出门… */, deed: 1004065 /* 去狩… */, press: toHunt };
+    // “一本闲着的兽书也没有” “出门狩猎，常能捡到几页。” “去狩猎”
+    const quiet = { title: 1009808, note: 1009809, deed: 1004065, press: toHunt };
     this.quiet.show(books.length ? undefined : quiet);
   }
 }

@@ -19,7 +19,7 @@ import { LianLuData } from '../forge/LianLuData';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { getLianLushuju } from '../forge/ReturnsData';
 import { bookRow, showBook } from './MainSkillChoosePanel';
-import { BREAKS, MainSkillData } from './MainSkillData';
+import { MainSkillData, MOST_BROKEN } from './MainSkillData';
 import type { ShengShSkillVo } from './tables';
 
 const BookTickSkin = skin('BookTickSkin', PICKER_ROW, bookRow, checkBox('box', { x: 476, y: 36 }));
@@ -43,7 +43,7 @@ class MainSkillChoosePanel1 extends skinned(
   static get instance(): MainSkillChoosePanel1 {
     return single(MainSkillChoosePanel1);
   }
-  protected limit = BREAKS;
+  protected limit = MOST_BROKEN;
 
   override show(): void {
     super.show();
@@ -94,7 +94,9 @@ const MainSkillBreakPanelSkin = skin(
       bottom: 260,
     }),
     label('note', { look: 'onPaper', left: 24, right: 24, y: 22, align: 'center', textId: 1004027 /* 要分解的兽书 */ }),
-    each('add', BREAKS, (k) => part(MainSkillPic3)({ x: share(4, k % 4).x, y: 66 + (k >> 2) * (CELL.height + 16) })),
+    each('add', MOST_BROKEN, (k) =>
+      part(MainSkillPic3)({ x: share(4, k % 4).x, y: 66 + (k >> 2) * (CELL.height + 16) }),
+    ),
     paperInner(
       { bottom: 108, height: 148 },
       label('lb', { look: 'noteOnPaper', x: PADDING, y: 12, width: 200, textId: 1003203 /* 可以得到： */ }),
@@ -121,7 +123,7 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
         MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: 'b_skill', resolvePids }));
       }
     });
-    for (let k = 0; k < BREAKS; k++) {
+    for (let k = 0; k < MOST_BROKEN; k++) {
       this[`add${k}`].on(TAP, () => {
         if (!this[`add${k}`].data) MainSkillChoosePanel1.instance.show();
         else beasts.chooseToBreak(beasts.breakList.toSpliced(k, 1));
@@ -136,7 +138,7 @@ export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSki
 
   private refresh(): void {
     const beasts = MainSkillData.instance;
-    for (let k = 0; k < BREAKS; k++) this[`add${k}`].data = beasts.breakList[k];
+    for (let k = 0; k < MOST_BROKEN; k++) this[`add${k}`].data = beasts.breakList[k];
     this.list.dataProvider = getLianLushuju(beasts.getLianList());
     this.count.text = AutoUtil.getNumberStr(RoleData.instance.lord_points);
     this.btn.enabled = beasts.breakList.length > 0;

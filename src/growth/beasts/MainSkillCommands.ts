@@ -14,17 +14,15 @@ import {
   ShengShSkillEvent1,
   type ShengShTuiEvent,
 } from './MainSkillEvents';
-import { BEASTS } from './rules';
+import { BEASTS, BOOK_BAG } from './rules';
 import { ShengShSkillDefinition } from './tables';
-
-const BOOKS = 8;
 
 /** Takes books in, and out. */
 export class ShengShTuiCommand {
   execute({ data }: ShengShTuiEvent): void {
     const beasts = MainSkillData.instance;
     for (const record of Array.isArray(data) ? data : []) {
-      if (record.bagType !== BOOKS) continue;
+      if (record.bagType !== BOOK_BAG) continue;
       const book = ShengShSkillDefinition.instance.getVo(record.propId);
       initObject(book, record);
       beasts.addList(book, record.num > 0 && book.beast_id ? 1 : 2);
@@ -104,13 +102,13 @@ const ShengShFJCommand = command(RmList.WAR_SHENGSHOUFENJ, {
   },
 });
 
-const LEARN = 2;
+const LEARNS = 2;
 const ShengShLvCommand = command(RmList.WAR_SHENGSHOULEVEL, {
   body: ({ skilltype: type, shstype: updateType }: ShengShLvEvent) => ({ type, updateType }),
   reply({ level, sch }, { skilltype, shstype }) {
     const beasts = MainSkillData.instance;
     const { skill = 1 } = beasts.levelMap[skilltype] ?? {};
-    beasts.levelMap[skilltype] = { level, sch, skill: skill + Number(shstype === LEARN) };
+    beasts.levelMap[skilltype] = { level, sch, skill: skill + Number(shstype === LEARNS) };
     beasts.eftChange++;
     beasts.shsupdate++;
     beasts.noteChange++;

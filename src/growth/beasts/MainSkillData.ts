@@ -38,25 +38,26 @@ export type WornBooks = Record<number, Record<number, number> | undefined>;
 /** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
 type BeastStep = 'train' | 'learn' | 'done';
 
-/** How many books are broken at once, and up to which grade without being asked. */
-export const BREAKS = 12;
-const PLAIN = 4;
+/** How many books can be broken at once. */
+export const MOST_BROKEN = 12;
+/** Grade up to which books are offered to be broken. */
+const LAST_PLAIN_GRADE = 4;
 /** The last levels of beasts and of their own skills. */
 export const lastLevels = (): number[] => [Tuning.lastBeastLevel, Tuning.lastBeastSkill].map(tuned);
 
 /** The lord's skills and sacred beasts. */
 export class MainSkillData extends Data.with({
-  /** Levels, or what is worn. */
+  /** Levels have changed, or what is worn. */
   shsupdate: 0,
   /** A beast has trained or learned. */
   eftChange: 0,
   /** Books lie in the places of `location` that weren't there, or no longer. */
   peidupdate: 0,
-  /** The order. */
+  /** The beasts strike in another order. */
   skillChange1: 0,
   /** The books to break were chosen. */
   lianlupdate: 0,
-  /** Anything that red dots hang on. */
+  /** Something has changed on which red dots depend. */
   noteChange: 0,
 }) {
   static get instance(): MainSkillData {
@@ -200,8 +201,10 @@ export class MainSkillData extends Data.with({
 
   /** Chooses the worst books for breaking, but none that is good. */
   setBreakStars(): void {
-    const plain = this.getBagSkill().filter(({ skill_type, quality }) => skill_type === BOOK && quality <= PLAIN);
-    this.chooseToBreak(plain.reverse().slice(0, BREAKS));
+    const plain = this.getBagSkill().filter(
+      ({ skill_type, quality }) => skill_type === BOOK && quality <= LAST_PLAIN_GRADE,
+    );
+    this.chooseToBreak(plain.reverse().slice(0, MOST_BROKEN));
   }
   chooseToBreak(books: ShengShSkillVo[]): void {
     this.breakList.splice(0, Number.POSITIVE_INFINITY, ...books);

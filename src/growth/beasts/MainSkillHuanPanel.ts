@@ -10,10 +10,10 @@ import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { fearOf } from '../../player/lineUp/riddles';
-import { faceOf, gateOf, nameOf, skillPicture } from './beastArt';
+import { faceOf, nameOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShFJEvent } from './MainSkillEvents';
-import { BEASTS, OWN } from './rules';
+import { BEASTS, gateOf, OWN } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
 const TURN_DISTANCE = 132;

@@ -35,16 +35,16 @@ import { Module } from '../../widgets/Module';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { stagesLeft } from '../../widgets/stagesLeft';
 import { TabRender } from '../../widgets/TabRender';
-import { clipOf, faceOf, gateOf, nameOf } from './beastArt';
+import { clipOf, faceOf, nameOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
 import { MainSkillBagPanel } from './MainSkillBagPanel';
 import { MainSkillBreakPanel } from './MainSkillBreakPanel';
-import { BREAKS, MainSkillData } from './MainSkillData';
+import { MainSkillData, MOST_BROKEN } from './MainSkillData';
 import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
-import { BEASTS, PLACES } from './rules';
+import { BEASTS, gateOf, PLACES } from './rules';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
@@ -108,12 +108,13 @@ const MainSkillModuleSkin = skin(
   ),
 );
 
-/** Tabs with a beast on show. */
+/** Tabs that show a beast. */
 const [TRAIN, BOOKS] = [0, 1];
 
 /** The four sacred beasts: their levels, the books that they read, and those that are left. */
 export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   override title = 'wz_json.45' /* 圣兽 */;
+  // “圣兽” “兽书” “分解” “背包”
   override dataList = [1004014, 1004033, 1004017, 1004016].map((txt, idx) => ({
     idx,
     txt,
@@ -197,7 +198,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     const notes = [
       beasts.canGrow(this.beast),
       PLACES.some((place) => beasts.getCanSkill(this.beast, place)),
-      beasts.breakList.length === BREAKS,
+      beasts.breakList.length === MOST_BROKEN,
       false,
     ];
     this.tabList.cellsOf(TabRender).forEach((tab, k) => {

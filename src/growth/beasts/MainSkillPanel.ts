@@ -29,9 +29,9 @@ import { MainSkillUpPanel } from './MainSkillUpPanel';
 import { OWN } from './rules';
 import { ShengShDefinition, ShengShSkillDefinition } from './tables';
 
-const HEIGHT = 262;
+const PAPER_HEIGHT = 262;
 const PICTURE = { width: 90, height: 90 };
-const PRICE = 178;
+const PRICE_Y = 178;
 
 /** The way to the hunt, below what stands at the right edge. */
 export const HUNT = { up: '203_json.hunt', textId: 1004065 /* 去狩猎 */, x: 552, y: 310 } as const;
@@ -41,7 +41,7 @@ const MainSkillPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   signButton('lb as huntLink', HUNT),
   paper(
-    { bottom: TABS, height: HEIGHT },
+    { bottom: TABS, height: PAPER_HEIGHT },
     image('pic', { x: 18, y: 16, ...PICTURE }),
     label('nameLb', { look: 'noteOnPaper', x: 8, y: 110, width: 112, align: 'center', fit: true }),
     stepLine('level', { x: 128, y: 12, width: 370 }),
@@ -56,12 +56,13 @@ const MainSkillPanelSkin = skin(
     progressBar('bar', { x: 128, y: 112, width: 370, height: 32, fill: 'green', maximum: 100 }),
     group(
       'group as growth',
-      { width: 616, height: HEIGHT },
-      costCell('itembg', 'picture', 'count', { x: 18, y: PRICE, countAt: { x: 76, y: 18, width: 200 } }),
+      { width: 616, height: PAPER_HEIGHT },
+      costCell('itembg', 'picture', 'count', { x: 18, y: PRICE_Y, countAt: { x: 76, y: 18, width: 200 } }),
+      // “按住不放，可以连续提升”
       label('hold', { look: 'noteOnPaper', size: 18, x: 380, y: 150, width: 220, align: 'center', textId: 1010906 }),
-      button('btn', { x: 380, y: PRICE - 2, width: 220, height: 68 }, redDot('note')),
+      button('btn', { x: 380, y: PRICE_Y - 2, width: 220, height: 68 }, redDot('note')),
     ),
-    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center', fit: true }),
+    label('noteMax', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center', fit: true }),
   ),
 );
 
@@ -113,6 +114,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.gains.y = learns ? 76 : 58;
     const isLocked = beasts.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
+    // “级” “等级”
     const wordOf = (number: number) => (learns ? `${number}${getLanguage(1004068)}` : getLanguage(1004069) + number);
     const now = learns ? skill : level;
     this.level.show(wordOf(now), goesOn ? wordOf(now + 1) : undefined);

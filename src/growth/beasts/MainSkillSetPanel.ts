@@ -24,8 +24,8 @@ import type { ShengShSkillVo } from './tables';
 
 const quiet = { touchEnabled: false };
 const SLOT = { x: 19, y: 0, width: 82, height: 82 };
-/** Tops of two names: a book's, which stands above what it gives, and an empty place's. */
-const NAME = { above: 85, alone: 97 };
+/** Top of a book's name, which stands above what the book gives, and of an empty place's. */
+const NAME_TOP = { above: 85, alone: 97 };
 
 const MainSkillPicSkin = skin(
   'MainSkillPicSkin',
@@ -41,8 +41,10 @@ const MainSkillPicSkin = skin(
 
 /** Rings around books, by grade from 3. */
 const rings = ['lanquan', 'ziquan', 'chengquan', 'hongquan'];
-/** What belongs in the first four places of every beast, and in the others of the first; two for each beast follow. */
-const [FOR_ALL, OWN] = [1004052 /* 利爪 */, 1004056 /* 行云 */];
+/** Texts for empty places, which name the kind of book that belongs there: the first four are the same for all beasts. */
+const FIRST_COMMON = 1004052 /* 利爪 */;
+/** The fifth place of the first beast; its sixth, and two for each other beast, follow. */
+const FIRST_OWN = 1004056 /* 行云 */;
 
 /** A place for a book around its beast. */
 export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefined>, MainSkillPicSkin) {
@@ -55,9 +57,10 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
     this.pic.source = book && iconOf(book);
     this.addBtn.visible = !book;
     this.nameLb.text =
-      book?.name ?? getLanguage(this.place > 4 ? OWN + 2 * (beast - 1) + this.place - 5 : FOR_ALL + this.place - 1);
+      book?.name ??
+      getLanguage(this.place > 4 ? FIRST_OWN + 2 * (beast - 1) + this.place - 5 : FIRST_COMMON + this.place - 1);
     tint(this.nameLb, book?.quality ?? 0);
-    this.nameLb.y = book ? NAME.above : NAME.alone;
+    this.nameLb.y = book ? NAME_TOP.above : NAME_TOP.alone;
     const [key, value] = getOneAttributes(book?.effect);
     this.value.text = key && `+${AttributeDefinition.instance.getValue1(key, value!)}`;
     const ring = book && rings[Math.min(book.quality, 6) - 3];
@@ -66,8 +69,8 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
   }
 }
 
-const HEIGHT = 152;
-/** Around the beast, from the upper left down and up again. */
+const PAPER_HEIGHT = 152;
+/** Places around the beast, from the upper left down and up again on the right. */
 const spots = [
   [51, 410],
   [66, 550],
@@ -89,8 +92,9 @@ const MainSkillSetPanelSkin = skin(
   ),
   signButton('link', { ...HUNT, y: HUNT.y + 14 }),
   paper(
-    { bottom: TABS, height: HEIGHT },
+    { bottom: TABS, height: PAPER_HEIGHT },
     label('lb as title', { look: 'onPaper', x: 18, y: 16, width: 290, fit: true }),
+    // “每处一本，全队都受益”
     label('lb6', { look: 'noteOnPaper', x: 320, y: 19, width: 278, align: 'right', fit: true, textId: 1004019 }),
     button('btn as takeOffBtn', { x: 18, y: 66, width: 240, kind: 'second', textId: 1004025 /* 一键卸下 */ }),
     button('btn0 as wearBtn', { x: 318, y: 66, width: 280, textId: 1004026 /* 一键佩戴 */ }, redDot('note')),

@@ -15,7 +15,7 @@ import { gainOf, percentsOf, skillPicture } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { lastLevels, MainSkillData } from './MainSkillData';
 import { ShengShoffEvent } from './MainSkillEvents';
-import { STEPS } from './rules';
+import { LEVELS_PER_SKILL } from './rules';
 import type { ShengShSkillVo } from './tables';
 
 /** Where a skill comes from: a beast has it by itself, wears it, or it lies in the bag. */
@@ -23,13 +23,13 @@ const [OWN, WORN, BAG] = [1, 2, 3] as const;
 const PICTURE = { x: 28, y: 52, width: 90, height: 90 };
 /** Heights of the popup: for books, and for a beast's own skill with one effect or with two. */
 const heights = { book: 420, last: 372, next: 464 };
-const EFFECT = 122;
+const EFFECT_HEIGHT = 122;
 
 const effect = <T extends string, E extends string>(title: T, text: E, y: number) =>
   bundle(
     label(title, { look: 'warningOnPaper', x: 40, y, width: 504 }),
     paperInner(
-      { x: 24, y: y + 34, width: 536, height: EFFECT - 26 },
+      { x: 24, y: y + 34, width: 536, height: EFFECT_HEIGHT - 26 },
       richLabel(text, { look: 'onPaper', x: 16, y: 14, width: 504 }),
     ),
   );
@@ -51,10 +51,10 @@ const MainSkillUpPanelSkin = skin(
     effect('nowLb', 'effectNow', 158),
     group(
       'group2 as nextLevel',
-      { y: 158 + EFFECT + 22, width: 584, height: EFFECT },
+      { y: 158 + EFFECT_HEIGHT + 22, width: 584, height: EFFECT_HEIGHT },
       effect('nextLb', 'effectNext', 0),
     ),
-    bandTitle('note', { ground: 'noteGround', y: 158 + EFFECT + 24, left: 24, right: 24 }),
+    bandTitle('note', { ground: 'noteGround', y: 158 + EFFECT_HEIGHT + 24, left: 24, right: 24 }),
     button('btn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1002854 /* 卸下 */ }),
     button('upBtn', { bottom: 32, width: 240 }),
   ),
@@ -115,7 +115,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     const [topLevel, topSkill] = lastLevels();
     const isTop = level === topLevel || shown === topSkill;
     const { player_level = 0 } = beasts.getRow(beast) ?? {};
-    const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * STEPS);
+    const goesOn = !isTop && (player_level <= RoleData.instance.level || level === now * LEVELS_PER_SKILL);
     this.showLevel(skill, shown, goesOn);
     this.noteGround.visible = !goesOn;
     this.note.text = getLanguage(isTop ? 1001719 /* 已达到最高等级 */ : 1004008 /* 主公超过{0}级… */, player_level);

@@ -1,4 +1,3 @@
-import { Functions } from '../../config/functions';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
@@ -7,10 +6,11 @@ import { ShengShLvDefinition, type ShengShSkillVo } from './tables';
 
 const clips = ['qinglong', 'baihu', 'zhuque', 'xuanwu'];
 const FIRST_NAME = 1004041 /* 潮龙 */;
+const FIRST_USE = 1011658 /* 敌人打不准 */;
 
-/** The function that opens it. */
-export const gateOf = (beast: number): number => Functions.firstBeast + beast - 1;
 export const nameOf = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
+/** What the beast's own skill is good for, in words. */
+export const useOf = (beast: number): string => getLanguage(FIRST_USE + beast - 1);
 /** The figure of a beast. */
 export const clipOf = (beast: number): string => clips[beast - 1];
 /** The face of a beast, or what stands for it while it sleeps. */

@@ -2,15 +2,12 @@ import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { type Gift, helpOnRoad } from '../../player/hero/helpOnRoad';
 import { raise } from '../../player/hero/raise';
-import { faceOf, gateOf, nameOf } from './beastArt';
+import { faceOf, nameOf, useOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEASTS, callings, SACRED } from './rules';
+import { BEAST_GRADE, BEASTS, callings, gateOf } from './rules';
 import { gainBy, levelInReach } from './steps';
 
-/** What the skill of each is good for. */
-const FIRST_USE = 1011658 /* 敌人打不准 */;
-
-/** The beasts that could rise a level by what the player has: it is enough for one of them. */
+/** The beasts that could rise with what the player has, each if it got everything. */
 export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   const { levelMap } = MainSkillData.instance;
   return BEASTS.filter((beast) => levelMap[beast] && isOpen(gateOf(beast))).flatMap((beast) => {
@@ -19,7 +16,7 @@ export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   });
 }
 
-/** One of each calling, the one that is behind: who does the same for the team takes turns. */
+/** One beast of each calling to be fed, the one whose level is lower: those that do the same for the team take turns. */
 export const beastChoices = (): Gift[] => {
   const able = beastsToFeed();
   const isBehind = ({ beast, from }: (typeof able)[number]) =>
@@ -31,9 +28,9 @@ export const beastChoices = (): Gift[] => {
     return {
       name: nameOf(beast),
       pic: faceOf(beast),
-      quality: SACRED,
+      quality: BEAST_GRADE,
       step: getLanguage(1013620 /* {0}级 → {… */, from, to),
-      use: getLanguage(FIRST_USE + beast - 1),
+      use: useOf(beast),
       ...helpOnRoad(callings[beast], gain),
       gain,
       choose: () => raise({ beast }),

@@ -1,9 +1,8 @@
 import { type Attribute, addAtt1 } from '../../config/formats/attributes';
 import { isOpen } from '../../core/feature';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
-import { gateOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEASTS } from './rules';
+import { BEASTS, gateOf } from './rules';
 
 const sum = (gains: Attribute[]): Attribute[] => gains.reduce<Attribute[]>(addAtt1, []);
 

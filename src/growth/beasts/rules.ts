@@ -1,13 +1,14 @@
+import { Functions } from '../../config/functions';
 import { add, type Cost, lordLevel, type Values } from '../../config/growth';
 import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
 // What the steps of beasts take and bring: the server goes by it, and the client foretells it.
 
-/** Every five levels a beast's own skill has to be raised before its level can go on. */
-export const STEPS = 5;
-/** A full level, in hundredths of a percent. */
-export const FULL = 10_000;
+/** After so many levels a beast's own skill has to be raised before its level can go on. */
+export const LEVELS_PER_SKILL = 5;
+/** All that a level takes, in hundredths of a percent: then the next one begins. */
+export const FULL_LEVEL = 10_000;
 
 type Level = Pick<ShengShVo, 'player_level' | 'consume' | 'exp_percent' | 'att' | 'hit' | 'crt' | 'fury_base'>;
 interface Rows {
@@ -23,7 +24,7 @@ interface Beast {
 }
 
 /** Whether the beast's own skill has to follow first. */
-export const waits = ({ level, skill }: Beast): boolean => level === skill * STEPS;
+export const waits = ({ level, skill }: Beast): boolean => level === skill * LEVELS_PER_SKILL;
 
 export const beastRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level; `gain` is what the training adds to the beast's level. */
@@ -54,7 +55,11 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 export const [OWN, BOOK] = [1, 2];
 /** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
+/** The function that opens a beast. */
+export const gateOf = (beast: number): number => Functions.firstBeast + beast - 1;
+/** The type of the bag in which books lie. */
+export const BOOK_BAG = 8;
 /** Their grade: they are worth as much as great heroes. */
-export const SACRED = 6;
+export const BEAST_GRADE = 6;
 /** Whose part each of them takes in a fight: it keeps blows off, weakens and burns the foes, or heals. */
 export const callings: Record<number, number> = { 1: Jobs.guard, 2: Jobs.fighter, 3: Jobs.fighter, 4: Jobs.healer };

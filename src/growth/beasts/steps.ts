@@ -10,15 +10,12 @@ import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
-import { faceOf, gateOf, nameOf } from './beastArt';
+import { faceOf, nameOf, useOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEASTS, FULL, OWN, PLACES, SACRED, waits } from './rules';
+import { BEAST_GRADE, BEASTS, FULL_LEVEL, gateOf, OWN, PLACES, waits } from './rules';
 import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
-/** What the skill of each is good for. */
-const FIRST_USE = 1011658 /* 敌人打不准 */;
-
-/** The level that a beast comes to by what the player has: every fifth waits for its own skill. */
+/** The level that a beast reaches with what the player has; every fifth waits for its own skill, which costs, too. */
 export function levelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
   const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
@@ -30,9 +27,9 @@ export function levelInReach(beast: number): number {
   };
   const rise = () => {
     const { price, gain = 0 } = beastRules.training(then, RoleData.instance.level);
-    const trainings = Math.ceil((FULL - then.sch) / gain);
+    const trainings = Math.ceil((FULL_LEVEL - then.sch) / gain);
     if (!purse.pay(price, trainings)) return false;
-    then.sch += trainings * gain - FULL;
+    then.sch += trainings * gain - FULL_LEVEL;
     then.level++;
     return true;
   };
@@ -60,7 +57,7 @@ const levelsWith = (raised?: number, level?: number): number[] =>
 export const gainBy = (beast: number, level: number): number =>
   gainOfAll(beastRules.gains(levelsWith(), []), beastRules.gains(levelsWith(beast, level), []));
 
-/** Beasts, each as far as its training is paid for, and the books that wait for them. */
+/** What beasts could do next: train as far as the player can pay for it, and read better books. */
 export function beastSteps(): GrowthStep[] {
   const state = MainSkillData.instance;
   const open = openBeasts();
@@ -81,11 +78,11 @@ export function beastSteps(): GrowthStep[] {
   return open.flatMap((beast) => [
     {
       ...step(beast, 0, 1017035 /* 圣兽{0}… */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
-      quality: SACRED,
+      quality: BEAST_GRADE,
       // What stands there is done by that tap.
       ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
       spends: 'beasts',
-      advantage: getLanguage(FIRST_USE + beast - 1),
+      advantage: useOf(beast),
     },
     step(beast, 1, 1009201 /* {0}读兽书 */, beastRules.gains(levelsWith(), booksWith(beast, bestBooks(beast, free)))),
   ]);

@@ -15,6 +15,7 @@ import { blueprints, forAnother, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent1 } from './LianLuEvents';
 import type { Thing } from './ThingsData';
 
+/** How many others a blueprint can become. */
 const TARGETS = 3;
 
 const ExchangePageSkin = skin(
@@ -33,7 +34,6 @@ const ExchangePageSkin = skin(
   stock(),
 );
 
-/** Refusals: too few blueprints, too little to pay, no choice. */
 const UNCHOSEN = 100240 /* 请先选择想换的图… */;
 
 /** Some of a blueprint become one for another slot. */

@@ -37,10 +37,10 @@ const ForgingPageSkin = skin(
   stock(),
 );
 
-/** Names of what a blueprint makes, by slot; the first stands for others, too. */
+/** Names of what a blueprint makes, by the slot where heroes wear it; all others are weapons. */
 const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
-/** What is said when the first of two goods is short, and when the second is. */
+/** What the player is told when the first of the two goods is missing, and when the second is. */
 const SHORTAGES = [Codes.noBlueprints, Codes.noCopper];
 
 /** Blueprints become equipment. */
@@ -75,6 +75,7 @@ export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
     this.costs.visible = this.btn.visible = !!chosen;
     this.frame.source = chosen ? frameOf(chosen.quality) : 'ui_json.ui_50';
     this.kind.source = chosen ? `220_json.kind${chosen.e_type || 1}` : 'ui_json.ui_19';
+    // “没有图纸”
     this.name.text = chosen ? getLanguage(names[chosen.e_type] ?? WEAPON, chosen.e_stage) : getLanguage(1003273);
     this.name.color = '#00ff3c';
     if (!chosen) return;

@@ -15,6 +15,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
 import { by, type Thing } from './ThingsData';
 
+/** What one piece hands on to the other, a line each. */
 const LINES = [1003287 /* 强化 */, 1003288 /* 精炼 */, 1003289 /* 宝玉 */];
 const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
 
@@ -89,6 +90,7 @@ export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
     const offered = pieces((piece) => isPlain(piece) === !!source);
     this.offer(offered, 1003294 /* 没有合适的装备。… */);
     this.btn.visible = offered.length > 0;
+    // “再点一件，可换继承的目标” “选一件强化过的装备，把功力传给另…”
     this.note.text = offered.length ? getLanguage(source ? (target ? 1003282 : CHOOSE[1]) : 1003281) : '';
     this.source.data = source;
     this.target.data = target;

@@ -7,6 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { filling, inMiddle, lacquer, paper, SCREEN, screenBackdrop, TABS } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
+import { indices } from '../../engine/count';
 import { button, group, image, label } from '../../engine/kit';
 import { bundle, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
@@ -24,8 +25,8 @@ import { getLianLushuju, renewedInto } from './ReturnsData';
 import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
-/** Places of seven gains side by side. */
-const PLACES = Array.from({ length: 7 }, (_, k) => 84.5 * k);
+/** Left edges of the seven slots for what comes back. */
+const slotXs = indices(7).map((k) => 84.5 * k);
 
 const LianLuCHSPanelSkin = skin(
   'LianLuCHSPanelSkin',
@@ -47,11 +48,10 @@ const LianLuCHSPanelSkin = skin(
   ),
   paper(
     { bottom: TABS, height: 190 },
-    // The place for all that will come back.
     group(
       'places',
       { x: 16, y: 16 },
-      bundle(...PLACES.map((x) => image({ source: 'kit_json.slot', x, width: 76, height: 76, touchEnabled: false }))),
+      bundle(...slotXs.map((x) => image({ source: 'kit_json.slot', x, width: 76, height: 76, touchEnabled: false }))),
     ),
     label('said', { look: 'onPaper', x: 24, y: 126, width: 280, align: 'center', fit: true }),
     returns({ x: 16, y: 16, width: 584 }),
@@ -65,8 +65,9 @@ const LianLuCHSPanelSkin = skin(
   ),
 );
 
+// “英雄” “装备” “命星” “宝物”
 const words = { [HEROES]: 1003201, [EQUIPMENT]: 1003202, [STARS]: 1003400, [TREASURES]: 1003248 };
-/** What being made new means for each. */
+/** What the player should know before a thing of that kind is made new. */
 const notes: Record<number, number> = {
   [HEROES]: 1003218 /* 重生后从头来过，… */,
   [EQUIPMENT]: 1003219 /* 重生后从头来过，… */,

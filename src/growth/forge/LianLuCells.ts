@@ -101,9 +101,9 @@ export const workshop = (source: string) =>
   image({ source, centerX: 0, y: -160, width: 672, height: 1403, touchEnabled: false });
 
 /** Top of the paper below the anvil. */
-const PAPER = 504;
-/** What a page of the anvil chooses from. */
-export const stock = (top = PAPER) =>
+const PAPER_TOP = 504;
+/** The paper with all things that can be put on the anvil. */
+export const stock = (top = PAPER_TOP) =>
   bundle(
     paper({ top, bottom: TABS }),
     scrollList('bar', 'list', {

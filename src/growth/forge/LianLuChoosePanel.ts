@@ -122,6 +122,7 @@ export class LianLuChoosePanel extends skinned(
 
 export class LianLuChooseRender1 extends skinned(
   ListRenderer<Thing>,
+  // “选择”
   skin('LianLuChooseRender1Skin', PICKER_ROW, ...thing, button('btn', { x: 408, y: 25, width: 132, textId: 1003235 })),
 ) {
   protected refresh(): void {

@@ -22,7 +22,7 @@ import {
   LianLuShJEvent,
 } from './LianLuEvents';
 
-// What is gone, what has come of it and what is new again, other pushes have told by then.
+// These answers only tell that it is done: things that are gone, new or changed have come before, by pushes.
 
 const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
   body: ({ lianlutype: type, resolvePids }: LianLuEvent) => ({ type, resolvePids }),

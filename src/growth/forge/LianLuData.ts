@@ -8,7 +8,7 @@ import { single } from '../../engine/single';
 import { BagData, type HeldItem } from '../../player/bag/BagData';
 import type { Piece } from '../../player/equip/EquipData';
 import { MOST_IN_FIRE } from './rules';
-import { BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf, MATERIALS } from './ThingsData';
+import { BLUEPRINT_ITEMS, BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf } from './ThingsData';
 
 /** Blueprints that another one takes. */
 export const forAnother = (): number => tuned(Tuning.blueprintsForAnother);
@@ -59,7 +59,7 @@ export class LianLuData extends Data.with({
 
 /** The best and latest first. */
 export const blueprints = (): HeldItem[] =>
-  BagData.instance.getitem(MATERIALS).sort(
+  BagData.instance.getitem(BLUEPRINT_ITEMS).sort(
     by(
       ({ quality }) => -quality,
       ({ e_stage }) => -e_stage,

@@ -37,7 +37,8 @@ const LianLuDzaoPanel1Skin = skin(
   popup(
     'panel',
     { height: 570, textId: 1003291 /* 图纸设置 */ },
-    label({ look: 'noteOnPaper', left: 24, right: 24, y: 50, align: 'center', fit: true, textId: 1003297 /* 勾选… */ }),
+    // “勾选的图纸，会自动放入炼炉”
+    label({ look: 'noteOnPaper', left: 24, right: 24, y: 50, align: 'center', fit: true, textId: 1003297 }),
     list('list', {
       x: 28,
       y: 90,

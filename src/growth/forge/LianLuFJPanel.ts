@@ -31,7 +31,7 @@ import { MOST_IN_FIRE } from './rules';
 import {
   BLUEPRINTS,
   EQUIPMENT,
-  GOOD_HERO,
+  GOOD_HERO_GRADE,
   HEROES,
   idleOf,
   PETS,
@@ -52,11 +52,12 @@ const places = [
   [38, 406],
   [96, 266],
 ] as const;
-const HEART = { x: 324, y: 486 };
+/** The middle of the fire. */
+const FIRE = { x: 324, y: 486 };
 
 /** Sparks run from what lies at a place into the fire. */
 const sparks = (k: number) => {
-  const [x, y] = [HEART.x - places[k][0] - 54, HEART.y - places[k][1] - 48];
+  const [x, y] = [FIRE.x - places[k][0] - 54, FIRE.y - places[k][1] - 48];
   return image({
     source: '220_json.sparks',
     x: places[k][0] + 54,
@@ -235,7 +236,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
       return;
     }
     const heroes = this.chosen as HeroVo[];
-    const isDear = heroes.some(({ quality }) => quality >= GOOD_HERO);
+    const isDear = heroes.some(({ quality }) => quality >= GOOD_HERO_GRADE);
     const question = getLanguage(isDear ? 1003272 /* 要分解{0}，… */ : 1009850 /* 要分解{0}，… */, takenText(heroes));
     Alert.instance.show(question, () => this.melt(event), { onceADay: !isDear });
   }

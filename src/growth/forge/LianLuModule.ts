@@ -11,6 +11,7 @@ import { LianLuZHHPanel } from './LianLuZHHPanel';
 /** The forge: what lies idle melts, what has grown becomes new, blueprints become equipment. */
 export class LianLuModule extends Module {
   override title = 'wz_json.21' /* 炼炉 */;
+  // “打造” “分解” “重生” “兑换”
   override dataList = [1003264, 1003213, 1003212, 1003242].map((txt, idx) => ({
     idx,
     txt,

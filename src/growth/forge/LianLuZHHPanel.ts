@@ -17,7 +17,7 @@ import { ShopDefinition } from '../../shop/tables';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { BarterRow } from '../../widgets/events/SaleRow';
 import { tabStrip } from '../../widgets/TabRender';
-import { AWAKENS } from '../awakening/rules';
+import { LEAST_AWAKENED_GRADE } from '../awakening/rules';
 import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
@@ -25,13 +25,14 @@ import { LianLuRoleEvent } from './LianLuEvents';
 import { by, HEROES, isUntouched, type Thing } from './ThingsData';
 
 /** Items that are never offered here. */
-const HIDDEN = [900, 901];
-/** The group in which heroes become jades, too, and the words of all. */
-const JADES = 2;
+const NEVER_OFFERED = [900, 901];
+/** The group of goods in which heroes become jades, too. */
+const JADE_GROUP = 2;
+/** Names of the groups. */
 const words = [1003244 /* 招募令 */, 1003246 /* 魂玉 */, 1003247 /* 宝玉 */, 1003254 /* 材料 */, 1003263 /* 神印 */];
 
 const PAPER_TOP = 176;
-const BOX = 176;
+const BOX_HEIGHT = 176;
 
 const LianLuZHHPanelSkin = skin(
   'LianLuZHHPanelSkin',
@@ -40,11 +41,13 @@ const LianLuZHHPanelSkin = skin(
   paper({ top: PAPER_TOP, bottom: TABS }),
   paperInner(
     'box',
-    { x: 28, y: PAPER_TOP + PADDING, width: 584, height: BOX },
+    { x: 28, y: PAPER_TOP + PADDING, width: 584, height: BOX_HEIGHT },
     part(LianLuRender)('hero', { x: 40, y: 24 }),
+    // “选择英雄”
     label('heroLb', { look: 'noteOnPaper', x: 20, y: 130, width: 148, align: 'center', fit: true, textId: 1003259 }),
     image({ source: 'kit_json.right', x: 186, y: 58, width: 28, height: 34, touchEnabled: false }),
     part(LianLuRender)('jades', { x: 248, y: 24 }),
+    // “得到魂玉”
     label('jadesLb', { look: 'noteOnPaper', x: 226, y: 130, width: 152, align: 'center', fit: true, textId: 1003261 }),
     button('btn', { x: 414, y: 54, width: 150, height: 64, textId: 1003242 /* 兑换 */ }),
   ),
@@ -93,11 +96,13 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   }
 
   private draw(): void {
-    const isJades = this.strip.curIdx === JADES;
+    const isJades = this.strip.curIdx === JADE_GROUP;
     this.box.visible = isJades;
-    this.bar.pin({ top: PAPER_TOP + PADDING + (isJades ? BOX + 8 : 0) });
+    this.bar.pin({ top: PAPER_TOP + PADDING + (isJades ? BOX_HEIGHT + 8 : 0) });
     const goods = ShopData.instance.shopLists[Shops.furnace] ?? [];
-    this.list.dataProvider = goods.filter(({ id, group }) => group === this.strip.curIdx && !HIDDEN.includes(id));
+    this.list.dataProvider = goods.filter(
+      ({ id, group }) => group === this.strip.curIdx && !NEVER_OFFERED.includes(id),
+    );
     this.more.visible = this.list.height > this.bar.height;
   }
 
@@ -114,5 +119,5 @@ const jadesOf = ({ exchange_awaken_item }: HeroVo) => getRewards(exchange_awaken
 /** Heroes who can become jades, as nothing was spent on them yet. */
 const spare = () =>
   RoleData.instance.bagHeroList
-    .filter((hero) => hero.quality >= AWAKENS && isUntouched(hero))
+    .filter((hero) => hero.quality >= LEAST_AWAKENED_GRADE && isUntouched(hero))
     .sort(by(({ sort }) => -sort));

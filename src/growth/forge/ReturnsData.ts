@@ -21,7 +21,7 @@ import {
   StarConsumeDefinition,
   UpDefinition,
 } from '../../player/hero/tables';
-import { STEPS } from '../awakening/rules';
+import { STEPS_OF_LAYER } from '../awakening/rules';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tables';
 import { LifeStarDefinition, LifeStarLvDefinition, type LifeStarVo } from '../lifeStars/tables';
 import type { ShenChongVo } from '../pets/tables';
@@ -76,7 +76,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     }),
     ...steps(awakenLv).flatMap((step): LianLuReturn[] => {
       const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
-      return step % STEPS ? first(level_cost) : [[Returns.item, awaken, layer_cost]];
+      return step % STEPS_OF_LAYER ? first(level_cost) : [[Returns.item, awaken, layer_cost]];
     }),
     ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
       all(RefiningDefinition.instance.find(k + 1)?.consume, count),
@@ -109,13 +109,13 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
   steps(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
-/** Every tenth step of enhancing has another price. */
-const TENS = 10;
+/** The last of so many steps of enhancing has a price of its own. */
+const STEPS_OF_TIER = 10;
 function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
   const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
-  const tens = sumTo(Math.floor(enhanceLv / TENS));
+  const tens = sumTo(Math.floor(enhanceLv / STEPS_OF_TIER));
   return [
-    ...all(level_cost, sumTo(enhanceLv) - TENS * tens),
+    ...all(level_cost, sumTo(enhanceLv) - STEPS_OF_TIER * tens),
     ...all(stage_cost, tens),
     ...all(BaoWuZhLDefinition.instance.find(quality)?.cost, sumTo(castLv)),
   ];

@@ -10,14 +10,14 @@ import { ShenChongData } from '../pets/ShenChongData';
 import type { ShenChongVo } from '../pets/tables';
 import { BaoWuData } from '../treasures/BaoWuData';
 import type { BaoWuVo } from '../treasures/tables';
-import { LAST_HERO, LAST_PIECE } from './rules';
+import { LAST_HERO_GRADE, LAST_PIECE_GRADE } from './rules';
 
 // Things in the player's bags that can go into the forge's fire.
 
 /** Kinds of things, as the forge counts them. */
 export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6] as const;
 /** Kind of the items that are blueprints. */
-export const MATERIALS = 2;
+export const BLUEPRINT_ITEMS = 2;
 
 interface Things {
   [HEROES]: HeroVo;
@@ -43,14 +43,14 @@ interface Rules<T> {
   order: ((thing: T) => number)[];
 }
 
-/** Grades below which things aren't missed. */
-export const [GOOD_HERO, GOOD_PIECE] = [6, 5];
+/** Least grades of heroes and of equipment that players would miss. */
+export const [GOOD_HERO_GRADE, GOOD_PIECE_GRADE] = [6, 5];
 
 /** The hero who leads the player through the game is only melted when the player chooses her. */
-const GUIDE = 1030;
+const LEADING_HERO = 1030;
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
-  heroId > LAST_LEAD && quality <= LAST_HERO && !(defCity > 0);
+  heroId > LAST_LEAD && quality <= LAST_HERO_GRADE && !(defCity > 0);
 export const isUntouched = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
 
 const rules: { [K in Kind]: Rules<Things[K]> } = {
@@ -59,15 +59,16 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
     bag: () => RoleData.instance.bagHeroList,
     canMelt: isFree,
     canRenew: (hero) => isFree(hero) && !isUntouched(hero),
-    isIdle: (hero) => isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO && hero.heroId !== GUIDE,
+    isIdle: (hero) =>
+      isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO_GRADE && hero.heroId !== LEADING_HERO,
     order: [({ quality }) => quality, ({ heroId }) => heroId, ({ level }) => level],
   },
   [EQUIPMENT]: {
     word: 'equip',
     bag: () => EquipData.instance.bagEquipList,
-    canMelt: ({ quality }) => quality <= LAST_PIECE,
-    canRenew: (piece) => piece.quality <= LAST_PIECE && !isPlain(piece),
-    isIdle: (piece) => isPlain(piece) && piece.quality < GOOD_PIECE,
+    canMelt: ({ quality }) => quality <= LAST_PIECE_GRADE,
+    canRenew: (piece) => piece.quality <= LAST_PIECE_GRADE && !isPlain(piece),
+    isIdle: (piece) => isPlain(piece) && piece.quality < GOOD_PIECE_GRADE,
     order: [({ quality }) => quality, ({ itemId }) => itemId],
   },
   [STARS]: {
@@ -91,7 +92,7 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
   },
   [BLUEPRINTS]: {
     word: 'item',
-    bag: () => BagData.instance.getitem(MATERIALS),
+    bag: () => BagData.instance.getitem(BLUEPRINT_ITEMS),
     canMelt: () => true,
     order: [({ itemId }) => itemId],
   },

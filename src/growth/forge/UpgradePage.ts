@@ -17,14 +17,14 @@ import { LianLuShJEvent } from './LianLuEvents';
 import { JOINED_GRADE } from './rules';
 import type { Thing } from './ThingsData';
 
-const THREE = 3;
+const PIECES_FOR_ONE = 3;
 
 const UpgradePageSkin = skin(
   'UpgradePageSkin',
   { ...SCREEN, touchThrough: true },
   workshop('220_bg5_jpg'),
   lacquer({ x: 60, y: 184, width: 520, height: 224 }),
-  each('place', THREE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
+  each('place', PIECES_FOR_ONE, (k) => part(LianLuRender)({ x: 96 + 170 * k, y: 200 })),
   label('next', { look: 'gain', x: 76, y: 338, width: 488, align: 'center', fit: true }),
   label('chance', { look: 'body', size: 20, x: 76, y: 370, width: 488, align: 'center', fit: true }),
   button('btn', { x: 216, y: 424, width: 208, height: 72, textId: 1008103 /* 升阶 */ }),
@@ -38,10 +38,10 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     super.childrenCreated();
     this.bar.pin({ top: 552 });
     this.watch(LianLuData.instance, ['dzaoupdate'], this.begin);
-    for (let k = 0; k < THREE; k++) this[`place${k}`].on(TAP, () => this.put(this.chosen.toSpliced(k, 1)));
+    for (let k = 0; k < PIECES_FOR_ONE; k++) this[`place${k}`].on(TAP, () => this.put(this.chosen.toSpliced(k, 1)));
     this.btn.on(TAP, () => {
       const resolvePids = this.chosen.map(({ id }) => id);
-      if (resolvePids.length < THREE) ErrorCode.addLanguage(getLanguage(1008106 /* 需要三件装备 */));
+      if (resolvePids.length < PIECES_FOR_ONE) ErrorCode.addLanguage(getLanguage(1008106 /* 需要三件装备 */));
       else MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuShJEvent({ resolvePids }));
     });
   }
@@ -57,7 +57,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
     const isLast = piece.stage === tuned(Tuning.lastPieceStage);
     if (isLast) ErrorCode.addLanguage(getLanguage(1008099 /* 已经是最高阶的装… */));
     else if (this.isChosen(piece)) this.put(this.chosen.filter(({ id }) => id !== piece.id));
-    else if (this.chosen.length === THREE) ErrorCode.addLanguage(getLanguage(1008108 /* 三件已经够了 */));
+    else if (this.chosen.length === PIECES_FOR_ONE) ErrorCode.addLanguage(getLanguage(1008108 /* 三件已经够了 */));
     else this.put([...this.chosen, piece]);
   }
   isChosen(piece: Thing): boolean {
@@ -71,7 +71,7 @@ export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
       (piece) => piece.quality === JOINED_GRADE && isPlain(piece) && (!first || piece.stage === first.stage),
     );
     this.offer(offered, 1008104 /* 没有可以升阶的红… */);
-    for (let k = 0; k < THREE; k++) this[`place${k}`].data = chosen[k];
+    for (let k = 0; k < PIECES_FOR_ONE; k++) this[`place${k}`].data = chosen[k];
     const ofSets = chosen.filter(({ suit_id }) => suit_id > 0).length;
     const [, chance] = tunedText(Tuning.setChances).split(';')[ofSets].split(':');
     this.next.text = first ? getLanguage(1008107 /* 得到一… */, first.stage + 1) : getLanguage(1008101 /* 三件同… */);

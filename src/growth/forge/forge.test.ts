@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
 import type { Player } from '../../../server/core/player';
+import { rows } from '../../../server/core/tables';
 import { lifeStars } from '../../../server/growth/lifeStars';
 import { treasures } from '../../../server/growth/treasures';
 import { addPiece, equipment, rowOf as pieceRow } from '../../../server/player/equipment';
-import { addHero, type Hero, heroes, rowOf } from '../../../server/player/heroes';
+import { addHero, heroes, rowOf } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
 import { UI_ID_LIANLU, UI_ID_SHENCHONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -31,11 +32,9 @@ import { type LianLuReturn, meltedInto, renewedInto } from './ReturnsData';
 import { type Thing, thingsOf, wordOf } from './ThingsData';
 import { UpgradePage } from './UpgradePage';
 
+const people = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
 const heroOfGrade = (grade: number): number =>
-  [...Array(3000).keys()].find((id) => {
-    const row = rowOf({ heroId: id } as Hero);
-    return id > 1 && row?.quality === grade && (grade < 6 || row.awaken);
-  })!;
+  people.find(({ id, quality, awaken }) => id > 1 && quality === grade && (grade < 6 || awaken))!.id;
 const BLUEPRINT = 30011;
 
 /** A game in which everything is open, with things of each kind that have grown. */

@@ -48,7 +48,7 @@ import { LifeStarAstrilogyEvent } from './LifeStarEvents';
 import { LifeStarTab } from './LifeStarTab';
 import { LifeStarDefinition, type LifeStarVo } from './tables';
 
-/** The constellation: its points, and where the lines between them begin and lean. */
+/** The points of the constellation; below them the lines that join them: where each begins, and its angle. */
 const pointPlaces = [
   [14, 259],
   [122, 226],
@@ -66,9 +66,9 @@ const linePlaces = [
   [506, 392, -15],
   [600, 340, -75],
 ].map(([x, y, angle]) => ({ x: x - 30, y, angle }));
-/** How many points light up, by grade. */
+/** How many points light up for a star, by its grade. */
 const litPoints = [0, 0, 2, 3, 4, 6, 7];
-/** Places of the drawn stars. */
+/** Where the stars that were drawn lie, below the sky. */
 const points = [50, 130, 210, 290, 370].map((x) => ({ x, y: 570 }));
 /** Milliseconds that a point takes to light up. */
 const POINT_TIME = 330;
@@ -76,6 +76,7 @@ const POINT_TIME = 330;
 const LINE_TIME = 170;
 /** Milliseconds that a star takes to fly. */
 const FLIGHT_TIME = 300;
+/** Milliseconds for which taps do nothing after the sky was asked. */
 const REST_TIME = 2000;
 /** Least grade of a star that is worth a burst of light. */
 const LEAST_GREAT_GRADE = 5;
@@ -96,10 +97,10 @@ class LifeStarRender1 extends skinned(ListRenderer<LifeStarVo | undefined>, Life
   }
 }
 
-const TICKET = 'item_804_png';
+const TICKET_PICTURE = 'item_804_png';
 /** Stars of the best grade that each of the three ways brings. */
 const pictures = [4, 4, 5].map((grade, k) => `mingxing_${3 - k}_${grade}_png`);
-const WIDTH = share(3).width;
+const WAY_WIDTH = share(3).width;
 const sight = { touchEnabled: false } as const;
 
 const LifeStarAstrologyPanelSkin = skin(
@@ -131,20 +132,34 @@ const LifeStarAstrologyPanelSkin = skin(
     paper({ x: 0, width: 616, height: 220 }),
     each('card', 3, (k) =>
       paperInner(
-        { x: share(3, k).x - 9, width: WIDTH + 2, y: 12, height: 196 },
+        { x: share(3, k).x - 9, width: WAY_WIDTH + 2, y: 12, height: 196 },
         image({ source: pictures[k], centerX: 0, y: 4, width: 60, height: 60 }),
       ),
     ),
     each('note', 3, (k) =>
-      richLabel('note', { look: 'onPaper', size: 18, x: share(3, k).x - 6, y: 76, width: WIDTH - 4, align: 'center' }),
+      richLabel('note', {
+        look: 'onPaper',
+        size: 18,
+        x: share(3, k).x - 6,
+        y: 76,
+        width: WAY_WIDTH - 4,
+        align: 'center',
+      }),
     ),
     each('get', 3, (k) =>
-      label('get', { look: 'noteOnPaper', size: 18, x: share(3, k).x - 6, y: 122, width: WIDTH - 4, align: 'center' }),
+      label('get', {
+        look: 'noteOnPaper',
+        size: 18,
+        x: share(3, k).x - 6,
+        y: 122,
+        width: WAY_WIDTH - 4,
+        align: 'center',
+      }),
     ),
     each('btn', 3, (k) =>
-      button('btn', { x: share(3, k).x + 2, y: 148, width: WIDTH - 12, height: 60, kind: k ? 'main' : 'claim' }),
+      button('btn', { x: share(3, k).x + 2, y: 148, width: WAY_WIDTH - 12, height: 60, kind: k ? 'main' : 'claim' }),
     ),
-    redDot('dot', { right: undefined, x: WIDTH - 18, top: 142 }),
+    redDot('dot', { right: undefined, x: WAY_WIDTH - 18, top: 142 }),
   ),
 );
 
@@ -159,7 +174,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.ticket.source = TICKET;
+    this.ticket.source = TICKET_PICTURE;
     const light = (res: string, place: object) =>
       assign(this.sky.addChild(new FrameMovieClip(res)), { ...place, visible: false });
     this.lines = linePlaces.map((place) => light('fate_star_line_effect', place));
@@ -167,6 +182,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     const words = (...grades: number[]) =>
       grades.map((grade) => ConfigManager.instance.getColorXMLWord(grade, paperColor(grade)));
     for (const k of [0, 1, 2] as const) {
+      // “得{0}或{1}命星” “五颗{0}或{1}命星{2}”
       this[`note${k}`].markup = k < 2 ? getLanguage(1003419, ...words(3, 4)) : getLanguage(1003420, ...words(4, 5), '');
       this[`get${k}`].text = `${getLanguage(1003417 /* 获得积分： */)}x${tunedText(Tuning.starDrawPoints[k])}`;
       this[`btn${k}`].text = k

@@ -12,6 +12,7 @@ import type { LifeStarVo } from './tables';
 export const room = (): number => tuned(Tuning.roomForStars);
 
 /** The free stars. */
+// “命星背包”
 export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin', SCREEN, bagPop(1003422))) {
   static get instance(): LifeStarBagPanel {
     return single(LifeStarBagPanel);

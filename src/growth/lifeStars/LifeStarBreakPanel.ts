@@ -14,7 +14,7 @@ import { LianLuEvent } from '../forge/LianLuEvents';
 import { LifeStarBagPanel } from './LifeStarBagPanel';
 import { LifeStarRender } from './LifeStarCells';
 import { LifeStarBreakPicker } from './LifeStarChoosePanel';
-import { BREAKS, LifeStarData } from './LifeStarData';
+import { LifeStarData, MOST_BROKEN } from './LifeStarData';
 import { LifeStarTab } from './LifeStarTab';
 
 const dust = (y: number) => image({ source: 'stardust_png', x: 300, y, width: 40, height: 40, touchEnabled: false });
@@ -25,15 +25,17 @@ const LifeStarBreakPanelSkin = skin(
   page(
     {},
     footPicture('print', { ...footPrint, haze: fading.veil, width: 592, top: 520, bottom: 222 }),
+    // “选出用不上的命星，磨成星尘”
     label('note', { look: 'onPaper', left: 24, right: 100, y: 28, align: 'center', fit: true, textId: 1003410 }),
     signButton('bagBtn', { up: '239_json.bag', look: 'noteOnPaper', textId: 1003408 /* 背包 */, x: 526, y: 8 }),
-    each('add', BREAKS, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),
+    each('add', MOST_BROKEN, (k) => part(LifeStarRender)({ x: share(4, k % 4).x + 13, y: 100 + (k >> 2) * 140 })),
     paperInner(
       { bottom: 106, height: 112 },
       label('lb', { look: 'onPaper', x: 24, y: 18, width: 250, align: 'right', textId: 1003424 /* 可得星尘： */ }),
       dust(10),
       label('dustCount', { look: 'gainOnPaper', size: 24, x: 348, y: 17, width: 180 }),
-      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 /* 现有… */ }),
+      // “现有星尘：”
+      label('countLb', { look: 'noteOnPaper', x: 24, y: 68, width: 250, align: 'right', textId: 1003411 }),
       dust(60),
       label('count', { look: 'onPaper', x: 348, y: 66, width: 180 }),
     ),
@@ -58,7 +60,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
         MvcEventDispatcher.dispatch(UI_ID_LIANLU, new LianLuEvent({ lianlutype: 'star', resolvePids }));
       }
     });
-    for (let k = 0; k < BREAKS; k++) {
+    for (let k = 0; k < MOST_BROKEN; k++) {
       this[`add${k}`].on(TAP, () => {
         const star = stars.breakList[k];
         if (!star) LifeStarBreakPicker.instance.show();
@@ -78,7 +80,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
 
   private refresh(): void {
     const stars = LifeStarData.instance;
-    for (let k = 0; k < BREAKS; k++) this[`add${k}`].data = stars.breakList[k];
+    for (let k = 0; k < MOST_BROKEN; k++) this[`add${k}`].data = stars.breakList[k];
     this.dustCount.text = stars.getDustCount();
     this.count.text = AutoUtil.getNumberStr(RoleData.instance.stardust);
     this.breakBtn.enabled = stars.getBreakIds().length > 0;

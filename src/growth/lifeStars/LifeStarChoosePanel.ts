@@ -16,7 +16,7 @@ import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
 import { PICKER_ROW, Picker, picker, unfitNote } from '../../widgets/bags/Picker';
 import { frameOf, tint } from '../../widgets/goods/itemCells';
 import { showStar } from './LifeStarCells';
-import { BREAKS, LifeStarData } from './LifeStarData';
+import { LifeStarData, MOST_BROKEN } from './LifeStarData';
 import { LifeStarOnEvent } from './LifeStarEvents';
 import type { LifeStarVo } from './tables';
 
@@ -120,7 +120,7 @@ export class LifeStarBreakPicker extends skinned(
   static get instance(): LifeStarBreakPicker {
     return single(LifeStarBreakPicker);
   }
-  protected limit = BREAKS;
+  protected limit = MOST_BROKEN;
 
   override show(): void {
     super.show();

@@ -9,9 +9,9 @@ import { SLOTS } from './rules';
 import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
 /** How many can be broken at once. */
-export const BREAKS = 12;
+export const MOST_BROKEN = 12;
 /** Grade up to which stars without growth are offered to be broken. */
-const COMMON = 4;
+const LAST_COMMON_GRADE = 4;
 
 /** The player's life stars. `update` goes up when one has come, gone or changed: the lists are anew then. */
 export class LifeStarData extends Data.with({
@@ -133,7 +133,9 @@ export class LifeStarData extends Data.with({
   getBreakStars(auto = true): LifeStarVo[] {
     const all = this.bagList.toReversed();
     if (!auto) return all;
-    return all.filter(({ lv, quality, effect }) => lv <= 1 && (quality <= COMMON || !effect)).slice(0, BREAKS);
+    return all
+      .filter(({ lv, quality, effect }) => lv <= 1 && (quality <= LAST_COMMON_GRADE || !effect))
+      .slice(0, MOST_BROKEN);
   }
   getBreakIds(): number[] {
     return this.breakList.flatMap((star) => star?.id ?? []);

@@ -24,12 +24,13 @@ import { LifeStarUpPanel } from './LifeStarUpPanel';
 
 const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(() => RolePic5)));
 
-const SKY = 2;
+const SKY_TAB = 2;
 
 /** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override title = 'wz_json.17' /* 命星 */;
   override guided: Guided = { tab: [[Guides.lifeStars, 3]] };
+  // “佩戴” “升级” “占星” “分解”
   override dataList = [1003401, 1003402, 1003403, 1003404].map((txt, idx) => ({
     idx,
     txt,
@@ -57,7 +58,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
 
   override showPanel(index?: number, at?: number): void {
     super.showPanel(index, at);
-    this.grpTop.visible = Module.curIdx < SKY;
+    this.grpTop.visible = Module.curIdx < SKY_TAB;
     this.curHeroVo = LifeStarData.instance.curVo;
     this.update();
   }
@@ -77,7 +78,8 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
       tab.show(!!notes[k]);
     });
     const bonus = HdAddData.instance.getState(Periods.lifeStars) ? 'huodongAdd' : '';
-    if (tabs[SKY]) UIUtil.showMc(tabs[SKY], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
+    if (tabs[SKY_TAB])
+      UIUtil.showMc(tabs[SKY_TAB], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
     this.noteHeads();
     this.curPanel?.noteChange();
   }

@@ -26,8 +26,8 @@ import { LifeStarTip } from './LifeStarTip';
 import { SLOTS } from './rules';
 
 /** Height of the paper above the tabs: that of the window of heroes. */
-const PAPER = 278;
-const STAND_BOTTOM = TABS + PAPER;
+const PAPER_HEIGHT = 278;
+const STAND_BOTTOM = TABS + PAPER_HEIGHT;
 /** Three on each side of the hero. */
 const slotAt = (k: number) => ({ x: k < 3 ? 14 : 518, y: 148 + (k % 3) * 130 });
 
@@ -54,7 +54,7 @@ const LifeStarPanelSkin = skin(
     height: 48,
   }),
   paper(
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     label('attTitle', { look: 'headingOnPaper', size: 24, x: 20, y: 14, width: 200, textId: 1003426 /* 命星之力 */ }),
     linkButton('goBtn', { look: 'onPaper', textId: 1007310 /* 去野外采星尘 */, x: 420, y: 10, width: 180 }),
     each('attLb', 6, (k) => valueBox({ ...share(3, k % 3), y: 58 + 56 * Math.floor(k / 3), height: 48 })),

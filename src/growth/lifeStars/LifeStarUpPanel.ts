@@ -23,14 +23,15 @@ import { LifeStarTab, toSky } from './LifeStarTab';
 import { SLOTS } from './rules';
 import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
-const PAPER = 236;
-const RING = 476;
-const MIDDLE = { x: 320, y: 224 };
-/** The first one stands on top; they go round to the right. */
+const PAPER_HEIGHT = 236;
+const RING_HEIGHT = 476;
+const RING_MIDDLE = { x: 320, y: 224 };
+/** Degrees at which a star stands on the ring: the first one on top, the others go round to the right. */
 const angleOf = (k: number): number => k * 60 - 90;
+/** The point of an ellipse around the ring's middle at which that star stands. */
 const along = (k: number, x: number, y: number) => {
   const angle = (angleOf(k) * Math.PI) / 180;
-  return { x: Math.round(MIDDLE.x + x * Math.cos(angle)), y: Math.round(MIDDLE.y + y * Math.sin(angle)) };
+  return { x: Math.round(RING_MIDDLE.x + x * Math.cos(angle)), y: Math.round(RING_MIDDLE.y + y * Math.sin(angle)) };
 };
 const slotAt = (k: number) => {
   const { x, y } = along(k, 214, 172);
@@ -44,12 +45,12 @@ const LifeStarUpPanelSkin = skin(
   image({ source: '221_bg_jpg', centerX: 0, centerY: 0, ...quiet }),
   group(
     'grpMid',
-    { left: 0, right: 0, top: HEADER + 124, bottom: TABS + PAPER },
+    { left: 0, right: 0, top: HEADER + 124, bottom: TABS + PAPER_HEIGHT },
     group(
       'ring',
-      { width: 640, height: RING, centerY: 0 },
+      { width: 640, height: RING_HEIGHT, centerY: 0 },
       image({ source: 'kit_json.rays', x: 190, y: 100, width: 260, height: 260, alpha: 0.5, ...quiet }),
-      group('middle', { width: 640, height: RING, touchEnabled: false, touchChildren: false }),
+      group('middle', { width: 640, height: RING_HEIGHT, touchEnabled: false, touchChildren: false }),
       stageName('nameLb', { ground: 'nameGround', y: 284, width: 170 }),
       each('lifstar', 6, (k) => part(LifeStarRender)(slotAt(k))),
       image('selectLifeStar', { source: 'kit_json.selected', width: 102, height: 102, ...quiet }),
@@ -57,24 +58,25 @@ const LifeStarUpPanelSkin = skin(
     ),
   ),
   paper(
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     group(
       'content',
-      { width: 616, height: PAPER },
+      { width: 616, height: PAPER_HEIGHT },
       stepLine('attLb0 as levels', { x: 16, y: 16 }),
       stepLine('attLb2 as gains', { x: 16, y: 66 }),
       group(
         'group as growth',
-        { width: 616, height: PAPER },
+        { width: 616, height: PAPER_HEIGHT },
         costCell('itembg', 'itemPic', 'count', { x: 20, y: 144, countAt: { x: 74, y: 18, width: 150 } }),
         button('btn1 as raiseTenBtn', { x: 256, y: 144, width: 164, kind: 'second', textId: 1001114 /* 升十级 */ }),
         button('btn0 as raiseBtn', { x: 432, y: 144, width: 164, textId: 1001101 /* 升级 */ }),
       ),
-      label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 /* 已达… */ }),
+      // “已达到最高等级”
+      label('noteMax', { look: 'onPaper', left: 16, right: 16, y: 162, align: 'center', textId: 1001131 }),
     ),
     group(
       'none',
-      { width: 616, height: PAPER, touchEnabled: false },
+      { width: 616, height: PAPER_HEIGHT, touchEnabled: false },
       label({
         look: 'onPaper',
         left: 16,
@@ -135,7 +137,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     const hasGrown = !!star && star.id === this.star?.id && star.lv > this.shownLv;
     this.star = star;
     this.shownLv = star?.lv ?? 0;
-    showStar(this.middle, star, { ...MIDDLE, scale: 1.7 });
+    showStar(this.middle, star, { ...RING_MIDDLE, scale: 1.7 });
     this.content.visible = this.nameGround.visible = this.selectLifeStar.visible = !!star;
     this.none.visible = !star;
     const ray = star ? 'fate_star_line_effect' : '';
@@ -149,7 +151,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     tint(this.nameLb, star.quality);
     this.showStep(star);
     if (!hasGrown) return;
-    const { x, y } = this.middle.toGlobal(MIDDLE);
+    const { x, y } = this.middle.toGlobal(RING_MIDDLE);
     EffectUtil.showEft('equipup_mc1', x, y);
   }
 

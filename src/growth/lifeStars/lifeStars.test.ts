@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
+import { Codes, Refusal } from '../../../server/core/refusal';
 import { type LifeStar, lifeStars } from '../../../server/growth/lifeStars';
 import { battleValues, lineUp } from '../../../server/player/heroes';
 import { fightingOf } from '../../../server/player/strength';
@@ -173,5 +174,5 @@ test('stars that nobody will miss are offered to be broken; worn ones are safe',
   expect(held(game.player, 'stardust') - dust).toBe(20);
   const { id } = stars(game).find(({ belongPid }) => belongPid === hero.id)!;
   const { worth } = game.player.world.features.find(({ melts }) => melts?.star)!.melts!.star;
-  expect(() => worth(game.player, id, false)).toThrow();
+  expect(() => worth(game.player, id, false)).toThrow(new Refusal(Codes.missing));
 });

@@ -29,7 +29,7 @@ class ShenChongRender2 extends GoodRender1 {
 
 const ShenChongBagPanelSkin = skin('ShenChongBagPanelSkin', SCREEN, bagPop(1005729 /* 灵宠背包 */));
 
-const FRAGMENTS = 1;
+const FRAGMENTS_TAB = 1;
 const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
 /** Milliseconds between two requests of one kind. */
 const REQUEST_PAUSE = 150;
@@ -77,7 +77,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
 
   protected look(thing: ShenChongVo | HeldDebris): void {
     if (ShenChongData.instance.chipBol) return;
-    if (this.tabList.curIdx === FRAGMENTS) ChipPanel.instance.show(thing as HeldDebris);
+    if (this.tabList.curIdx === FRAGMENTS_TAB) ChipPanel.instance.show(thing as HeldDebris);
     else ShenChongPanel3.instance.show(thing as ShenChongVo, true);
   }
 

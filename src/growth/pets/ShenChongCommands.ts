@@ -24,14 +24,14 @@ function petOf(id: number, fields: object): ShenChongVo {
   return pet;
 }
 
-const PET = 6;
+const PET_BAG = 6;
 
 export class ShenChongBagCommand {
   execute({ data }: ShenChongBagEvent): void {
     const pets = ShenChongData.instance;
     pets.shenChBagList = [];
     if (!Array.isArray(data)) return;
-    for (const stack of data) if (stack.bagType === PET) pets.addList(petOf(stack.itemId, stack));
+    for (const stack of data) if (stack.bagType === PET_BAG) pets.addList(petOf(stack.itemId, stack));
   }
 }
 

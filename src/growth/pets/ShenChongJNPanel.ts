@@ -28,12 +28,13 @@ import { ShenChongSkillDefinition, type ShenChongVo } from './tables';
 
 /** Distance from the screen's upper edge to the paper, below the strips of pets. */
 const PAPER_TOP = HEADER + 216;
-const PLACES = 5;
-/** The skills share what room there is. */
-const [PLATES, BELOW_PLATES] = [58, 246];
+const SKILL_PLACES = 5;
+/** Room above the plates of the skills, and below them: the plates share what lies between. */
+const ABOVE_PLATES = 58;
+const BELOW_PLATES = 246;
 const plate = <C extends ShenChongJNRender>(Cell: new () => C) =>
-  setProps(new Cell(), { height: filledBy(PLACES, PAPER_TOP + TABS + PLATES + BELOW_PLATES) });
-const plates = { y: PLATES, width: 288, layout: column({ vgap: 8 }) };
+  setProps(new Cell(), { height: filledBy(SKILL_PLACES, PAPER_TOP + TABS + ABOVE_PLATES + BELOW_PLATES) });
+const plates = { y: ABOVE_PLATES, width: 288, layout: column({ vgap: 8 }) };
 const held = { look: 'onPaper', size: 20, y: 20, width: 180, fit: true } as const;
 
 const ShenChongJNPanelSkin = skin(
@@ -46,7 +47,8 @@ const ShenChongJNPanelSkin = skin(
       'group as learning',
       { left: 0, right: 0, top: 0, bottom: 0 },
       label('jn1', { look: 'onPaper', x: 16, y: 18, width: 288, align: 'center', textId: 1005704 /* 当前技能 */ }),
-      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 /* 洗练… */ }),
+      // “洗练所得”
+      label('jn2', { look: 'warningOnPaper', x: 312, y: 18, width: 288, align: 'center', textId: 1005705 }),
       list('list as skills', { x: 16, ...plates, itemRenderer: () => plate(ShenChongJNRender) }),
       list('list0 as newSkills', { x: 312, ...plates, itemRenderer: () => plate(ShenChongJNRender1) }),
       group(
@@ -83,7 +85,7 @@ const ShenChongJNPanelSkin = skin(
   ),
 );
 
-/** Goods that sell them. */
+/** Goods of the shop that contain skill dew and locks. */
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
 /** Least grade of a skill that is only given up after a question. */
 const LEAST_GREAT_GRADE = 7;
@@ -204,7 +206,7 @@ const isGreat = (skill: number): boolean => ShenChongSkillDefinition.instance.ge
 function showSkills(list: List, skills: string): void {
   const ids = partsOf(skills);
   list.dataProvider = Array.from(
-    { length: PLACES },
+    { length: SKILL_PLACES },
     (_, k): SkillPlace => [k, ids[k] ? ShenChongSkillDefinition.instance.getVo(ids[k]) : undefined],
   );
 }

@@ -10,7 +10,7 @@ import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
 import { ShenChongGuWuDefinition } from './tables';
 
-const BLOCK = { y: 92, width: 264, height: 214 };
+const BLOCK_PLACE = { y: 92, width: 264, height: 214 };
 const lines = { look: 'onPaper', x: 8, width: 248, align: 'center', fit: true } as const;
 
 const ShenChongMinPanelSkin = skin(
@@ -27,14 +27,14 @@ const ShenChongMinPanelSkin = skin(
     ),
     group(
       'group0 as present',
-      BLOCK,
+      BLOCK_PLACE,
       heading('title0 as presentTitle', { x: 0, y: 0, width: 264 }),
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('now', 4, (k) => label({ ...lines, y: 54 + 36 * k })),
     ),
     group(
       'group1 as coming',
-      { ...BLOCK, x: 300 },
+      { ...BLOCK_PLACE, x: 300 },
       heading('title1 as comingTitle', { x: 0, y: 0, width: 264 }),
       paperInner({ x: 0, y: 42, width: 264, height: 164 }),
       each('next', 4, (k) => label({ ...lines, look: 'gainOnPaper', y: 54 + 36 * k })),

@@ -53,11 +53,12 @@ const ShenChongModuleSkin = skin(
     'grpBot',
     { left: 0, right: 0, bottom: STAND_BOTTOM, height: 68 },
     button('shux', { x: 20, y: 2, width: 156, height: 56, kind: 'second', textId: 1005718 /* 灵宠属性 */ }),
+    // “灵宠背包”
     button('btn', { x: 464, y: 2, width: 156, height: 56, kind: 'second', textId: 1005729 }, redDot('note')),
   ),
 );
 
-const SKILLS = 2;
+const SKILLS_TAB = 2;
 /** Id and parts of what the tabs explain. */
 const rules: [id: number, parts: number][] = [
   [1005738 /* 用{0}可以激活… */, 3],
@@ -105,7 +106,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.curPanel?.hide();
     this.curPanel = this.PanelList[tab];
     this.addChildAt(this.curPanel, this.getChildIndex(this.grpMid) + 1);
-    this.bg.visible = this.ruleBtn.visible = this.adventureLink.visible = tab !== SKILLS;
+    this.bg.visible = this.ruleBtn.visible = this.adventureLink.visible = tab !== SKILLS_TAB;
     this.shux.visible = this.btn.visible = tab === 0;
     this.update();
     MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());

@@ -40,23 +40,25 @@ import { affords } from '../../widgets/goods/owned';
 import { costCell, showCost, valueBox } from '../../widgets/heroes/growth';
 import { raiseOn } from '../../widgets/heroes/raiseOn';
 import { RollingNumber } from '../../widgets/RollingNumber';
-import { SHAPE } from './rules';
+import { STEPS_OF_SHAPE } from './rules';
 import { PetSteps, ShenChongData } from './ShenChongData';
 import { ShenChongJHEvent, ShenChongLvEvent, ShenChongPYEvent } from './ShenChongEvents';
 import { ShenChongMinPanel } from './ShenChongMinPanel';
 import { ShenChongDefinition, ShenChongLvDefinition, ShenChongPeiYuDefinition, type ShenChongVo } from './tables';
 
-/** Height of the paper; and what it and everything below it take. */
-const HEIGHT = 268;
-export const STAND_BOTTOM = TABS + HEIGHT;
-/** The meadow's own height, where on it a pet stands, and how large. */
-const MEADOW = 580;
+/** Height of the paper. */
+const PAPER_HEIGHT = 268;
+/** Distance from the screen's lower edge to the pet, above the paper. */
+export const STAND_BOTTOM = TABS + PAPER_HEIGHT;
+/** Height of the meadow on the lowest screens; where on it a pet stands, and its scale. */
+const MEADOW_HEIGHT = 580;
 const FEET = { x: 320, y: 522 };
-const SIZE = 0.48;
-const NEARER = 150;
+const PET_SCALE = 0.48;
+/** How far down the pet moves on a meadow of twice the height, as it comes nearer. */
+const NEARER_Y = 150;
 
 const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
-const PRICE = 176;
+const PRICE_Y = 176;
 const middle = { align: 'center', fit: true } as const;
 
 /** The pet on its meadow, with name, level and power; below on paper what its training says, and what that costs. */
@@ -65,7 +67,7 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
     group(
       'grpMid',
       { left: 0, right: 0, top: HEADER - 16, bottom: STAND_BOTTOM },
-      group('meadow', { left: 0, right: 0, centerY: 0, height: MEADOW, touchChildren: false }),
+      group('meadow', { left: 0, right: 0, centerY: 0, height: MEADOW_HEIGHT, touchChildren: false }),
     ),
     stageName('nameLb', { y: 312 }),
     well(
@@ -76,29 +78,34 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
     ),
     group(
       'grpBot',
-      { left: 0, right: 0, bottom: TABS, height: HEIGHT + 68 },
+      { left: 0, right: 0, bottom: TABS, height: PAPER_HEIGHT + 68 },
       powerWell('zdl', { ground: 'zdlGroup', x: 226, y: 10 }),
-      paper({ bottom: 0, height: HEIGHT }),
+      paper({ bottom: 0, height: PAPER_HEIGHT }),
       group(
         'lines',
-        { left: 0, right: 0, bottom: 0, height: HEIGHT },
+        { left: 0, right: 0, bottom: 0, height: PAPER_HEIGHT },
         ...lines,
         group(
           'group3 as price',
-          { width: 640, height: HEIGHT },
-          costCell('bg', 'pic', 'count', { x: columns[0], y: PRICE, size: 76, countAt: { x: 90, y: 36, width: 180 } }),
-          label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE + 8, textId: 1005726 /* 所需 */ }),
+          { width: 640, height: PAPER_HEIGHT },
+          costCell('bg', 'pic', 'count', {
+            x: columns[0],
+            y: PRICE_Y,
+            size: 76,
+            countAt: { x: 90, y: 36, width: 180 },
+          }),
+          label('lb2', { look: 'noteOnPaper', x: columns[0] + 90, y: PRICE_Y + 8, textId: 1005726 /* 所需 */ }),
           label('lb3 as tooYoung', {
             look: 'warningOnPaper',
             size: 20,
             x: columns[0] + 176,
-            y: PRICE + 8,
+            y: PRICE_Y + 8,
             width: 170,
             fit: true,
           }),
-          button('btn1 as raiseBtn', { x: 384, y: PRICE + 4, width: 228, height: 70 }, redDot('note')),
+          button('btn1 as raiseBtn', { x: 384, y: PRICE_Y + 4, width: 228, height: 70 }, redDot('note')),
         ),
-        label('lb0 as finished', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE + 24, ...middle }),
+        label('lb0 as finished', { look: 'noteOnPaper', size: 24, left: 32, right: 32, y: PRICE_Y + 24, ...middle }),
       ),
     ),
   );
@@ -166,9 +173,9 @@ abstract class ShenChongPanel extends UIPanel {
     if (held && isSame) this.power.rollTo(zdlOf(held));
     else if (held) this.power.show(zdlOf(held));
     // On higher screens it is larger, and nearer.
-    const grown = this.grpMid.height / MEADOW;
-    const feet = { x: FEET.x, y: FEET.y + NEARER * (grown - 1) };
-    UIUtil.showMc(this.meadow, pet.pic, { ...feet, name: 'pet', scale: SIZE * grown });
+    const grown = this.grpMid.height / MEADOW_HEIGHT;
+    const feet = { x: FEET.x, y: FEET.y + NEARER_Y * (grown - 1) };
+    UIUtil.showMc(this.meadow, pet.pic, { ...feet, name: 'pet', scale: PET_SCALE * grown });
     this.offer(this.refresh(pet));
   }
 
@@ -199,6 +206,7 @@ const ShenChongPanel1Skin = skin(
   signButton('gmPic', { up: '245_json.quiet', x: 16, y: 316 }),
 );
 
+// “还没有捉到这只灵宠” “同种灵宠不足” “化形丹不足” “灵宠丹不足” “先激活这只灵宠”
 const Toasts = { noCopy: 100171, fewCopies: 100174, noPill: 100176, noFood: 100175, notOwn: 100180 } as const;
 
 /** A pet joins the player, and gains levels by others of its kind. */
@@ -276,7 +284,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
     const enhance = this.isOwn ? pet.enhance : ShenChongData.instance.getLv(PetSteps.cultivation, quality);
     const row = ShenChongPeiYuDefinition.instance.getVo(quality, enhance);
     this.xing.text = `${getLanguage(1005702 /* 培养 */)} +${enhance}`;
-    this.jie.text = getLanguage(1005725 /* {0}阶形态 */, Math.floor(enhance / SHAPE));
+    this.jie.text = getLanguage(1005725 /* {0}阶形态 */, Math.floor(enhance / STEPS_OF_SHAPE));
     fill([this.xing0, this.xing1, this.xing2, this.xing3], row.effect);
     fill([this.jie0, this.jie1], row.evolve_effect);
     const isLast = !this.isOwn || row.max_cultivate === 1;
@@ -298,7 +306,7 @@ export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin
   }
 }
 
-const evolves = ({ enhance }: ShenChongVo): boolean => (enhance + 1) % SHAPE === 0;
+const evolves = ({ enhance }: ShenChongVo): boolean => (enhance + 1) % STEPS_OF_SHAPE === 0;
 
 function fill(labels: Label[], effect: string): void {
   const gains: (Attribute | undefined)[] = getAttributesArray(effect);

@@ -8,7 +8,7 @@ import { PetSteps, ShenChongData } from './ShenChongData';
 import type { ShenChongVo } from './tables';
 
 const LEVEL_UP = 0;
-const CULTIVATION = 1;
+const CULTIVATION_TAB = 1;
 
 const ShenChongRender1Skin = skin(
   'ShenChongRender1Skin',
@@ -30,7 +30,7 @@ export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name:
     const [group] = this.data;
     this.btn.selected = group === pets.anNiu2;
     if (pets.anNiu1 === LEVEL_UP) this.pic.visible = pets.setNote1(PetSteps.level, group) || pets.setNote3(group);
-    else if (pets.anNiu1 === CULTIVATION) this.pic.visible = pets.setNote1(PetSteps.cultivation, group);
+    else if (pets.anNiu1 === CULTIVATION_TAB) this.pic.visible = pets.setNote1(PetSteps.cultivation, group);
   }
 }
 
@@ -89,5 +89,5 @@ function hasNote(pet: ShenChongVo): boolean {
   const { anNiu1 } = ShenChongData.instance;
   return anNiu1 === LEVEL_UP
     ? ShenChongData.instance.getLvBol(pet)
-    : anNiu1 === CULTIVATION && ShenChongData.instance.getPeiyuBol(pet);
+    : anNiu1 === CULTIVATION_TAB && ShenChongData.instance.getPeiyuBol(pet);
 }

@@ -5,7 +5,7 @@ import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo
 // What the steps of pets take and bring: the server goes by it, and the client foretells it.
 
 /** How often a pet changes its shape. */
-export const SHAPE = 10;
+export const STEPS_OF_SHAPE = 10;
 
 interface Rows {
   levels(level: number, quality: number): ShenChongLvVo | undefined;
@@ -30,7 +30,7 @@ export const petRulesBy = (rows: Rows) => ({
     const row = rows.cultivation(quality, enhance);
     if (!row || row.max_cultivate) return atEnd;
     if (level < row.evolve_need) return { refusal: Codes.petTooYoung };
-    return { price: (enhance + 1) % SHAPE ? row.cultivate_cost : row.evolve_cost };
+    return { price: (enhance + 1) % STEPS_OF_SHAPE ? row.cultivate_cost : row.evolve_cost };
   },
 
   /** What a pet gives, with the steps that its group is inspired. */
@@ -38,7 +38,8 @@ export const petRulesBy = (rows: Rows) => ({
     const sums: Values = {};
     add(sums, rows.levels(level, quality)?.effect);
     add(sums, rows.cultivation(quality, enhance)?.effect);
-    if (enhance >= SHAPE) add(sums, rows.cultivation(quality, enhance - (enhance % SHAPE))?.evolve_effect);
+    if (enhance >= STEPS_OF_SHAPE)
+      add(sums, rows.cultivation(quality, enhance - (enhance % STEPS_OF_SHAPE))?.evolve_effect);
     for (const skill of skills) add(sums, rows.skills(skill)?.effect);
     add(sums, rows.inspiring(inspired)?.inspire);
     for (const key of MAIN) {

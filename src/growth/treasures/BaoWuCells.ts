@@ -61,7 +61,7 @@ export class BaoWuRender extends GoodRender1 {
 
 const FRAME = { x: 30, y: 5, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
-const REFINING = 2;
+const REFINING_TAB = 2;
 
 const BaoWuBtnRenderSkin = skin(
   'BaoWuBtnRenderSkin',
@@ -81,7 +81,7 @@ export class BaoWuBtnRender extends skinned(ListRenderer<BaoWuVo | undefined>, B
 
   protected refresh(): void {
     const treasure = this.data;
-    const isRefining = ShownTab.instance.curIdx === REFINING;
+    const isRefining = ShownTab.instance.curIdx === REFINING_TAB;
     this.quality.source = treasure ? frameOf(treasure.quality) : 'ui_json.ui_50';
     this.pic.source = treasure && iconOf(treasure);
     this.addBtn.visible = !treasure;

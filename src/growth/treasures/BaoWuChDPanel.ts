@@ -20,10 +20,10 @@ import { BaoWuChoosePanel } from './BaoWuChoosePanel';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import { SLOTS } from './rules';
-import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
+import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
 import { addAll } from './tables';
 
-const STAND_BOTTOM = TABS + PAPER;
+const STAND_BOTTOM = TABS + PAPER_HEIGHT;
 const LINE_SIZE = { width: share(2).width, height: 44 };
 
 const BaoWuSkillSkin = skin(
@@ -65,10 +65,10 @@ const BaoWuChDPanelSkin = skin(
   signButton('changeBtn', { up: '203_json.change', textId: 1011401 /* 更换 */, x: 552, y: HEADER + 119 }),
   button('note', { kind: 'plain', up: '203_json.sheet', x: 408, bottom: STAND_BOTTOM + 16, width: 46, height: 46 }),
   paper(
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     group(
       'gains',
-      { width: 616, height: PAPER },
+      { width: 616, height: PAPER_HEIGHT },
       each('sxBg', 4, (k) => valueBox({ ...share(2, k % 2), y: 24 + 56 * (k >> 1), height: 48 })),
       list('skills', {
         x: share(2).x,
@@ -79,7 +79,7 @@ const BaoWuChDPanelSkin = skin(
     ),
     group(
       'none',
-      { width: 616, height: PAPER },
+      { width: 616, height: PAPER_HEIGHT },
       label('hint', {
         look: 'noteOnPaper',
         left: 24,

@@ -17,15 +17,15 @@ import { valueBox } from '../../widgets/heroes/growth';
 import { tabStrip } from '../../widgets/TabRender';
 import { BaoWuData } from './BaoWuData';
 import { relicStand } from './RelicStand';
-import { PAPER, TreasurePanel } from './TreasurePanel';
+import { PAPER_HEIGHT, TreasurePanel } from './TreasurePanel';
 import { BaoWuDefinition, BaoWuVo, lastLevels } from './tables';
 
 const FRAME = { x: 17, y: 8, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 /** Height of the board of fragments. */
-const CHIPS = 172;
+const CHIPS_HEIGHT = 172;
 /** Height of the line that tells the skill of a treasure. */
-const SKILL = 46;
+const SKILL_HEIGHT = 46;
 
 const BaoWuPic1Skin = skin(
   'BaoWuPic1Skin',
@@ -64,15 +64,15 @@ const chosen = (): DebrisVo | undefined => {
 const BaoWuHChPanelSkin = skin(
   'BaoWuHChPanelSkin',
   { ...SCREEN, touchThrough: true },
-  relicStand('stand', { top: HEADER + 88 + CHIPS, bottom: TABS + PAPER }),
+  relicStand('stand', { top: HEADER + 88 + CHIPS_HEIGHT, bottom: TABS + PAPER_HEIGHT }),
   tabStrip('list0 as qualities', { x: MARGIN, y: HEADER + 8, width: 616 }),
   lacquer(
-    { top: HEADER + 88, height: CHIPS },
+    { top: HEADER + 88, height: CHIPS_HEIGHT },
     list('list as pieces', { centerX: 0, y: 10, layout: row({ hgap: 3 * GAP }), itemRenderer: () => BaoWuPic1 }),
   ),
   paper(
     'sheet',
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     label('lb', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005126 /* 强化与精… */ }),
     each('attLb', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
     bandTitle('attLb', { ground: 'attGround', y: 140, width: 584, height: 38 }),
@@ -126,7 +126,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     this.attGround.visible = !!skill;
     this.attLb.text = skill;
     // Without a skill the paper is lower, and more of the hall is seen.
-    this.sheet.height = skill ? PAPER : PAPER - SKILL;
+    this.sheet.height = skill ? PAPER_HEIGHT : PAPER_HEIGHT - SKILL_HEIGHT;
     this.stand.pin({ bottom: TABS + this.sheet.height });
   }
 

@@ -19,11 +19,12 @@ import type { TreasurePanel } from './TreasurePanel';
 
 const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => BaoWuChDPic)));
 
-const COMBINE = 3;
+const COMBINE_TAB = 3;
 
 /** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
 export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override title = '239_json.239_12';
+  // “佩戴” “强化” “精炼” “合成”
   override dataList = [1005124, 1005105, 1005106, 1005107].map((txt, idx) => ({
     idx,
     txt,
@@ -45,7 +46,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override showPanel(): void {
     const treasures = BaoWuData.instance;
     tellFeatures('guideStep', Guides.treasures, 1);
-    const isCombining = Module.curIdx === COMBINE;
+    const isCombining = Module.curIdx === COMBINE_TAB;
     this.grpTop.visible = !isCombining;
     if (isCombining) assign(treasures, { anNiu1: 3, anNiu2: 1 });
     if (isCombining || treasures.baoBol) this.curHeroVo = undefined;

@@ -22,40 +22,40 @@ import { BaoWuData } from './BaoWuData';
 import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
 import { SLOTS } from './rules';
-import { PAPER, TreasurePanel, toShop } from './TreasurePanel';
+import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
 import { BaoWuVo, treasureRules } from './tables';
 
-const LIST = 158;
-const PRICE = 194;
+const LIST_HEIGHT = 158;
+const PRICE_Y = 194;
 
 const BaoWuPanelSkin = skin(
   'BaoWuPanelSkin',
   { ...SCREEN, touchThrough: true },
-  relicStand('stand', { top: HEADER + 124, bottom: TABS + PAPER + LIST + 8 }),
+  relicStand('stand', { top: HEADER + 124, bottom: TABS + PAPER_HEIGHT + LIST_HEIGHT + 8 }),
   lacquer(
-    { bottom: TABS + PAPER + 4, height: LIST },
+    { bottom: TABS + PAPER_HEIGHT + 4, height: LIST_HEIGHT },
     each('slot', 4, (k) => part(BaoWuBtnRender)({ x: 8 + k * 150, y: 5 })),
   ),
   paper(
-    { bottom: TABS, height: PAPER },
+    { bottom: TABS, height: PAPER_HEIGHT },
     group(
       'content',
-      { width: 616, height: PAPER },
+      { width: 616, height: PAPER_HEIGHT },
       label('lb1', { look: 'noteOnPaper', left: 16, right: 16, y: 18, align: 'center', textId: 1005142 /* 宝物成… */ }),
       each('add', 4, (k) => valueBox({ ...share(2, k % 2), y: 47 + 46 * (k >> 1), height: 43 })),
       bandTitle('add', { ground: 'addGround', y: 140, width: 584, height: 38 }),
       group(
         'group as growing',
-        { width: 616, height: PAPER },
-        costCell('bg', 'pic', 'count', { x: 16, y: PRICE, countAt: { x: 76, y: 18, width: 150 } }),
+        { width: 616, height: PAPER_HEIGHT },
+        costCell('bg', 'pic', 'count', { x: 16, y: PRICE_Y, countAt: { x: 76, y: 18, width: 150 } }),
         button(
           'btn as refineBtn',
-          { x: 246, y: PRICE, width: 170, kind: 'second', textId: 1005106 /* 精炼 */ },
+          { x: 246, y: PRICE_Y, width: 170, kind: 'second', textId: 1005106 /* 精炼 */ },
           redDot('note as refineDot'),
         ),
-        button('btn1 as raiseBtn', { x: 428, y: PRICE, width: 172 }, redDot('raiseDot')),
+        button('btn1 as raiseBtn', { x: 428, y: PRICE_Y, width: 172 }, redDot('raiseDot')),
       ),
-      label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE + 20, align: 'center' }),
+      label('maxNote', { look: 'onPaper', left: 16, right: 16, y: PRICE_Y + 20, align: 'center' }),
     ),
     group(
       'none',

@@ -16,9 +16,9 @@ import { BaoWuChoosePanel } from './BaoWuChoosePanel';
 import { BaoWuOffEvent } from './BaoWuEvents';
 import type { BaoWuVo } from './tables';
 
-const WIDTH = 260;
-/** Lower grades have skills too, which only their wearers tell of. */
-const TELLS_SKILL = 5;
+const VALUE_WIDTH = 260;
+/** From this grade on a treasure's skill is told here; those of lower grades only where they are worn. */
+const LEAST_TOLD_GRADE = 5;
 
 const BaoWuXingXPanelSkin = skin(
   'BaoWuXingXPanelSkin',
@@ -32,7 +32,7 @@ const BaoWuXingXPanelSkin = skin(
     label('zdl', { look: 'noteOnPaper', x: 366, y: 171, width: 190, align: 'right', fit: true }),
     heading({ y: 206, width: 360, textId: 1005109 /* 属性 */ }),
     each('att', 4, (k) =>
-      valueBox({ x: 24 + (WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: WIDTH, height: 46 }),
+      valueBox({ x: 24 + (VALUE_WIDTH + 16) * (k % 2), y: 250 + 54 * (k >> 1), width: VALUE_WIDTH, height: 46 }),
     ),
     bandTitle('lb11 as skill', { ground: 'skillGround', y: 366, left: 24, right: 24 }),
     button('btn0 as takeOffBtn', { x: 36, bottom: 32, width: 240, kind: 'second', textId: 1005121 /* 卸下 */ }),
@@ -72,7 +72,7 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(treasure.getZdl())}`;
     const gains = treasure.getAttributes().filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`att${k}`].showAttribute(gains[k] ?? []);
-    const skill = treasure.quality >= TELLS_SKILL ? treasure.getSkill() : undefined;
+    const skill = treasure.quality >= LEAST_TOLD_GRADE ? treasure.getSkill() : undefined;
     this.skillGround.visible = !!skill;
     if (skill) this.skill.text = getLanguage(1005117 /* 宝物技能：{0} */, skill);
   }

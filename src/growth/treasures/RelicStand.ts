@@ -9,12 +9,12 @@ import { tint } from '../../widgets/goods/itemCells';
 import { BaoWuDefinition, type BaoWuVo } from './tables';
 
 const quiet = { touchEnabled: false };
-/** Grade of the treasures that show what could be worn, and how faint they are. */
-const INVITING = 6;
-const FAINT = 0.5;
-const SCALE = 0.8;
+/** Grade of the treasure that shows, faintly, what could be worn in a free place. */
+const INVITING_GRADE = 6;
+const FAINT_ALPHA = 0.5;
+const RELIC_SCALE = 0.8;
 /** The hall is so large that it reaches the header from wherever the treasure floats. */
-const HALL = { width: 717, height: 874 };
+const HALL_SIZE = { width: 717, height: 874 };
 
 const RelicStandSkin = skin(
   'RelicStandSkin',
@@ -22,7 +22,7 @@ const RelicStandSkin = skin(
   group(
     'hall',
     { left: 0, right: 0, centerY: 0, height: 0 },
-    image('bg', { centerX: 0, centerY: 0, ...HALL, ...quiet }),
+    image('bg', { centerX: 0, centerY: 0, ...HALL_SIZE, ...quiet }),
     group('relic', { x: 320, y: 44, ...quiet }),
   ),
   stageName('nameLb', { ground: 'nameGround', top: 2 }),
@@ -49,15 +49,15 @@ class RelicStand extends skinned(View, RelicStandSkin) {
   /** Nothing is worn there: a treasure of that kind tells faintly what could be. */
   invite(type: number): void {
     this.nameGround.visible = false;
-    this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING)!);
-    this.relic.alpha = FAINT;
+    this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING_GRADE)!);
+    this.relic.alpha = FAINT_ALPHA;
   }
 
   private float({ baowuId, quality, pic }: BaoWuVo, level = ''): void {
     this.bg.source = `203_bg${quality}_jpg`;
     this.levelLb.text = level;
     this.level.visible = !!level;
-    UIUtil.showMc(this.relic, pic, { name: 'clip', scale: SCALE });
+    UIUtil.showMc(this.relic, pic, { name: 'clip', scale: RELIC_SCALE });
     const isOther = this.shown !== baowuId;
     this.shown = baowuId;
     if (isOther) this.rise(0.6, 300);

@@ -6,7 +6,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
 
 /** Height of the paper above the tabs: that of the window of heroes. */
-export const PAPER = 278;
+export const PAPER_HEIGHT = 278;
 
 /** A tab of the window of treasures that is about a hero. */
 export abstract class TreasurePanel extends UIPanel {

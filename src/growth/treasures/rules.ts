@@ -18,12 +18,12 @@ interface Levels {
 }
 
 /** Levels of enhancing to a stage. */
-export const STAGE = 10;
+export const LEVELS_OF_STAGE = 10;
 
 export function treasureRulesBy(rows: Rows) {
   /** What a treasure can do by now. */
   const skill = ({ skill_type, quality }: Treasure, { enhanceLv }: Levels): Skill | undefined => {
-    const skill = rows.skills(Math.floor(enhanceLv / STAGE) + 1, skill_type, quality);
+    const skill = rows.skills(Math.floor(enhanceLv / LEVELS_OF_STAGE) + 1, skill_type, quality);
     return skill && skill.need_level <= enhanceLv ? skill : undefined;
   };
   return {
@@ -36,7 +36,9 @@ export function treasureRulesBy(rows: Rows) {
       if (level >= rows.lastLevels().enhanceLv) return atEnd;
       const { level_cost, stage_cost } = rows.enhancing(quality) ?? {};
       const next = level + 1;
-      return next % STAGE ? { price: level_cost, times: next } : { price: stage_cost, times: next / STAGE };
+      return next % LEVELS_OF_STAGE
+        ? { price: level_cost, times: next }
+        : { price: stage_cost, times: next / LEVELS_OF_STAGE };
     },
     /** Price of the next steps, each multiplied by its level. */
     refining(level: number, quality: number, steps = 1): Cost {

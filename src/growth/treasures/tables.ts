@@ -6,7 +6,7 @@ import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
-import { STAGE, treasureRulesBy } from './rules';
+import { LEVELS_OF_STAGE, treasureRulesBy } from './rules';
 
 /** A treasure: its row, with the server's fields laid over it where the player has one. */
 export class BaoWuVo
@@ -46,9 +46,9 @@ export class BaoWuVo
     return manifold(BaoWuZhLDefinition.instance.find(this.quality)?.effect, this.castLv);
   }
 
-  /** The treasure's skill in words; undefined before the level that brings one. */
+  /** The treasure's skill in words; undefined before the level that brings one, and for treasures of low grades. */
   getSkill(): string | undefined {
-    return this.quality >= SKILLED ? treasureRules.skill(this, this)?.skill_intro : undefined;
+    return treasureRules.skill(this, this)?.skill_intro;
   }
 
   getZdl(): number {
@@ -57,12 +57,10 @@ export class BaoWuVo
 
   /** "2阶3级": ten levels of enhancing are a stage. */
   getStage(): string {
-    return getLanguage(1005101 /* {0}阶{1}级 */, Math.floor(this.enhanceLv / STAGE), this.enhanceLv % STAGE);
+    // “{0}阶{1}级”
+    return getLanguage(1005101, Math.floor(this.enhanceLv / LEVELS_OF_STAGE), this.enhanceLv % LEVELS_OF_STAGE);
   }
 }
-
-/** Grade from which treasures have skills. */
-const SKILLED = 4;
 
 /** The sums of several lists. */
 export const addAll = (lists: Attribute[][]): Attribute[] => lists.flat().reduce<Attribute[]>(addAtt, []);

@@ -15,7 +15,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 
 const ShenBingBagPanelSkin = skin('ShenBingBagPanelSkin', SCREEN, bagPop(1003124 /* 神兵背包 */));
 
-const FRAGMENTS = 1;
+const FRAGMENTS_TAB = 1;
 const quiet = { title: 1009800 /* 远征途中，会找到… */ };
 
 /** Seals of divine weapons, and fragments of seals. */
@@ -54,7 +54,7 @@ export class ShenBingBagPanel extends skinned(BagPop, ShenBingBagPanelSkin) {
   }
 
   protected look(thing: HeldItem | HeldDebris): void {
-    if (this.tabList.curIdx === FRAGMENTS) ChipPanel.instance.show(thing as HeldDebris);
+    if (this.tabList.curIdx === FRAGMENTS_TAB) ChipPanel.instance.show(thing as HeldDebris);
     else ShenBingXQPanel.instance.show(ShenBingData.instance.getItem(thing.itemId));
   }
 

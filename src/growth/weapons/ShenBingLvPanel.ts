@@ -52,9 +52,10 @@ const ShenBingLvPanelSkin = skin(
 
 /** Milliseconds until the cards come, behind the burst. */
 const CARDS_DELAY = 600;
-const GLOWING = 6;
-/** Side of the frame that it is drawn for. */
-const LIGHT = 84;
+/** Weapons from this grade on have a light around them. */
+const LEAST_GLOWING_GRADE = 6;
+/** Side of the frame for which that light is drawn. */
+const LIGHT_SIZE = 84;
 
 /** A weapon has woken, or has one star more: before and after. */
 export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
@@ -86,10 +87,10 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     this.starsReached.text = getLanguage(1003123 /* {0}星 */, starLv);
     UIUtil.showMc(this.reached, 'shenbingLvGuang', { x: 466, y: 486, scale: 0.9, index: 0 });
     // Good ones have the light of their grade.
-    const glow = quality < GLOWING ? '' : `qualityEft${quality}`;
+    const glow = quality < LEAST_GLOWING_GRADE ? '' : `qualityEft${quality}`;
     for (const [card, frame] of [[this.before, this.frameBefore] as const, [this.now, this.frameNow] as const]) {
       const light = UIUtil.showMcFlash(card, glow, { name: 'glow', index: 0 });
-      light?.scale.set(frame.width / LIGHT, frame.height / LIGHT);
+      light?.scale.set(frame.width / LIGHT_SIZE, frame.height / LIGHT_SIZE);
     }
     stand(this.before, 0.8);
     stand(this.now, 0.5);

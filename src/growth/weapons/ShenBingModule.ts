@@ -35,10 +35,11 @@ import type { ShenBingVo } from './tables';
 
 /** Height of the tab's panel and everything below it: the weapon stands above that. */
 const STAND_BOTTOM = TABS + PANEL.height;
-/** The hall's own height, and where in it the weapon floats. */
-const HALL = 580;
-const AFLOAT = { x: 320, y: 326 };
-const SIZE = 1;
+/** Height of the hall on the lowest screens. */
+const HALL_HEIGHT = 580;
+/** Where in it the weapon floats. */
+const WEAPON_PLACE = { x: 320, y: 326 };
+const WEAPON_SCALE = 1;
 
 const ShenBingModuleSkin = skin(
   'ShenBingModuleSkin',
@@ -48,7 +49,7 @@ const ShenBingModuleSkin = skin(
     { left: 0, right: 0, top: HEADER - 16, bottom: STAND_BOTTOM },
     group(
       'hall',
-      { left: 0, right: 0, centerY: 0, height: HALL, touchChildren: false },
+      { left: 0, right: 0, centerY: 0, height: HALL_HEIGHT, touchChildren: false },
       image('gate', { centerX: 0, centerY: 0 }),
     ),
   ),
@@ -63,6 +64,7 @@ const ShenBingModuleSkin = skin(
     'grpBot',
     { left: 0, right: 0, bottom: STAND_BOTTOM, height: 112 },
     button('shux', { x: 20, y: 44, width: 156, height: 56, kind: 'second', textId: 1003101 /* 神兵属性 */ }),
+    // “神兵背包”
     button('btn', { x: 464, y: 44, width: 156, height: 56, kind: 'second', textId: 1003124 }, redDot('note')),
     powerWell('zdl', { ground: 'zdlbg', x: 226, y: 54 }),
   ),
@@ -70,14 +72,16 @@ const ShenBingModuleSkin = skin(
 );
 
 /** How many cells need no scrolling. */
-const FITTING = 5;
+const CELLS_IN_SIGHT = 5;
 const CELL_DISTANCE = 94;
-const STARS = 10;
+const STARS_OF_TIER = 10;
 /** Stars of the first ten, the second ten and beyond; and one that is to come. */
 const tiers = ['219_json.219_11', '219_json.219_12', '219_json.219_8'];
 const TO_COME = '219_json.219_9';
-/** The picture takes swipes between these heights, and only long ones: it is tapped much. */
-const [SWIPE_TOP, SWIPE_BOTTOM, LEAST_SWIPE] = [175, 586, 200];
+/** Between these heights a swipe over the picture leads to the next weapon. */
+const [SWIPE_TOP, SWIPE_BOTTOM] = [175, 586];
+/** Least length of such a swipe: the picture is tapped much. */
+const LEAST_SWIPE = 200;
 
 /** Divine weapons: wakes, enhances, refines them, and gives them stars. */
 export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
@@ -135,7 +139,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
 
   /** The last place that the strip can begin with. */
   private get lastStep(): number {
-    return Math.max(0, ShenBingData.instance.shenbingList.length - FITTING);
+    return Math.max(0, ShenBingData.instance.shenbingList.length - CELLS_IN_SIGHT);
   }
 
   /** All weapons have been told anew: shows the first of them, or the player's choice. */
@@ -172,13 +176,13 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     if (isSame) this.power.rollTo(weapon.getZdl());
     else this.power.show(weapon.getZdl());
     this.gate.source = `203_bg${quality}_jpg`;
-    const place = { ...AFLOAT, index: 1 };
+    const place = { ...WEAPON_PLACE, index: 1 };
     UIUtil.showMc(this.hall, 'shenqiguang', { ...place, scale: 1.2 });
-    this.weapon = UIUtil.showMc(this.hall, pic, { ...place, name: 'weapon', scale: SIZE, index: 2 });
+    this.weapon = UIUtil.showMc(this.hall, pic, { ...place, name: 'weapon', scale: WEAPON_SCALE, index: 2 });
     if (this.weapon) this.weapon.alpha = isAwake ? 1 : 0.6;
-    const lit = isAwake ? ((starLv - 1) % STARS) + 1 : 0;
-    const tier = tiers[Math.min(Math.floor((starLv - 1) / STARS), tiers.length - 1)];
-    for (let k = 0; k < STARS; k++) this[`star${k}`].source = k < lit ? tier : TO_COME;
+    const lit = isAwake ? ((starLv - 1) % STARS_OF_TIER) + 1 : 0;
+    const tier = tiers[Math.min(Math.floor((starLv - 1) / STARS_OF_TIER), tiers.length - 1)];
+    for (let k = 0; k < STARS_OF_TIER; k++) this[`star${k}`].source = k < lit ? tier : TO_COME;
   }
 
   private showTabNotes(...notes: boolean[]): void {
@@ -220,11 +224,11 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     const { weapon } = this;
     if (!weapon) return;
     SoundManager.instance.play('lv_mp3');
-    void UIUtil.showMcOnce(this.hall, 'shenbingLv', AFLOAT.x, AFLOAT.y);
+    void UIUtil.showMcOnce(this.hall, 'shenbingLv', WEAPON_PLACE.x, WEAPON_PLACE.y);
     this.hall.addChild(weapon);
     stopTweens(weapon);
     assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
-    tween<MovieClip>(weapon).to({ scaleX: SIZE, scaleY: SIZE }, 700, ease.backOut);
+    tween<MovieClip>(weapon).to({ scaleX: WEAPON_SCALE, scaleY: WEAPON_SCALE }, 700, ease.backOut);
     // A lesson goes on at once.
     if (!GuideData.instance.step) this.celebrate();
   }
@@ -237,7 +241,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   }
 
   private flash(): void {
-    const { x, y } = this.hall.toGlobal(AFLOAT);
+    const { x, y } = this.hall.toGlobal(WEAPON_PLACE);
     EffectUtil.showEft('equipup_mc', x, y, { scaleX: 1.6, scaleY: 1.6 });
   }
 }

@@ -29,7 +29,7 @@ import { mostStars, type ShenBingVo } from './tables';
 /** Size of a panel; the window places it above its tabs. */
 export const PANEL = { width: 640, height: 268 };
 const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
-const PRICE = 192;
+const PRICE_Y = 192;
 
 /** Over the present values, and over what the next level makes of them. */
 const now = { look: 'noteOnPaper', x: columns[0] + 58, y: 17, width: 100, align: 'right', fit: true } as const;
@@ -56,17 +56,17 @@ const ShenBingPanelSkin = skin(
     PANEL,
     costCell('bg0 as costFrame', 'pic0 as costPic', 'lb11 as costCount', {
       x: columns[0],
-      y: PRICE,
+      y: PRICE_Y,
       countAt: { x: 76, y: 18, width: 230 },
     }),
-    button('btn', { x: 384, y: PRICE - 2, width: 228, height: 64 }, redDot('note as dot')),
+    button('btn', { x: 384, y: PRICE_Y - 2, width: 228, height: 64 }, redDot('note as dot')),
   ),
   label('lb12 as finished', {
     look: 'noteOnPaper',
     size: 24,
     left: 32,
     right: 32,
-    y: PRICE + 16,
+    y: PRICE_Y + 16,
     align: 'center',
     fit: true,
   }),
@@ -158,7 +158,8 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
-const NOWHERE = 4309;
+/** What the player is told of a sleeping weapon whose seal lies nowhere. */
+const NO_SOURCE = 4309;
 
 /** Wakes a weapon, and enhances it from then on. */
 export class ShenBingQHPanle extends ShenBingPanel {
@@ -176,6 +177,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
       word: activeSet ? 1003103 /* 强化 */ : 1003115 /* 唤醒 */,
       gift: 1003116 /* 神兵特性： */,
       hasNote: ShenBingData.instance.canEnhance(weapon),
+      // “强化已到极致”
       cost: isLast ? 1003120 : getRewards(activeSet ? weapon.levelVo(enhanceInfo + 1)?.str_consume : activation)[0],
     };
   }
@@ -190,7 +192,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
     const { activeSet, getform, name } = weapon;
     if (activeSet) super.tellSources(weapon, cost);
     else if (getform && getform !== '0') GetFromPanel.instance.show(getform, name);
-    else ErrorCode.addCode(NOWHERE);
+    else ErrorCode.addCode(NO_SOURCE);
   }
 }
 
@@ -232,6 +234,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
       ]),
       word: 1003121 /* 升星 */,
       hasNote: ShenBingData.instance.canAddStar(weapon),
+      // “唤醒后可以升星” “星级已到极致”
       cost: !activeSet ? 1003130 : isLast ? 1003122 : Object.assign(seal, { num: next?.star_consume }),
     };
   }

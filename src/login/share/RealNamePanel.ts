@@ -69,7 +69,7 @@ export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
     if (ShareData.instance.realNameState === Steps.toDo) {
       this.handIn();
       Main.startFun('realVerify');
-    } else if (Main.gameSettingData.is_realverify === BY_PAGE) ErrorCode.addLanguage(getLanguage(1005414 /* 认证… */));
+    } else if (Main.gameSettingData.is_realverify === BY_PAGE) ErrorCode.addLanguage(getLanguage(1005414));
     else MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareDrawEvent({ idx: Favours.realName }));
   }
 

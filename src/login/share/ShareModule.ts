@@ -22,6 +22,7 @@ export class ShareBtnRender extends PictureTab {
     const tab: number = this.data;
     const sharing = ShareData.instance;
     this.pic.source = `242_btn${tab + 1}`;
+    // “订阅” “分享…”
     this.nameLb.text = tab === 1 && Main.VERSION(Main.PF_ZEB) ? getLanguage(1011862) : getLanguage(1005401 + tab);
     this.choose(tab === Module.curIdx);
     this.pic1.visible = [sharing.canNote1, sharing.canNote2, sharing.canNote3, sharing.canNote4][tab];

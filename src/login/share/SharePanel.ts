@@ -57,6 +57,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // “邀请朋友同游云川，每次都有谢礼” “分享满五次，再得一份厚礼” “奖励” “未达成”
     const texts = { lb0: 1005417, lb2: 1005405, lb1: 1005409, lb3: 1005409, note0: 1005406, note1: 1005406 } as const;
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     this.shareBtn.text = getLanguage(1005400 /* 立即分享 */);

@@ -6,8 +6,8 @@ import { area, group, label } from '../../engine/kit';
 import { bundle, type SkinNode, setProps } from '../../engine/skin';
 
 /** Above the tabs of the window. */
-const FOOT = BOTTOM_BAR + 140;
-const PAPER = 428;
+const PAPER_BOTTOM = BOTTOM_BAR + 140;
+const PAPER_HEIGHT = 428;
 
 /**
  * What every tab stands on: paper with the tab's own parts, and behind it a hero who says what it is about. Below the
@@ -20,7 +20,7 @@ export const sheet = <N extends string, const C extends readonly SkinNode<any>[]
   bundle(
     group(
       'friend',
-      { left: 0, right: 0, bottom: FOOT + PAPER - 14, height: 300 },
+      { left: 0, right: 0, bottom: PAPER_BOTTOM + PAPER_HEIGHT - 14, height: 300 },
       area('stand', { x: 128, y: 296, width: 0, height: 0 }),
       bubble(
         { x: 250, y: 74 - room, width: 374, height: 126 + room },
@@ -36,7 +36,7 @@ export const sheet = <N extends string, const C extends readonly SkinNode<any>[]
         }),
       ),
     ),
-    paper({ height: PAPER, bottom: FOOT }, ...children),
+    paper({ height: PAPER_HEIGHT, bottom: PAPER_BOTTOM }, ...children),
   );
 
 /** Base of the tabs: brings the hero. */

@@ -33,13 +33,13 @@ import { visit } from '../../widgets/visit';
 import { type BarButton, barButton } from './BarButton';
 
 /** The bar with what rises over it. */
-const HEIGHT = BOTTOM_BAR + 20;
+const BAR_HEIGHT = BOTTOM_BAR + 20;
 const BUTTON_DISTANCE = 100;
 const at = (place: number) => ({ x: 20 + place * BUTTON_DISTANCE, bottom: 0 });
 
 const BottomUiModuleSkin = skin(
   'BottomUiModuleSkin',
-  { width: 640, height: HEIGHT, touchThrough: true },
+  { width: 640, height: BAR_HEIGHT, touchThrough: true },
   image({ source: 'kit_json.bottomBar', left: 0, right: 0, bottom: 0, height: BOTTOM_BAR + 4 }),
   barButton('fireBtn', { ...at(0), sign: 'home', textId: 1011850 /* 主城 */ }),
   barButton('mainBtn', { ...at(0), sign: 'main', textId: 1011851 /* 征程 */ }),
@@ -82,7 +82,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   override onResizePanel(): void {
-    this.y = Common.instance.stageHeight - HEIGHT;
+    this.y = Common.instance.stageHeight - BAR_HEIGHT;
   }
 
   override create(): void {

@@ -29,7 +29,7 @@ import { vipBadge } from '../../widgets/vipBadge';
 import { visit } from '../../widgets/visit';
 
 /** The ring around the head: its middle and how far its cover reaches. */
-const RING = 50;
+const RING_RADIUS = 50;
 
 /** The player's title stands behind the name, before what the player can spend. */
 const TITLE = { name: 'title', x: 312, y: 23, scale: 0.7, room: 68 };
@@ -139,8 +139,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     if (!done) return;
     const top = -Math.PI / 2;
     const sector = new Graphics()
-      .moveTo(RING, RING)
-      .arc(RING, RING, RING, top, top + 2 * Math.PI * ((76 - done) / 100));
+      .moveTo(RING_RADIUS, RING_RADIUS)
+      .arc(RING_RADIUS, RING_RADIUS, RING_RADIUS, top, top + 2 * Math.PI * ((76 - done) / 100));
     this.cover = draw(this.ring, sector.closePath().fill(0xffffff));
     this.hp.mask = this.cover;
   }

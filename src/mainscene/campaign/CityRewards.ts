@@ -81,6 +81,7 @@ export class CityRewards {
     map.drawBtn.visible = waits;
     map.note0.height = WORDS[waits ? 'above' : 'alone'];
     if (!next || !reward) return;
+    // “{0} 得”
     map.note0.markup = `${getLanguage(1002524, next.name + next.subtitle)}<font color="#b21d00">${withCount(reward)}</font>`;
   }
 

@@ -33,8 +33,8 @@ import { GuaJiXQRender } from './GuaJiXQRender';
 import { STAGES } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
 
-const BAR = 576;
-const CHEST = 88;
+const BAR_WIDTH = 576;
+const CHEST_SIZE = 88;
 /** Milliseconds from one stage that lights up to the next. */
 const STAGE_DELAY = 60;
 /** Ids of stages are lower than this. */
@@ -60,7 +60,7 @@ const GuaJiXQModuleSkin = skin(
     label('nameLb', { look: 'heading', size: 26, x: 32, y: 52, width: 250, fit: true }),
     label('idxLb', { look: 'note', y: 56, width: 240, align: 'right', fit: true }),
     progressBar('bar', { x: 32, y: 90, height: 30 }),
-    group('chest', { x: 546, y: 44, width: CHEST, height: CHEST, touchChildren: false, touchThrough: false }),
+    group('chest', { x: 546, y: 44, width: CHEST_SIZE, height: CHEST_SIZE, touchChildren: false, touchThrough: false }),
   ),
   // The figure stands before it.
   group(
@@ -93,7 +93,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.topUi.replaceBack(this.backBtn);
     this.rewards = new CityRewards(this);
     this.btn.text = getLanguage(1002525 /* 天下地图 */);
-    UIUtil.showMc(this.chest, 'smallBox', { x: CHEST / 2, y: CHEST / 2, scale: 1.1 });
+    UIUtil.showMc(this.chest, 'smallBox', { x: CHEST_SIZE / 2, y: CHEST_SIZE / 2, scale: 1.1 });
     this.chest.on(TAP, () => this.openDue());
     this.watch(GuaJiXQData.instance, ['update'], this.refresh);
     this.watch(TargetData.instance, ['update'], this.refresh);
@@ -177,7 +177,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     const reached = RoleData.instance.isMaxDungeonId ? length : at;
     assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
     // A chest that is due stands beside it.
-    this.bar.width = this.chest.visible ? BAR - CHEST : BAR;
+    this.bar.width = this.chest.visible ? BAR_WIDTH - CHEST_SIZE : BAR_WIDTH;
     this.idxLb.x = this.bar.x + this.bar.width - this.idxLb.width;
   }
 

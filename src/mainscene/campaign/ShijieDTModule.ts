@@ -20,8 +20,8 @@ import { STAGES } from './rules';
 import { BattleDefinition, type BattleVo } from './tables';
 import { cityPoints, STAND, WORLD_WIDTH } from './worldPaths';
 
-const TAKEN = 0xffb400;
-const OPEN = 0xa3a3a3;
+const TAKEN_COLOR = 0xffb400;
+const OPEN_COLOR = 0xa3a3a3;
 
 const ShijieDTRenderSkin = skin(
   'ShijieDTRenderSkin',
@@ -47,7 +47,7 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
     const last = BattleDefinition.instance.getNowList(city_id).at(-1);
     const isTaken = !!last && GuaJiXQData.instance.isPassed(last.id);
     this.cityName.text = `${city_id}.${city_name}`;
-    this.cityName.color = isTaken ? TAKEN : OPEN;
+    this.cityName.color = isTaken ? TAKEN_COLOR : OPEN_COLOR;
     this.flag.visible = isTaken;
     this.bg.source = `258_json.258_${isTaken ? 4 : 3}`;
     const box = GuaJiXQData.instance.getReward1(city_id) ? 'smallBox' : '';
@@ -56,14 +56,14 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
 }
 
 /** Beyond the last one, the cities of the same number of stages are reached through it. */
-const LAST = cityPoints.length;
+const LAST_CITY = cityPoints.length;
 /** Portrait of the female lead. */
 const HEROINE = 1;
-const WALK = 1000;
+const WALK_TIME = 1000;
 /** Pixels that the figure stands left of a city's middle, so that its gate is seen. */
 const LEFT_OF_GATE = 52;
-const SCALE = 0.72;
-const FARTHEST = WORLD_WIDTH - 640;
+const TRAVELLER_SCALE = 0.72;
+const MOST_SCROLL = WORLD_WIDTH - 640;
 
 const ShijieDTModuleSkin = skin(
   'ShijieDTModuleSkin',
@@ -75,7 +75,7 @@ const ShijieDTModuleSkin = skin(
       'group as map',
       { width: WORLD_WIDTH, height: 1136 },
       image('bg', { source: '258bg_jpg', y: -100 }),
-      each('city', LAST, () => area({ width: 90, height: 74, visible: false })),
+      each('city', LAST_CITY, () => area({ width: 90, height: 74, visible: false })),
     ),
   ),
   ribbonTitle('nameLb', { y: 108, width: 300 }),
@@ -96,7 +96,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.watch(map, ['update'], this.arrive);
     this.watch(map, ['countryupdate'], this.walk);
     this.watch(map, ['countryupdate1'], this.stand);
-    for (let k = 0; k < LAST; k++) {
+    for (let k = 0; k < LAST_CITY; k++) {
       const [x, y] = cityPoints[k];
       this[`city${k}`].position.set(x + 30, y + 41);
       this[`city${k}`].on(TAP, () => this.choose(k + 1));
@@ -126,7 +126,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     if (this.traveller?.res === figure) return;
     this.traveller?.destroy();
     this.traveller = this.map.addChild(new MovieClip(figure));
-    this.traveller.scale.set(SCALE);
+    this.traveller.scale.set(TRAVELLER_SCALE);
   }
 
   private get city(): number {
@@ -169,7 +169,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.showCities();
     this.place(city - 1);
     if (city < 2 || RoleData.instance.isMaxDungeonId) return;
-    if (city > LAST) {
+    if (city > LAST_CITY) {
       TargetData.instance.areaChange = false;
       return;
     }
@@ -177,12 +177,12 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     const [x, y] = cityPoints[city - 1];
     bar1.scrollH = from;
     traveller.gotoAndPlay('paobu', 0, 0);
-    traveller.scaleX = from > to ? -SCALE : SCALE;
-    tween<typeof bar1>(bar1).to({ scrollH: to }, WALK);
+    traveller.scaleX = from > to ? -TRAVELLER_SCALE : TRAVELLER_SCALE;
+    tween<typeof bar1>(bar1).to({ scrollH: to }, WALK_TIME);
     tween(traveller)
-      .to({ x: x + STAND - LEFT_OF_GATE, y: y + STAND }, WALK)
+      .to({ x: x + STAND - LEFT_OF_GATE, y: y + STAND }, WALK_TIME)
       .call(() => {
-        traveller.scaleX = SCALE;
+        traveller.scaleX = TRAVELLER_SCALE;
         TargetData.instance.areaChange = false;
         traveller.gotoAndPlay('daiji');
       });
@@ -190,14 +190,14 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
 
   private scrollOf(city: number): number {
     const x = (cityPoints[city - 1]?.[0] ?? 0) + 30;
-    return x > 320 ? Math.min(x - 320, FARTHEST) : 0;
+    return x > 320 ? Math.min(x - 320, MOST_SCROLL) : 0;
   }
 
   private choose(city: number): void {
     UIManager.instance.hideUI(UI_ID_COUNTRYALL);
     if (!GuideDefinition.instance.isGuideStepComplete(2, 5)) return;
     const { dungeonId } = RoleData.instance;
-    const isBeyond = city === LAST && dungeonId > STAGES * city;
+    const isBeyond = city === LAST_CITY && dungeonId > STAGES * city;
     this.openCity(isBeyond ? Math.ceil(dungeonId / STAGES) : city);
   }
 

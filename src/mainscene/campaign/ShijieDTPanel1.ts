@@ -64,7 +64,7 @@ const FIRST_DELAY = 420;
 /** Milliseconds from one city to the next. */
 const DELAY_BETWEEN = 130;
 /** The sign above the gate can be read. */
-const SIZE = 0.76;
+const CITY_SCALE = 0.76;
 
 /** A city has been taken. */
 export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
@@ -111,7 +111,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
       figure.gotoAndPlay('shengli', (k * 0.37) % 1, 0);
       tween(figure.scale)
         .wait(FIRST_DELAY + k * DELAY_BETWEEN)
-        .to({ x: SIZE, y: SIZE }, 260, ease.backOut);
+        .to({ x: CITY_SCALE, y: CITY_SCALE }, 260, ease.backOut);
     }
   }
 

@@ -3,8 +3,9 @@ import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
-/** Height of the screen's middle; where the button begins, how wide it is, and how far above the lower edge. */
-const MIDDLE = 1136;
+/** On higher stages the strip keeps to the middle part, which is as high as that. */
+const LEAST_STAGE_HEIGHT = 1136;
+/** Where the button begins, how wide it is, and how far it stands above the lower edge of that part. */
 const BUTTON = { x: 236, width: 168, up: 384 };
 /** Of the button that ends the fights, on the strip: below it, behind the stage's name, where the foe's face has been. */
 const STOP = { x: 286, y: 80, width: 112, height: 60 };
@@ -30,7 +31,7 @@ export class ShijieDTTip extends ChainTip {
    */
   override onResizePanel(): void {
     super.onResizePanel();
-    this.strip.position.set(BUTTON.x, (this.height + MIDDLE) / 2 - BUTTON.up);
+    this.strip.position.set(BUTTON.x, (this.height + LEAST_STAGE_HEIGHT) / 2 - BUTTON.up);
   }
 
   desZhd(): void {

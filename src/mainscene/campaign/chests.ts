@@ -20,5 +20,6 @@ export function openChests(): void {
 export function chestStep(): GrowthStep | undefined {
   const [chest] = RoleData.instance.dungeonId > STAGES ? [] : GuaJiXQData.instance.due;
   const [gift] = getRewards(chest?.gk_reward);
-  return gift && { says: getLanguage(1017030 /* 领地… */), pic: iconOf(gift), quality: gift.quality, way: openChests };
+  // “领地图宝箱”
+  return gift && { says: getLanguage(1017030), pic: iconOf(gift), quality: gift.quality, way: openChests };
 }

@@ -21,12 +21,12 @@ import { Strollers } from './Strollers';
 
 /** How far the city is scrolled at the beginning: the hand of the tutorial counts on it. */
 const FIRST_SCROLL = 140;
-const WIDTH = 1000;
+const CITY_WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
 const MOVING_TIME = 500;
 
 /** Where icons begin: two rows stand beside the spire of the tower. */
-const LEFT = 4;
+const ICONS_X = 4;
 const BESIDE_SPIRE = 132;
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
 
@@ -38,7 +38,7 @@ const HomePanelSkin = skin(
     { left: 0, right: 0, top: 0, bottom: 0, vertical: false },
     group(
       'group as town',
-      { width: WIDTH, height: 1136 },
+      { width: CITY_WIDTH, height: 1136 },
       image('bg1 as sky', { source: 'home_jpg', y: -100, touchEnabled: false }),
       group(
         'group1 as streets',
@@ -128,7 +128,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     const all = [...list2, ...list3];
     // Two rows are of about the same length, so that no icon stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
-    this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : LEFT;
+    this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : ICONS_X;
     this.icons.dataProvider = all.slice(0, first);
     this.moreIcons.dataProvider = all.slice(first);
   }

@@ -1,12 +1,12 @@
 import { tween } from '../../engine/tween';
 import { TeamFigures } from '../../widgets/heroes/TeamFigures';
 
-const SIZE = 0.44;
+const STROLLER_SCALE = 0.44;
 /** Ways over lawn and path on which the first heroes of the line-up walk to and fro, and how long they stop at the ends. */
 const walks = [
-  { x: 424, to: 588, y: 766, size: SIZE, rest: 2400 },
-  { x: 596, to: 470, y: 796, size: SIZE, rest: 3700 },
-  { x: 418, to: 486, y: 862, size: SIZE, rest: 3100 },
+  { x: 424, to: 588, y: 766, size: STROLLER_SCALE, rest: 2400 },
+  { x: 596, to: 470, y: 796, size: STROLLER_SCALE, rest: 3700 },
+  { x: 418, to: 486, y: 862, size: STROLLER_SCALE, rest: 3100 },
 ];
 /** Milliseconds that a hero takes for each pixel of the way. */
 const MS_PER_PIXEL = 17;
@@ -19,7 +19,7 @@ export class Strollers extends TeamFigures {
       figure.smooth();
       const stand = () => figure.gotoAndPlay('daiji', 0, 0);
       const leaveFor = (end: number) => () => {
-        figure.scale.x = Math.sign(end - figure.x) * SIZE;
+        figure.scale.x = Math.sign(end - figure.x) * STROLLER_SCALE;
         figure.gotoAndPlay('paobu', 0, 0);
       };
       const ms = Math.abs(to - x) * MS_PER_PIXEL;

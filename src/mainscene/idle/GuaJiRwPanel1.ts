@@ -139,6 +139,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
 
   private refresh(): void {
     const gap = '&#160;&#160;';
+    // “特权加成” “贵族加成”
     this.vip.markup = `${getLanguage(1001035)}${green(`${cardsGain()}%`)}${gap}${getLanguage(1001036)}${green(`${idleBonus()}%`)}`;
     const used = quickClaimsUsed();
     const isQuick = isOpen(Functions.quickIdle);
@@ -146,6 +147,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
       used === undefined || !isQuick
         ? ''
         : `${getLanguage(1001037 /* 快速挂机 */)}${green(`${getTotal() - used}/${getTotal()}`)}${gap}`;
+    // “上限” “小时”
     this.limits.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
     this.card.show();
     // The panel's upper edge stays, and with it what the tutorial points at.

@@ -86,6 +86,7 @@ class IdleCard extends skinned(View, IdleCardSkin) {
       `${tuned(Tuning.idleCardGain)}%`,
     );
     this.moreQuick.markup = more(getLanguage(1001032 /* 快速挂机 */), String(tuned(Tuning.idleCardClaims)));
+    // “挂机时长” “小时”
     this.moreHours.markup = more(getLanguage(1001033), tuned(Tuning.idleCardHours) + getLanguage(1001021));
     this.list.dataProvider = getRewards(card.reward);
     this.showPrice(card.rmb);

@@ -9,6 +9,7 @@ import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
+import { HOUR_SECONDS } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
@@ -16,7 +17,6 @@ import { VipData } from '../../shop/vip/VipData';
 
 /** Steps of an hour of idle time: five minutes each. */
 const STEPS_PER_HOUR = 12;
-const HOUR = 3600;
 
 /** The card for idle time, where it is on sale. */
 export const cardOnSale = (): ShopVo | undefined =>
@@ -30,7 +30,7 @@ const withCard = (gain: number): number => (cardState() === undefined ? 0 : tune
 
 /** Hours until nothing more is gathered. */
 export const getMaxtime = (): number => tuned(Tuning.idleChestFull) + withCard(Tuning.idleCardHours);
-export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() * HOUR;
+export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() * HOUR_SECONDS;
 
 /** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
 export const getTotal = (): number =>
@@ -57,7 +57,7 @@ export const fullChest = (): string =>
     .join(';');
 
 /** How often something has come in: every five minutes. */
-export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR);
+export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);
 /** How long the player has idled, as text. */
 export const idleTimeText = (): string =>
   isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);

@@ -30,10 +30,10 @@ import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
 /** How many of the functions that open next have their pictures loaded ahead. */
-const PREPARED = 4;
+const PREPARED_COUNT = 4;
 const MEDAL = { x: 320, y: 556 };
 /** Size of an icon, with the room around it. */
-const ICON = 280;
+const ICON_SIZE = 280;
 
 const FunOpenPanelSkin = skin(
   'FunOpenPanelSkin',
@@ -42,7 +42,12 @@ const FunOpenPanelSkin = skin(
   group(
     'group as medal',
     { left: 0, right: 0, centerY: -56, height: 1136 },
-    image('img as sign', { x: MEDAL.x - ICON / 2, y: MEDAL.y - ICON / 2, width: ICON, height: ICON }),
+    image('img as sign', {
+      x: MEDAL.x - ICON_SIZE / 2,
+      y: MEDAL.y - ICON_SIZE / 2,
+      width: ICON_SIZE,
+      height: ICON_SIZE,
+    }),
     ribbonTitle('lb as headline', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
     label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
@@ -106,7 +111,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     const closed = FunDefinition.instance.getAll().filter(({ id }) => !isOpen(id));
     if (closed.length) MovieClip.loadLater(LIGHT);
     const stageOf = ({ id }: FunVo) => FunVo.getFunValue(id);
-    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, PREPARED);
+    const next = closed.sort((a, b) => stageOf(a) - stageOf(b)).slice(0, PREPARED_COUNT);
     for (const { pic } of next) void resources.loadLater(signOf(pic));
   }
 

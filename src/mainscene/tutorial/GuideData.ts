@@ -18,7 +18,7 @@ import { GuideDefinition, type GuideVo } from './tables';
 const OPENING = 1;
 /** The groups of the story that belong to one stage of the campaign. Behind them functions begin. */
 const stages: Record<number, number> = { 101: 1, 102: 2 };
-const FIRST = 101;
+const FIRST_LESSON = 101;
 export const FIRST_OF_FUNCTIONS = 108;
 /** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
 const seeds: [stage: number, steps: Record<number, number>][] = [
@@ -31,7 +31,7 @@ const seeds: [stage: number, steps: Record<number, number>][] = [
 const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
 
 /** The step that ends the tutorial, as the app around the page counts it. */
-const LAST = { group: 38, step: 3 };
+const LAST_STEP = { group: 38, step: 3 };
 
 /**
  * The tutorial: groups of steps, of which one runs at a time. Each step points at one place of the screen; the windows
@@ -149,7 +149,7 @@ export class GuideData extends Data.with({
       if (!isDone(group, step)) this.end(group, step);
     } else if (mode === Lesson.endsNext) {
       if (isDone(group, step) && !isDone(group, step + 1)) this.end(group, step + 1);
-    } else if (group === FIRST || group >= FIRST_OF_FUNCTIONS) {
+    } else if (group === FIRST_LESSON || group >= FIRST_OF_FUNCTIONS) {
       if (!isDone(group, step)) this.begin(group, step);
     } else if (isDone(group, step) && !isDone(group + 1, 1)) this.begin(group + 1, 1);
   }
@@ -211,7 +211,7 @@ export class GuideData extends Data.with({
     const table = GuideDefinition.instance;
     const { group } = last;
     const before = table.getAll(group - 1).at(-1);
-    const isReady = group === FIRST || ((before?.state ?? true) && !table.isGuideStepComplete(group, 1));
+    const isReady = group === FIRST_LESSON || ((before?.state ?? true) && !table.isGuideStepComplete(group, 1));
     const { dungeonId } = RoleData.instance;
     const stage = stages[group] ?? 1;
     if (isReady && dungeonId > stage) this.passOver(group);
@@ -229,7 +229,7 @@ export class GuideData extends Data.with({
     const { group, step, save } = done;
     if (!save) return;
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
-    if (group === LAST.group && step === LAST.step) Main.tell('FinishTutorial_newGuide');
+    if (group === LAST_STEP.group && step === LAST_STEP.step) Main.tell('FinishTutorial_newGuide');
   }
 
   private resumeBattle(): void {

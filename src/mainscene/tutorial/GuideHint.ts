@@ -27,17 +27,19 @@ import { isPutOff } from './waiting';
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
-/** Who says it: at the tip of the bubble, and how far below it and to its left. */
+/** The face of who says it, at the tip of the bubble. */
 const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
-const [BELOW, ASIDE] = [SPEAKER.y + SPEAKER.height - WORDS.height, -SPEAKER.x];
+/** How far the face reaches out of the bubble: below it, and to its left. */
+const FACE_BELOW = SPEAKER.y + SPEAKER.height - WORDS.height;
+const FACE_ASIDE = -SPEAKER.x;
 /** Least distance of the words from the edge of the screen. */
 const EDGE = 8;
 /** Least distance from the screen's upper edge, for the header. */
-const HEADER = 84;
+const HEADER_HEIGHT = 84;
 /** Distance from what they are about. */
 const GAP = 14;
 /** How far up the buttons of the main screen reach: words about them stand above the fight. */
-const BUTTONS = 416;
+const BUTTONS_HEIGHT = 416;
 /** Places in its sky, between the icons and the small map, and below the icons of later days. */
 const SKY = { x: 112, heights: [112, 262] };
 
@@ -79,8 +81,8 @@ const READING_TIME = 3500;
 /** Milliseconds for which the main screen points at one thing, before it goes on to the next fight. */
 const POINTING_TIME = 16_000;
 /** What is gone for so long doesn't come again: the player has done by another way what it was to teach. */
-const GONE = 4000;
-const GROWING = 250;
+const GONE_TIME = 4000;
+const GROWING_TIME = 250;
 
 /** Shows the way and holds nobody: a small hand, and what companions say about it. */
 export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
@@ -162,7 +164,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.seen += CHECK_INTERVAL;
     this.missed = target ? 0 : this.missed + CHECK_INTERVAL;
     const isSeen = step.step === 1 && this.seen > POINTING_TIME;
-    if (this.missed <= GONE && !isSeen) {
+    if (this.missed <= GONE_TIME && !isSeen) {
       this.pointAt(target, step);
       return;
     }
@@ -199,13 +201,13 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   /** On the main screen the words stand in the sky; in windows above what they are about or below it, where they hide less. */
   private placeWords(target: Rectangle, isHandAbove: boolean): void {
     const { width, height } = Stage.instance;
-    const field = height - BUTTONS;
+    const field = height - BUTTONS_HEIGHT;
     const isButton = this.place === SCENE_ID_MAIN && target.top > field;
     const lowest = target.top - (isHandAbove ? HAND_REACH : 0);
-    const tall = WORDS.height + BELOW;
+    const tall = WORDS.height + FACE_BELOW;
     const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - tall;
     const below = target.bottom + GAP + (isHandAbove ? 0 : HAND_REACH);
-    const [least, most] = [EDGE + ASIDE, width - WORDS.width - EDGE];
+    const [least, most] = [EDGE + FACE_ASIDE, width - WORDS.width - EDGE];
     const middle = target.x + (target.width - WORDS.width) / 2;
     this.bubble.visible = false;
     const hidden = (x: number, y: number) =>
@@ -219,7 +221,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     // On the field it hides foes rather than heroes.
     const x = isButton ? most : Math.min(Math.max(middle, least), most);
     const cost = (y: number) => {
-      const isOnScreen = y >= HEADER && y + tall <= height - EDGE;
+      const isOnScreen = y >= HEADER_HEIGHT && y + tall <= height - EDGE;
       return isOnScreen ? hidden(x, y) : Number.POSITIVE_INFINITY;
     };
     const [first, second] = isHandAbove ? [below, above] : [above, below];
@@ -235,7 +237,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     if (words === this.said) return;
     this.said = this.words.markup = words;
     this.speaker.source = line && `${line.npc_pic}_png`;
-    grow(this.bubble, 0.6, { ms: GROWING });
+    grow(this.bubble, 0.6, { ms: GROWING_TIME });
   }
 
   private hideParts(): void {

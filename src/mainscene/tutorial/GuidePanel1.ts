@@ -46,7 +46,7 @@ const MOST_LOOKS = 100;
 const CHECK_INTERVAL = 100;
 const [POINTING, TRACKING] = ['pointing', 'tracking'];
 /** How dark it is beside the light, where taps do nothing. */
-const SHADE = 0.3;
+const SHADE_ALPHA = 0.3;
 /** How dark it gets after a tap there. */
 const TAPPED_SHADE = 0.6;
 /** Milliseconds in which it gets dark beside the light. */
@@ -266,7 +266,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   /** A victory is seen in full light, and a popup lies on a shade already. */
   private get shade(): number {
     const isLit = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasPopup;
-    return isLit ? 0 : SHADE;
+    return isLit ? 0 : SHADE_ALPHA;
   }
 
   protected goOn(): void {

@@ -18,27 +18,27 @@ import { RoleData } from '../../player/RoleData';
 import { GuideData } from './GuideData';
 import { StoryDefinition, type StoryVo } from './tables';
 
-const SCREEN = 1136;
+const SCENE_HEIGHT = 1136;
 /** How much higher the speaker stands where the channel covers the lower edge of the screen. */
 const LIFT = 140;
 const BOX = { y: 874, height: 146 };
-const ARROW = 98;
+const ARROW_Y = 98;
 /** Places of the arrow and of a speaker who stands on that side. */
 export const LEFT = { type: 1, arrow: 548, x: 160 };
 const RIGHT = { arrow: 73, x: 500 };
 /** The box cuts people at the waist. */
-const FEET = 980;
-const SCALE = 1;
+const FEET_Y = 980;
+const USUAL_SCALE = 1;
 /** Most height of a speaker: those who tower over all others in a fight talk at eye level. */
 const MOST_HEIGHT = 560;
 /** Place and scale of a speaker whose step names a place. */
-const OWN = { x: 330, y: 100, scale: 0.9 };
+const OWN_PLACE = { x: 330, y: 100, scale: 0.9 };
 export const LINE_SECONDS = 5;
 /** Half of a second. */
-const HALF = 500;
-const DIM = 0.75;
-const LIT = '#e95664';
-const PLACES = 6;
+const HALF_SECOND = 500;
+const DIM_ALPHA = 0.75;
+const LIT_COLOR = '#e95664';
+const MOST_WORDS = 6;
 
 const plate = <I extends string, L extends string>(ribbon: I, name: L, x: number) =>
   bundle(
@@ -51,11 +51,11 @@ export const story = bundle(
   cover('bg'),
   group(
     'viewgroup',
-    { left: 0, right: 0, centerY: 0, height: SCREEN },
+    { left: 0, right: 0, centerY: 0, height: SCENE_HEIGHT },
     paper(
       BOX,
       richLabel('content', { look: 'onPaper', size: 28, left: 32, right: 32, top: 46, height: 84 }),
-      image('jiantou', { source: 'guide_json.next', y: ARROW }),
+      image('jiantou', { source: 'guide_json.next', y: ARROW_Y }),
     ),
     plate('img', 'nameLb', 22),
     plate('img0', 'nameLb0', 368),
@@ -90,12 +90,12 @@ export abstract class StoryPanel extends UIPanel {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.bg.alpha = DIM;
+    this.bg.alpha = DIM_ALPHA;
     this.aboveBox = draw(this.viewgroup, new Graphics().rect(0, 0, 640, BOX.y + 20).fill(0xffffff));
     if (globalThis.isOrnPfWidth) this.viewgroup.pin({ centerY: -LIFT });
     tween<Image>(this.jiantou)
-      .to({ y: ARROW + 6 }, 400)
-      .to({ y: ARROW }, 400)
+      .to({ y: ARROW_Y + 6 }, 400)
+      .to({ y: ARROW_Y }, 400)
       .forever();
     this.on(TAP, ({ target }: Touch) => this.tapped(target as Component));
   }
@@ -135,7 +135,7 @@ export abstract class StoryPanel extends UIPanel {
     let seenAt = clock.now;
     this.endTick = this.tick(() => {
       // A second may end early while the game still loads: that is no time to read.
-      if (clock.now < seenAt + HALF) return;
+      if (clock.now < seenAt + HALF_SECOND) return;
       seenAt = clock.now;
       if (--left < 0) this.goOn();
     });
@@ -169,10 +169,10 @@ export abstract class StoryPanel extends UIPanel {
     }
     this.speaker.scowl(this.isFoe(line));
     const [x, y] = npc_xy.split(';').map(Number);
-    const scale = npc_xy ? OWN.scale : SCALE;
+    const scale = npc_xy ? OWN_PLACE.scale : USUAL_SCALE;
     this.speaker.scale.set(reverse === 1 ? -scale : scale, scale);
-    if (npc_xy) this.speaker.position.set(x + OWN.x, y + OWN.y);
-    else this.speaker.position.set((type === LEFT.type ? LEFT : RIGHT).x, FEET);
+    if (npc_xy) this.speaker.position.set(x + OWN_PLACE.x, y + OWN_PLACE.y);
+    else this.speaker.position.set((type === LEFT.type ? LEFT : RIGHT).x, FEET_Y);
     this.speaker.mask = this.aboveBox;
     this.viewgroup.addChildAt(this.speaker, 0);
   }
@@ -198,6 +198,6 @@ export function expectSpeakers(dialogues: readonly number[]): void {
 /** A line with its words in their places, as markup. */
 export function textOf({ content, txt_colour }: StoryVo): string {
   const words = txt_colour.split(';');
-  const lit = Array.from({ length: PLACES }, (_, k) => `<font color="${LIT}">${words[k] ?? ''}</font>`);
+  const lit = Array.from({ length: MOST_WORDS }, (_, k) => `<font color="${LIT_COLOR}">${words[k] ?? ''}</font>`);
   return getReplaceString(content, ...lit).replaceAll('[br]', '\n');
 }

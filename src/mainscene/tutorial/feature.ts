@@ -16,7 +16,7 @@ import { GuideDefinition } from './tables';
 import { isFound } from './waiting';
 
 /** Behind the last line of any talk. */
-const SILENCE = 100;
+const LINE_BEHIND_ALL = 100;
 
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
@@ -65,7 +65,7 @@ export const tutorial = feature({
   },
   tellStory(stage) {
     // A player who has lost to these foes knows what they say.
-    if (RoleData.instance.enough) WarData.instance.duihuaNum = SILENCE;
+    if (RoleData.instance.enough) WarData.instance.duihuaNum = LINE_BEHIND_ALL;
     GuidePanel2.instance.play(stage);
     return true;
   },

@@ -4,15 +4,16 @@ import { Button } from '../../engine/button';
 import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 
-/** The hand from the tip of its finger to its sleeve. */
-const [WIDTH, HEIGHT] = [108, 132];
-/**
- * How far from the middle of a part the finger lies, in parts of its size: the word on it stays free, and at the edge also
- * what stands below.
- */
-const [ASIDE, EDGE, BELOW, DEEP] = [0.3, 0.45, 0.2, 0.4];
-/** Who points at the edge of something wide still points at it. */
-const WIDE = 150;
+/** Size of the hand, from the tip of its finger to its sleeve. */
+const [HAND_WIDTH, HAND_HEIGHT] = [108, 132];
+/** How far beside the middle of a part the finger points, in parts of its width: the word on it stays free. */
+const ASIDE = 0.3;
+/** The same for the edge of a part that is wide enough for it: what stands below stays free, too. */
+const NEAR_EDGE = 0.45;
+const LEAST_WIDTH_FOR_EDGE = 150;
+/** How far above or below the middle it points, in parts of the height: a little, or deep in the part. */
+const OFF_MIDDLE = 0.2;
+const DEEP_OFF_MIDDLE = 0.4;
 /** What it costs the hand to come from above. */
 const COST_FROM_ABOVE = 2400;
 /** What each of its pixels costs that lies on words. */
@@ -35,10 +36,10 @@ interface Gesture {
  * pictures.
  */
 export function gestureAt(part: Rectangle, scale: number, isLeft = false): Gesture {
-  const asides = part.width > WIDE ? [EDGE, ASIDE] : [ASIDE, EDGE];
+  const asides = part.width > LEAST_WIDTH_FOR_EDGE ? [NEAR_EDGE, ASIDE] : [ASIDE, NEAR_EDGE];
   const ways = [false, true].flatMap((isAbove) =>
     // Deep in the part it may leave what lies before it free.
-    [BELOW, -BELOW, -DEEP].flatMap((depth) =>
+    [OFF_MIDDLE, -OFF_MIDDLE, -DEEP_OFF_MIDDLE].flatMap((depth) =>
       [isLeft, !isLeft].flatMap((isLeft) =>
         asides.map((aside): Gesture => {
           const tip = tipOn(part, isLeft ? -aside : aside, isAbove ? -depth : depth);
@@ -77,7 +78,7 @@ const tipOn = ({ x, y, width, height }: Rectangle, aside: number, depth: number)
 });
 
 function handOf({ x, y, isLeft, isAbove }: Gesture, scale: number): Rectangle {
-  const [width, height] = [WIDTH * scale, HEIGHT * scale];
+  const [width, height] = [HAND_WIDTH * scale, HAND_HEIGHT * scale];
   return new Rectangle(isLeft ? x - width : x, isAbove ? y - height : y, width, height);
 }
 

@@ -23,14 +23,14 @@ import { PREMIUM } from '../../player/recruit/rules';
 import { passedWith } from './GuideData';
 
 /** Last lesson of the story that the first stages tell one after the other. */
-const LAST = 105;
+const LAST_OF_STORY = 105;
 const END = '105.1';
 
 /** A stage at which all functions with lessons are open. */
 const STAGE = 300;
 /** A hero of grade 6, who awakens. */
 const GREAT_HERO = 1067;
-const TRAINED = 60;
+const TRAINED_LEVEL = 60;
 /** What the first breakthrough, office, weapon and beast cost. */
 const MEANS = some({
   advancePill: 100,
@@ -42,7 +42,7 @@ const MEANS = some({
 });
 /** Only lessons whose windows exist are played. */
 const whole = Object.entries(lessons).filter(([, { steps }]) => steps.every(({ target }) => target));
-const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST);
+const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST_OF_STORY);
 
 /** Prepares what lessons find when their functions are reached by playing. */
 function ripenAll({ player }: Game): void {
@@ -57,7 +57,7 @@ function ripenAll({ player }: Game): void {
   dress(player, lineUp(player));
   for (const piece of equipment(player).values()) tellPiece(player, piece);
   // Some lessons go on behind a fight, if it is won.
-  for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED);
+  for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED_LEVEL);
 }
 
 async function learnAll(height: number): Promise<{ steps: string[]; spots: Record<string, Spot> }> {
@@ -171,7 +171,7 @@ const detours = {
   /** A team that no foe can hurt. */
   async isStrong({ player }: Game) {
     for (const hero of lineUp(player)) {
-      hero.level = TRAINED;
+      hero.level = TRAINED_LEVEL;
       tellHero(player, hero);
     }
   },

@@ -67,7 +67,8 @@ const MaoXianBZHPanelSkin = skin(
         label('lb2 as doubleChance', { look: 'gainOnPaper', y: 18, width: 258, align: 'center' }),
         button('btn0 as doubleBtn', { x: 19, y: 56, width: 220, icon: 'gold_png' }),
       ),
-      label('lb3', { look: 'noteOnPaper', y: 232, left: 40, right: 40, align: 'center', textId: 1005623 /* 没抓… */ }),
+      // “没抓到也有一份安慰奖”
+      label('lb3', { look: 'noteOnPaper', y: 232, left: 40, right: 40, align: 'center', textId: 1005623 }),
     ),
     group(
       'group as outcome',

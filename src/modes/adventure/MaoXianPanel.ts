@@ -38,22 +38,22 @@ import { type GridCell, MaoXianData, WALK } from './MaoXianData';
 import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } from './MaoXianEvents';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
-import { boardCell, FEET, GROWING, MaoXianRender1, MIDDLE } from './MaoXianRender1';
+import { boardCell, FEET, MaoXianRender1, MIDDLE, PLANT_COUNT } from './MaoXianRender1';
 import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
 const MOST_SHOWN = 999;
 
-/** Tiles cover a part of each other. */
-const BOARD = { x: 60, y: 178, wide: 100, high: 94 };
-const WIDEST = 1.2;
-/** The last cell stands first. */
+/** Place of the first tile, and the distances to the next one and to the next row: tiles overlap. */
+const TILES = { x: 60, y: 178, wide: 100, high: 94 };
+const MOST_SCALE = 1.2;
+/** Cells are counted from the lower right corner: the guard's, the last one, is drawn first. */
 const placeOf = (cell: number) => {
   const k = CELLS - 1 - cell;
-  return { x: BOARD.x + BOARD.wide * (k % COLUMNS), y: BOARD.y + BOARD.high * Math.floor(k / COLUMNS) };
+  return { x: TILES.x + TILES.wide * (k % COLUMNS), y: TILES.y + TILES.high * Math.floor(k / COLUMNS) };
 };
-/** Neighbours never show the same. */
-const growsAt = (k: number) => (3 * (k % COLUMNS) + 2 * Math.floor(k / COLUMNS)) % GROWING;
+/** The plant that is seen on a tile from afar: neighbours never show the same. */
+const growsAt = (k: number) => (3 * (k % COLUMNS) + 2 * Math.floor(k / COLUMNS)) % PLANT_COUNT;
 const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell).y + FEET.y });
 
 /** Milliseconds in which no other cell can be tapped, after an empty one. */
@@ -168,7 +168,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
   /** The board grows with the screen, until it is as wide. */
   override onResizePanel(): void {
     super.onResizePanel();
-    this.grpMid.scale.set(Math.min(WIDEST, 1 + (Common.instance.stageHeight - SCREEN.height) / 1000));
+    this.grpMid.scale.set(Math.min(MOST_SCALE, 1 + (Common.instance.stageHeight - SCREEN.height) / 1000));
     this.grpMid.pin({ left: undefined, right: undefined, centerX: 0 });
   }
 
@@ -214,6 +214,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
 
   private showEnergy(): void {
     const { tilinum, most, nextAt } = MaoXianData.instance;
+    // “体力”
     this.energy.text = `${getLanguage(1005630)} ${tilinum > MOST_SHOWN ? `${MOST_SHOWN}+` : Math.max(0, tilinum)}/${most}`;
     stopCountdown(this.time);
     this.time.visible = tilinum < most && timeLeft(nextAt) > 0;

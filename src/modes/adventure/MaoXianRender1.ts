@@ -15,9 +15,9 @@ export const FEET = { x: 60, y: 80 };
 const FOE_HEIGHT = 92;
 /** Most height of the guard, who looks over the next row. */
 const GUARD_HEIGHT = 118;
-const PET = 0.2;
-/** Number of kinds of tiles that show something else. */
-export const GROWING = 7;
+const PET_SCALE = 0.2;
+/** How many plants there are for tiles that are seen from afar. */
+export const PLANT_COUNT = 7;
 
 /** Clips that are only seen from afar: when the player comes the cells are empty. */
 const clips: Record<number, [name: string, y: number]> = {
@@ -41,7 +41,7 @@ const MaoXianRender1Skin = skin(
 export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
   /** The player can go there. */
   isNear = false;
-  /** What is seen to grow there from afar, one of `GROWING`. */
+  /** The plant that is seen there from afar, from 0. */
   grows = 0;
 
   show(cell: GridCell | undefined, state: number, isNear: boolean): void {
@@ -58,7 +58,7 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     UIUtil.showMc(this.stand, clip, { x: MIDDLE.x, y, name: 'thing' });
     UIUtil.showMcFlash(this.stand, shown === Kinds.trap ? 'shanghaizhuanghua' : '', { ...MIDDLE, name: 'trap' });
     const pet = shown === Kinds.pet ? ShenChongDefinition.instance.getVo(cell!.eventId).pic : '';
-    UIUtil.showMc(this.stand, pet, { ...FEET, scale: PET, name: 'pet' });
+    UIUtil.showMc(this.stand, pet, { ...FEET, scale: PET_SCALE, name: 'pet' });
     const foe = fights.includes(shown) ? leaderOf(cell!.eventId) : undefined;
     showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_HEIGHT : FOE_HEIGHT, scale: 0.6 });
   }

@@ -18,8 +18,10 @@ import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
 
 const views = later(() => import('./MaoXianPanel'));
 
-/** Tab of the wilds' window, and the battlefield. */
-const [TAB, WOOD] = [2, 4];
+/** Tab of the wilds' window. */
+const TAB = 2;
+/** Number of the battlefield: a wood. */
+const WOOD = 4;
 
 const state = () => MaoXianData.instance;
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: false }));

@@ -3,7 +3,7 @@ import { getAttributesArray } from '../../config/formats/attributes';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
-/** The leader stands behind three others. */
+/** Place of the leader in a group, from 0. */
 const LEADER = 3;
 
 /** The foes on a cell, in their order. */

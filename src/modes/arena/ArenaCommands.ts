@@ -18,12 +18,12 @@ import {
   type BestRank,
 } from './ArenaEvents';
 
-/** Time for names and faces to come. */
-const FACES = { arena: 300, ladder: 200 };
-/** The fight comes to its end before the player hears of the new place. */
-const PRAISE = 2000;
+/** Milliseconds for which opponents wait to be shown, until their names and faces have come. */
+const FACES_DELAY = { arena: 300, ladder: 200 };
+/** Milliseconds until the player hears of a new place: the fight comes to its end first. */
+const NEWS_DELAY = 2000;
 /** How many of the ladder's first are shown. */
-const FIRST = 3;
+const SHOWN_LEADERS = 3;
 const OTHERS_CAME = 1002330 /* 新的对手来了 */;
 
 function meet(opponents: { pid: number }[]): void {
@@ -40,7 +40,7 @@ const ArenaCommand = command(RmList.ARENA_INFO, {
     assign(arena, { firstName, curRank, gladiators });
     arena.anNiu = Math.max(0, ...gladiators.map(({ rank }) => rank));
     meet(gladiators);
-    clock.after(FACES.arena, () => arena.update++);
+    clock.after(FACES_DELAY.arena, () => arena.update++);
   },
 });
 
@@ -67,10 +67,10 @@ const ArenaStepCommand = command(RmList.ARENA_STEP_INFO, {
     const { winStreakCnt: winTimes, ranks = [], challenges = [], ...state } = reply;
     const arena = ArenaData.instance;
     const hasRisen = arena.gradingId > 0 && state.gradingId > arena.gradingId;
-    assign(arena, state, { winTimes, challenges, ranks: ranks.filter(({ rank }) => rank <= FIRST) });
+    assign(arena, state, { winTimes, challenges, ranks: ranks.filter(({ rank }) => rank <= SHOWN_LEADERS) });
     if (hasRisen) arena.risen++;
     meet(challenges);
-    clock.after(FACES.ladder, () => arena.stepUpdate++);
+    clock.after(FACES_DELAY.ladder, () => arena.stepUpdate++);
   },
 });
 
@@ -80,7 +80,7 @@ const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
     if (!Array.isArray(challenges)) return;
     assign(ArenaData.instance, { challenges });
     meet(challenges);
-    clock.after(FACES.ladder, () => {
+    clock.after(FACES_DELAY.ladder, () => {
       ErrorCode.addLanguage(getLanguage(OTHERS_CAME));
       ArenaData.instance.stepUpdate++;
     });
@@ -90,7 +90,7 @@ const ArenaStepRefreshCommand = command(RmList.ARENA_STEP_REFRESH, {
 class ArenaUpChangeCommand {
   execute({ data }: { data?: BestRank }): void {
     if (!data) return;
-    clock.after(PRAISE, () => {
+    clock.after(NEWS_DELAY, () => {
       ArenaData.instance.bestRank = data;
     });
   }

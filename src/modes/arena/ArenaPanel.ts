@@ -51,7 +51,7 @@ const BOARD = 6;
 /** Places of the four opponents: left and right, behind and in front. */
 const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
 /** Half the width of an opponent's card. */
-const HALF = 120;
+const HALF_CARD = 120;
 /** What each unit of a higher screen adds to the opponents' size, and how far it moves those behind and in front. */
 const TALLER = { scale: 0.001, y: [-0.21, 0.19] };
 const fit = { fit: true } as const;
@@ -81,8 +81,10 @@ const ArenaPanelSkin = skin(
       list('rewards', { x: 162, y: 22, itemRenderer: () => SmallGoodRender, layout: row({ hgap: 4 }) }),
       label('timeLb', { look: 'noteOnPaper', x: 20, y: 42, width: 130, ...fit }),
     ),
+    // “赢下一场就有名次，每日零点按名次…”
     label('noRank', { look: 'noteOnPaper', x: 20, y: 28, width: 480, ...fit, textId: 1002339, visible: false }),
     divider({ y: 76, width: 560 }),
+    // “全部”
     button('rewardBtn', { kind: 'second', x: 516, y: 16, width: 84, height: 52, textSize: 20, textId: 1002308 }),
     label('count', { look: 'onPaper', x: 20, y: 111, width: 150, ...fit }),
     plusButton('addBtn', { x: 178, y: 103, width: 44, height: 44 }),
@@ -130,7 +132,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     for (const [k, card] of this.cards.entries()) {
       const { x, y } = places[k];
       card.scale.set(scale);
-      card.position.set(x + HALF * (1 - scale), y + TALLER.y[Math.floor(k / 2)] * more);
+      card.position.set(x + HALF_CARD * (1 - scale), y + TALLER.y[Math.floor(k / 2)] * more);
     }
   }
 
@@ -171,7 +173,8 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.firstRank.runs = [{ text: getLanguage(1002311 /* 榜首 {0} */, '') }, { text: firstName, color: lit }];
     this.myRank.runs = [
       { text: getLanguage(1002302 /* 当前： */) },
-      { text: curRank > 0 ? getLanguage(1002307 /* 第{… */, curRank) : getLanguage(1002315 /* 暂无… */), color: lit },
+      // “第{0}名” “暂无名次”
+      { text: curRank > 0 ? getLanguage(1002307, curRank) : getLanguage(1002315), color: lit },
     ];
     const power = powerText(RoleData.instance.power);
     this.myZdl.runs = [{ text: getLanguage(1002303 /* 战力： */) }, { text: power, color: lit }];

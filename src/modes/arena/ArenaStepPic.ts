@@ -3,21 +3,21 @@ import { each, part, skin, skinned, View } from '../../engine/skin';
 import { KING } from './rules';
 import { ArenaStepDefinition } from './tables';
 
-const SLOTS = 5;
+const STAR_SLOTS = 5;
 /** Which places of the emblem show how many stars, from the left. */
 const shown: Record<number, number[]> = { 2: [1, 3], 3: [1, 2, 3], 4: [0, 1, 3, 4], 5: [0, 1, 2, 3, 4] };
-const WIDTH = 132;
-const STAR = 24;
-const LEFT = (WIDTH - 84 - STAR) / 2;
+const BADGE_WIDTH = 132;
+const STAR_SIZE = 24;
+const FIRST_STAR_X = (BADGE_WIDTH - 84 - STAR_SIZE) / 2;
 const still = { touchEnabled: false } as const;
 
 const ArenaStepPicSkin = skin(
   'ArenaStepPicSkin',
-  { width: WIDTH, height: 158, touchEnabled: false, touchChildren: false },
+  { width: BADGE_WIDTH, height: 158, touchEnabled: false, touchChildren: false },
   image('lv', { x: 16, y: 0, width: 100, height: 100, ...still }),
-  label('lvTxt', { look: 'onPaper', y: 100, width: WIDTH, align: 'center', fit: true }),
-  each('star', SLOTS, () => image({ y: 132, width: STAR, height: STAR, ...still })),
-  image('wzStar', { source: 'ui_json.ui_75', x: 34, y: 132, width: STAR, height: STAR, ...still }),
+  label('lvTxt', { look: 'onPaper', y: 100, width: BADGE_WIDTH, align: 'center', fit: true }),
+  each('star', STAR_SLOTS, () => image({ y: 132, width: STAR_SIZE, height: STAR_SIZE, ...still })),
+  image('wzStar', { source: 'ui_json.ui_75', x: 34, y: 132, width: STAR_SIZE, height: STAR_SIZE, ...still }),
   label('wzLb', { look: 'onPaper', x: 62, y: 129 }),
 );
 
@@ -32,14 +32,14 @@ export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
     this.lvTxt.visible = true;
     this.wzLb.visible = this.wzStar.visible = isKing;
     this.wzLb.text = stars;
-    const slots = isKing ? [] : (shown[star] ?? shown[SLOTS]);
+    const slots = isKing ? [] : (shown[star] ?? shown[STAR_SLOTS]);
     const isEven = slots.length % 2 === 0;
     const places = [0, isEven ? 26 : 21, 42, isEven ? 58 : 63, 84];
-    for (let k = 0; k < SLOTS; k++) {
+    for (let k = 0; k < STAR_SLOTS; k++) {
       const slot = this[`star${k}`];
       const nth = slots.indexOf(k);
       slot.visible = nth >= 0;
-      slot.x = LEFT + places[k];
+      slot.x = FIRST_STAR_X + places[k];
       slot.source = nth < stars ? 'ui_json.ui_75' : 'ui_json.ui_76';
     }
   }

@@ -12,7 +12,7 @@ import type { ArenaRankVo } from './ArenaData';
 
 const FEET = { x: 114, y: 190 };
 const MOST_HEIGHT = 138;
-const SWORDS = { x: 188, y: 210, width: 56, height: 56 };
+const SWORDS_PLACE = { x: 188, y: 210, width: 56, height: 56 };
 
 /** An opponent: the figure, below it a plate with name and power, and the swords that call for a tap. */
 export const rival = () =>
@@ -21,7 +21,11 @@ export const rival = () =>
     well({ x: 22, y: 208, width: 194, height: 60 }),
     label('nameLb', { look: 'count', x: 62, y: 211, width: 124, fit: true }),
     label('zdl', { look: 'gain', size: 20, x: 62, y: 237, width: 124, fit: true }),
-    group('swords', SWORDS, image({ source: '211_json.disc', width: SWORDS.width, height: SWORDS.height })),
+    group(
+      'swords',
+      SWORDS_PLACE,
+      image({ source: '211_json.disc', width: SWORDS_PLACE.width, height: SWORDS_PLACE.height }),
+    ),
   );
 
 /** Base of the cards of opponents. The card takes the tap, wherever it falls. */
@@ -49,7 +53,7 @@ export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T>
     this.nameLb.text = name;
     this.zdl.look = fighting > RoleData.instance.power ? 'warning' : 'gain';
     this.swords.visible = canFight;
-    const middle = { x: SWORDS.width / 2, y: SWORDS.height / 2 + 4 };
+    const middle = { x: SWORDS_PLACE.width / 2, y: SWORDS_PLACE.height / 2 + 4 };
     UIUtil.showMc(this.swords, canFight ? 'gongjitexiao' : '', { name: 'gongjitexiao', ...middle, scale: 0.46 });
   }
 }

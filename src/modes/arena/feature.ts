@@ -30,7 +30,7 @@ const views = later(() => import('./ArenaModule'));
 /** Milliseconds between two checks whether a fight is over. */
 const CHECK_INTERVAL = 300;
 
-/** News of a fight come as soon as it begins, and would give away how it ends. */
+/** Calls `tell` once no fight is on: news of a fight come as it begins, and would give away how it ends. */
 function behindFight(tell: () => void): void {
   if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) tell();
   else clock.after(CHECK_INTERVAL, () => behindFight(tell));

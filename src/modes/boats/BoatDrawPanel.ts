@@ -47,6 +47,7 @@ const BoatDrawPanelSkin = skin(
     label('nameLb', { look: 'headingOnPaper', size: 24, y: 200, left: 32, right: 32, align: 'center' }),
     paperInner(
       { y: 238, height: 136 },
+      // “一路顺风，什么都没少”
       label('note', { look: 'noteOnPaper', left: 20, right: 20, centerY: 0, align: 'center', textId: 1002230 }),
       scrollList('bar', 'noteList', {
         x: 28,

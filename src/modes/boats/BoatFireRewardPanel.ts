@@ -7,7 +7,7 @@ import { BoatFireEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';
 
 /** How many seconds of the boat's earnings a robber gets. */
-const SHARE = 60;
+const ROBBED_SECONDS = 60;
 
 /** Another player's boat, and what there is to take. */
 export class BoatFireRewardPanel extends RobPop {
@@ -23,7 +23,7 @@ export class BoatFireRewardPanel extends RobPop {
     this.pid = pid;
     const picture = SingleRoleData.instance.getsingle(pid).pictureId || roleid;
     const { base_reward: loot, navigate } = BoatDefinition.instance.getVo(type);
-    this.tell({ name, country: unionName, picture, power, level, vip, loot, share: SHARE / navigate });
+    this.tell({ name, country: unionName, picture, power, level, vip, loot, share: ROBBED_SECONDS / navigate });
   }
 
   protected rob(): void {

@@ -47,16 +47,16 @@ import { Boats } from './rules';
 import { BoatDefinition, type BoatVo } from './tables';
 
 /** The siege's right that helps here. */
-const RIGHT = 1;
-const FARTHEST = 4;
+const RIGHT_OF_BOATS = 1;
+const LAST_WATERS = 4;
 /** Milliseconds in which the far waves go by. */
 const FAR_WAVES_TIME = 42_000;
 /** Milliseconds in which the near ones do. */
 const NEAR_WAVES_TIME = 21_000;
-/** What part of a taller screen's additional height the nearest lane moves down by. */
-const SINKS = 0.18;
-/** A boat that has as much of its way before it has just set out. */
-const FRESH = 1500;
+/** The nearest lane moves down by this part of the height that a screen has beyond the least. */
+const SINKING_PART = 0.18;
+/** Milliseconds after setting out in which the player's boat is greeted with a splash. */
+const NEW_TIME = 1500;
 
 const Says = { noEscorts: 1551, tooLate: 1555, safe: 1556, burning: 1559 } as const;
 
@@ -81,6 +81,7 @@ const BoatPanelSkin = skin(
     richLabel('fireCount', { look: 'onPaper', x: 22, y: 54, width: 132, fit: true }),
     label('timeLb', { look: 'noteOnPaper', x: 156, y: 57, width: 116, fit: true }),
     image('img as ground', { x: 278, y: 16, width: 320, height: 68 }),
+    // “每条船都会带回箭矢和鲜鱼”
     label('idle', { look: 'noteOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true, textId: 1002237 }),
     label('lastTime', { look: 'gainOnPaper', x: 290, y: 38, width: 296, align: 'center', fit: true }),
     restingButton('refreshBtn', { x: 18, y: 96, width: 148, kind: 'second', textId: 1002204 /* 刷新 */ }),
@@ -189,7 +190,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   /** Taller screens have more water: the nearer lanes move down into it, and boats cover fewer names. */
   private heightOf(lane: number): number {
     const rest = this.height - Common.instance.minHeight;
-    return lanes[lane] + (rest * SINKS * lane) / (lanes.length - 1);
+    return lanes[lane] + (rest * SINKING_PART * lane) / (lanes.length - 1);
   }
 
   private launch(all: BoatVo[]): void {
@@ -200,7 +201,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       boat.lane = chosen[k];
       boat.y = this.heightOf(boat.lane);
       // The own one has just set out.
-      if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - FRESH)
+      if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - NEW_TIME)
         EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
           parent: this.boatLayer,
           scaleX: 0.5,
@@ -221,6 +222,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       : getLanguage(1002205 /* 出发 */);
     stopCountdown(this.lastTime);
     if (!myVo) return;
+    // “{0}后抵达”
     countDown(this.lastTime, myVo.arrivedSec, { text: (left) => getLanguage(1002241, TimeUtil.format(left, true)) });
   }
 
@@ -234,7 +236,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.bg.source = `209_bg${boatlv}_jpg`;
     this.lb.text = getLanguage(1002247 /* {0}级航线 */, letterOf(boatlv));
     const [need] = BoatDefinition.instance.getShopBuyType(boatlv + 1)?.split(';') ?? [];
-    this.lb1.text = need && boatlv < FARTHEST ? getLanguage(1002248 /* {0… */, need) : getLanguage(1002250 /* 已经… */);
+    // “{0}级可以走更远的航线” “已经是最远的航线”
+    this.lb1.text = need && boatlv < LAST_WATERS ? getLanguage(1002248, need) : getLanguage(1002250);
     const most = VipData.instance.getTimesBase(Attempts.boats);
     showLeft(this.buyCount, 1002224 /* 今日护送 */, VipData.instance.getLastTime(Attempts.boats), most);
   }
@@ -251,7 +254,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   /** A capital's right makes all boats richer for a while. */
   private showRight(): void {
-    showRight(this, RIGHT, 1002667 /* 护送商船的报酬提… */);
+    showRight(this, RIGHT_OF_BOATS, 1002667 /* 护送商船的报酬提… */);
   }
 
   private showNews(): void {

@@ -13,21 +13,23 @@ import type { BoatVo } from './tables';
 
 /** Place of the water line, and the size of boats; the player's own one stands out. */
 const KEEL = { x: 110, y: 176 };
-const [SIZE, OWN_SIZE] = [0.82, 1.1];
+/** Scales of boats: the player's own is larger. */
+const BOAT_SCALE = 0.82;
+const OWN_SCALE = 1.1;
 /** Place of the fire's clip, which is drawn above its point. */
 const FIRE = { x: 116, y: 330 };
 /** Length of the way, from the harbour to where the river leaves the screen. */
-const WAY = 452;
+const WAY_LENGTH = 452;
 
 /** Heights of the names over boats of each grade, which differ in height. */
 const names = [86, 48, 36, 34];
 /** Swords or drop lie on the left end of the plate. */
-const ICON = -9;
+const ICON_X = -9;
 /** How far above its name a boat can be tapped. */
 const AIR = 28;
 
-const OWN = 0x72df37;
-const OTHER = 0xffc74a;
+const OWN_COLOR = 0x72df37;
+const OTHERS_COLOR = 0xffc74a;
 
 const BoatRenderSkin = skin(
   'BoatRenderSkin',
@@ -51,12 +53,12 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
     const isOwn = BoatData.instance.isOwn(boat);
     const grade = gradeOf(boat.type);
     const clip = UIUtil.showMc(this.stand, `biaoche${grade}`, { ...KEEL, name: 'boat' });
-    clip?.scale.set(isOwn ? OWN_SIZE : SIZE);
+    clip?.scale.set(isOwn ? OWN_SCALE : BOAT_SCALE);
     this.light.visible = isOwn;
     this.nameLb.runs = isOwn
-      ? [{ text: getLanguage(1002225 /* 我的船 */), color: OWN }]
+      ? [{ text: getLanguage(1002225 /* 我的船 */), color: OWN_COLOR }]
       : [
-          { text: `${boat.rolename} `, color: OTHER },
+          { text: `${boat.rolename} `, color: OTHERS_COLOR },
           { text: getLanguage(1002251 /* {0}级 */, letterOf(boat.level_escort)), color: gradeColor(boat.type) },
         ];
     this.plate.y = names[grade - 1] - (isOwn ? 26 : 0);
@@ -76,7 +78,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
     UIUtil.showMcFlash(this.stand, burns ? 'boat_fire_mc' : '', { ...FIRE, name: 'fire' });
     const icon = burns ? isOwn && '209_4' : !isOwn && '209_10';
     this.state.source = canBurn && icon ? `209_json.${icon}` : undefined;
-    this.state.y = this.plate.y + ICON;
+    this.state.y = this.plate.y + ICON_X;
     this.timeLb.y = this.plate.y - 28;
     stopCountdown(this.timeLb);
     this.timeLb.visible = burns && canBurn;
@@ -96,5 +98,5 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
 /** How far a boat has come by now. */
 export function wayOf({ arrivedSec, navigate }: BoatVo): number {
   const left = timeLeft(arrivedSec) / 1000 / (navigate || 1);
-  return WAY * (1 - Math.min(1, left));
+  return WAY_LENGTH * (1 - Math.min(1, left));
 }

@@ -102,7 +102,7 @@ test('two players meet: one robs the other, and both see the fire; a quick owner
   await game.pass(2500);
   const prey = game.findAll(BoatRender).find(({ vo }) => Number(vo.pid) >= 1_000_000 && !BoatData.instance.isOwn(vo))!;
   await game.tap(prey);
-  expect(game.find(BoatFireRewardPanel).jt.text).toBe('来自鸣沙驿');
+  expect(game.find(BoatFireRewardPanel).jt.text).toBe('来自明月城');
   await game.tap('打劫');
   await game.pass(500);
   expect(prey.timeLb.visible).toBe(true);

@@ -19,8 +19,8 @@ import { BoatDefinition } from './tables';
 
 const views = later(() => import('./BoatModule'));
 
-/** What the banner tells of. */
-const WATERS = 2;
+/** Kind of the banner that tells of new waters. */
+const WATERS_NEWS = 2;
 
 const state = () => BoatData.instance;
 
@@ -39,7 +39,7 @@ export const boats = feature({
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.boat, UI_ID_BOAT);
     BindUtil.bindSetter(() => notice.wait(state().endSec), state(), 'timeUpdate');
-    BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(WATERS, state().boatlv), state(), 'layerUpdate');
+    BindUtil.bindSetter(() => YeiWaiOpenPanel.instance.show(WATERS_NEWS, state().boatlv), state(), 'layerUpdate');
   },
   attempts: {
     [Attempts.boats]: { gate: Functions.boats, told: () => state().update++, bought: () => state().update++ },

@@ -1,7 +1,7 @@
 /** Heights of the lanes. */
 export const lanes = [304, 386, 468, 550, 632];
 /** Width of a boat with its owner's name. */
-const WIDE = 160;
+const BOAT_WIDTH = 160;
 
 interface Sailing {
   x: number;
@@ -17,7 +17,10 @@ export const lanesFor = (places: number[], others: readonly Sailing[]): number[]
 function spread([x, ...rest]: number[], others: readonly Sailing[]): { crowd: number; chosen: number[] } {
   if (x === undefined) return { crowd: 0, chosen: [] };
   const crowdOn = (lane: number) =>
-    others.reduce((sum, one) => sum + Math.max(0, 1 - Math.abs(one.x - x) / WIDE) / (one.lane - lane || 0.1) ** 2, 0);
+    others.reduce(
+      (sum, one) => sum + Math.max(0, 1 - Math.abs(one.x - x) / BOAT_WIDTH) / (one.lane - lane || 0.1) ** 2,
+      0,
+    );
   const free = lanes.map((_, lane) => lane).filter((lane) => others.every((other) => other.lane !== lane));
   return (free.length ? free : [0])
     .map((lane) => {

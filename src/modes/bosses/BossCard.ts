@@ -21,7 +21,7 @@ const SCENE_HEIGHT = 152;
 const BOSS_HEIGHT = 106;
 /** Tints of bosses who can't be fought: for today, and of those whom nobody has seen yet. */
 const [DARK, SHADOW] = [0x5a5070, 0x2c2440];
-const SCENES = 4;
+const SCENE_COUNT = 4;
 const still = { touchEnabled: false };
 const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
@@ -51,7 +51,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
     const isThere = state === 'due' || state === 'open';
     this.nameLb.text = unit.name;
-    this.scene.source = `207_json.scene${isThere ? id % SCENES : 'Off'}`;
+    this.scene.source = `207_json.scene${isThere ? id % SCENE_COUNT : 'Off'}`;
     this.unit = unit;
     if (this.stand.children.length) this.bring();
     this.stand.tint = isThere ? 0xffffff : state === 'closed' ? SHADOW : DARK;

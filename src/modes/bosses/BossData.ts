@@ -28,7 +28,7 @@ export const WORLD_BOSS = 6;
 const CLOSED_SHOWN = 2;
 /** Places that the window has room for. */
 const PLACES = 7;
-const OWN = -1;
+const OWN_RANK = -1;
 
 /** What a player has done to a boss. Rank -1 is the player. */
 export interface BossRank {
@@ -180,9 +180,9 @@ export class BossData extends Data.with({
     const { bossLv, subTime, rankInfos } = reply;
     this.worldBoss = Object.assign(WorldBossDefinition.instance.getVo(bossLv), reply, { endsAt: now() + subTime });
     const ranks = Array.isArray(rankInfos) ? rankInfos : [];
-    this.harnvo = ranks.find(({ rank }) => rank === OWN) ?? this.harnvo;
+    this.harnvo = ranks.find(({ rank }) => rank === OWN_RANK) ?? this.harnvo;
     this.bossList = ranks
-      .filter(({ rank }) => rank !== OWN)
+      .filter(({ rank }) => rank !== OWN_RANK)
       .slice(0, PLACES)
       .sort((a, b) => a.rank - b.rank);
   }

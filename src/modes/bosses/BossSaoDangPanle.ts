@@ -10,7 +10,7 @@ import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { SWEPT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
+import { MOST_SWEPT_HEIGHT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
 import { BossData } from './BossData';
 import { BossMopInfoEvent } from './BossEvents';
 import { bossUnit, type SingleBossVo } from './tables';
@@ -31,8 +31,8 @@ const BossSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: SWEPT + 168, textId: 1001835 /* 扫荡 */, close: 'btn' },
-    rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => BossSaoDangRender }),
+    { height: MOST_SWEPT_HEIGHT + 168, textId: 1001835 /* 扫荡 */, close: 'btn' },
+    rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => BossSaoDangRender }),
     label('lb as goesOn', {
       look: 'noteOnPaper',
       size: 24,

@@ -52,13 +52,13 @@ import { Bosses } from './rules';
 import { bossUnit, WorldInspireDefinition } from './tables';
 
 const POLL = 6000;
-/** How long the player is told that nobody is there. */
-const NOTICE = 3000;
+/** Milliseconds for which the player is told that nobody is there. */
+const NOTICE_TIME = 3000;
 /** Most height of the boss. */
 const BOSS_HEIGHT = 300;
 /** Where the boss's feet stand. */
-const FEET = 530;
-const FOOT = 336;
+const FEET_Y = 530;
+const FOOT_HEIGHT = 336;
 
 const BossdmgRenderSkin = skin(
   'BossdmgRenderSkin',
@@ -104,7 +104,7 @@ const BossWordPanleSkin = skin(
     label('schedule', { look: 'gain', right: 20, y: 48, width: 400, align: 'right', fit: true }),
   ),
   paper(
-    { x: 12, bottom: TABS, width: 368, height: FOOT },
+    { x: 12, bottom: TABS, width: 368, height: FOOT_HEIGHT },
     label('note', { look: 'onPaper', y: 17, left: 0, right: 0, align: 'center', textId: 1001815 /* 伤害排行 */ }),
     list('list as ranking', { x: 12, y: 50, itemRenderer: () => BossdmgRender, layout: column({ vgap: 1 }) }),
     group(
@@ -124,7 +124,7 @@ const BossWordPanleSkin = skin(
     ),
   ),
   lacquer(
-    { x: 386, bottom: TABS, width: 242, height: FOOT },
+    { x: 386, bottom: TABS, width: 242, height: FOOT_HEIGHT },
     linkButton('note0 as allRewards', { x: 12, y: 6, width: 218, textId: 1001823 /* 查看全部奖励 */ }),
     list('list0 as rewards', {
       x: 16,
@@ -183,7 +183,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     const unit = bossUnit(monster_group);
     this.namelb.text = unit.name;
     this.level.text = levelText(bossLv);
-    showFigure(this.stand, unit, { x: 320, y: FEET, room: BOSS_HEIGHT, scale: 1.6 });
+    showFigure(this.stand, unit, { x: 320, y: FEET_Y, room: BOSS_HEIGHT, scale: 1.6 });
     this.hp.visible = start;
     this.schedule.visible = !start;
     assign(this.level, start ? { x: 206, y: 16 } : { x: 20, y: 52 });
@@ -205,6 +205,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.isAwaited = false;
     // A tap outside its hours says why.
     const quiet = start ? undefined : 'kit_json.buttonOff';
+    // “挑战” “未到时间”
     assign(this.fightBtn, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
     this.showRanking();
     this.showChances(boss);
@@ -213,7 +214,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   private tellAbsence(): void {
     this.notice.visible = true;
     this.after(
-      NOTICE,
+      NOTICE_TIME,
       () => {
         this.notice.visible = false;
       },
@@ -243,6 +244,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.goldIcon.visible = this.goldnum.visible = price !== undefined;
     this.goldnum.text = price;
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.worldBoss);
+    // “挑战次数”
     this.triesLb.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
   }
 

@@ -12,7 +12,7 @@ import { RoleData } from '../../player/RoleData';
 import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank } from './BossData';
 
-const WIDTH = 206;
+const LIST_WIDTH = 206;
 /** Height of the ground when it is folded to the player's own line. */
 const FOLDED_HEIGHT = 74;
 /** Height of each line above that. */
@@ -21,8 +21,8 @@ const LINE_HEIGHT = 28;
 const LINES_IN_VIEW = 5;
 /** Milliseconds after which a ranking that was opened with the window folds itself. */
 const FOLDING_DELAY = 9000;
-/** How long a great skill is announced. */
-const BAND = 1250;
+/** Milliseconds for which a great skill is announced in the same place. */
+const ANNOUNCEMENT_TIME = 1250;
 /** Lists longer than this show the player's own line only once. */
 const LONG_LIST = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
@@ -31,7 +31,7 @@ const isOwn = ({ pid }: BossRank): boolean => String(pid) === String(RoleData.in
 
 const BossHarmrankRenderSkin = skin(
   'BossHarmrankRenderSkin',
-  { width: WIDTH - 16, height: 26, touchEnabled: false, touchChildren: false },
+  { width: LIST_WIDTH - 16, height: 26, touchEnabled: false, touchChildren: false },
   rankMark('mark', { x: 0, y: -2, width: 28, height: 28 }),
   label('namelb', { look: 'count', size: 18, x: 30, y: 3, width: 84, fit: true }),
   label('dmg', { look: 'count', size: 18, right: 4, y: 3, width: 72, align: 'right', fit: true }),
@@ -54,14 +54,14 @@ class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRen
 
 const BossharmrankPanleSkin = skin(
   'BossharmrankPanleSkin',
-  { width: WIDTH, height: FOLDED_HEIGHT, touchThrough: true },
-  lacquer('bg', { x: 0, width: WIDTH, height: FOLDED_HEIGHT }),
+  { width: LIST_WIDTH, height: FOLDED_HEIGHT, touchThrough: true },
+  lacquer('bg', { x: 0, width: LIST_WIDTH, height: FOLDED_HEIGHT }),
   label('lb', { look: 'heading', size: 20, x: 12, y: 8, width: 140, textId: 1001815 /* 伤害排行 */ }),
   leftButton('upbtn', { x: 162, y: 3, width: 38, height: 38 }),
   rightButton('downbtn', { x: 162, y: 3, width: 38, height: 38 }),
   scroller(
     'bar',
-    { x: 8, y: 42, width: WIDTH - 16, horizontal: false },
+    { x: 8, y: 42, width: LIST_WIDTH - 16, horizontal: false },
     list('list', { itemRenderer: () => BossHarmrankRender, layout: column({ vgap: 2 }) }),
   ),
   list('groupmy', { x: 8, itemRenderer: () => BossHarmrankRender }),
@@ -96,7 +96,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   private giveWay(): void {
     this.alpha = 0;
     this.after(
-      BAND,
+      ANNOUNCEMENT_TIME,
       () => {
         this.alpha = 1;
       },

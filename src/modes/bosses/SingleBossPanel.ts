@@ -30,11 +30,11 @@ import { SWEEPS } from './rules';
 import { bossUnit, type SingleBossVo } from './tables';
 
 /** Room between two rows of cards. */
-const GAP = 6;
+const ROW_GAP = 6;
 /** How much higher cards may become on a higher screen. */
 const MOST_GROWTH = 130;
-/** What shows less than that of one more row looks torn: the others take its room. */
-const TORN = 60;
+/** Least height of a further row that may be seen in part: with less of it, the rows above grow into its room. */
+const LEAST_SEEN = 60;
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 
 const SingleBossRenderSkin = skin(
@@ -138,10 +138,10 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const bosses = BossData.instance.updateBoss();
     this.cards.dataProvider = bosses;
     const { height } = this.cardsBar;
-    const seen = height / (CARD.height + GAP);
-    const isTorn = (seen % 1) * CARD.height < TORN;
+    const seen = height / (CARD.height + ROW_GAP);
+    const isTorn = (seen % 1) * CARD.height < LEAST_SEEN;
     const rows = Math.min(Math.ceil(bosses.length / 2), isTorn ? Math.floor(seen) : Number.POSITIVE_INFINITY);
-    const room = Math.floor(height / rows) - CARD.height - GAP;
+    const room = Math.floor(height / rows) - CARD.height - ROW_GAP;
     const more = Math.min(MOST_GROWTH, Math.max(0, room));
     if (!more && !this.more) return;
     this.more = more;
@@ -153,6 +153,7 @@ export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
     const card = closest(tap.target, SingleBossRender);
     if (!card) return;
     const { id, reward_show } = card.data;
+    // “首领奖励” “击杀奖励”
     if (tap.target === card.helpBtn) GgzjRwPanel.instance.show(reward_show, getLanguage(1001809), getLanguage(1001808));
     else if (closest(tap.target, ItemCell)) showTappedItem(tap);
     else if (!card.fightBtn.enabled) return;

@@ -57,7 +57,7 @@ const places = [
   { x: 416, y: 446 },
 ];
 /** Chapters before the one on show that stay in sight. */
-const BEFORE = 4;
+const CHAPTERS_BEFORE = 4;
 
 const CopyGlorySkin = skin(
   'CopyGlorySkin',
@@ -174,7 +174,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     const isHigh = chapter > 1 && table.getLimit(chapter) > RoleData.instance.level;
     const shown = isHigh ? chapter - 1 : chapter;
     ChapterRender.SELECT_IDX = shown;
-    this.bar.scrollH = Math.max(0, shown - BEFORE) * (CHAPTER.width + CHAPTER.gap);
+    this.bar.scrollH = Math.max(0, shown - CHAPTERS_BEFORE) * (CHAPTER.width + CHAPTER.gap);
     this.list.dataProvider.refresh();
     const first = (shown - 1) * LENGTH + 1;
     const { map, stageName } = table.getVo(first);

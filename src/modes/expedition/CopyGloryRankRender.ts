@@ -8,13 +8,13 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import type { CopyGloryRankVo } from './CopyData';
 import { LENGTH } from './rules';
 
-const WIDTH = 176;
-const line = { x: 6, width: WIDTH - 12, align: 'center', fit: true, touchEnabled: false } as const;
+const PLACE_WIDTH = 176;
+const line = { x: 6, width: PLACE_WIDTH - 12, align: 'center', fit: true, touchEnabled: false } as const;
 
 const CopyGloryRankRenderSkin = skin(
   'CopyGloryRankRenderSkin',
-  { width: WIDTH, height: 140, touchChildren: false },
-  group('figure', { x: WIDTH / 2, y: -2 }),
+  { width: PLACE_WIDTH, height: 140, touchChildren: false },
+  group('figure', { x: PLACE_WIDTH / 2, y: -2 }),
   image('rank', { x: -4, y: -50, width: 48, height: 48 }),
   label('nameLb', { look: 'body', y: 18, ...line }),
   label('stageLb', { look: 'value', size: 20, y: 50, ...line }),

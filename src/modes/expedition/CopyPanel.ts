@@ -25,6 +25,7 @@ const CopyPanelSkin = skin(
   { ...SCREEN, touchThrough: true },
   page(
     { bottom: BOTTOM_BAR + 14 },
+    // “每天四处副本，各有各的收获”
     label('note', { look: 'onPaper', y: 22, left: PADDING, right: PADDING, align: 'center', textId: 1002009 }),
     rowList('bar', 'list', {
       foot: prints.camp,

@@ -12,7 +12,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { HdYaoyAddDefinition, YaoyuanDefinition, type YaoyuanVo } from './tables';
 
 export const BEDS = [0, 1, 2, 3];
-export const LAST = 10;
+export const LAST_LEVEL = 10;
 
 /** A garden as lists show it. */
 export interface GardenCard {
@@ -139,7 +139,7 @@ export class YaoyuanData extends Data.with({
 
   /** Level and experience after a gain: one level at most at a time; at the last no experience piles up. */
   getLvExp(level: number, exp: number): [level: number, exp: number] {
-    if (level >= LAST) return [LAST, 0];
+    if (level >= LAST_LEVEL) return [LAST_LEVEL, 0];
     const { nextexp } = YaoyuanDefinition.instance.getVo(level);
     return exp < nextexp ? [level, exp] : [level + 1, exp - nextexp];
   }

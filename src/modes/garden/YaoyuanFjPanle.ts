@@ -21,7 +21,7 @@ import { type GardenCard, openBeds, YaoyuanData } from './YaoyuanData';
 import { YaoyuanEvent, YaoyuanGardenEvent } from './YaoyuanEvents';
 
 const BARE = 100150 /* 这家药园已经没有… */;
-const CELL = 0.56;
+const CELL_SCALE = 0.56;
 
 const YaoyuanFjRenderSkin = skin(
   'YaoyuanFjRenderSkin',
@@ -31,7 +31,14 @@ const YaoyuanFjRenderSkin = skin(
   image('pic', { x: 14, y: 16, width: 82, height: 82 }),
   label('nameLb0 as ownerName', { look: 'onPaper', x: 112, y: 10, width: 184, fit: true }),
   label('nameLb1 as gardenLevel', { look: 'noteOnPaper', x: 302, y: 13, width: 110, fit: true }),
-  list('list', { x: 110, y: 46, scaleX: CELL, scaleY: CELL, layout: row({ hgap: 8 }), itemRenderer: () => BossRender }),
+  list('list', {
+    x: 110,
+    y: 46,
+    scaleX: CELL_SCALE,
+    scaleY: CELL_SCALE,
+    layout: row({ hgap: 8 }),
+    itemRenderer: () => BossRender,
+  }),
   button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }, redDot()),
 );
 

@@ -44,7 +44,7 @@ import { restingButton } from '../../widgets/RestingButton';
 import { feastGroup } from './FeastGroup';
 import { YaoyuanDefinition } from './tables';
 import { bed, YaoyuanBed } from './YaoyuanBed';
-import { BEDS, LAST, levelOf, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
+import { BEDS, LAST_LEVEL, levelOf, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -58,7 +58,7 @@ import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 const Refusals = { noHarvests: 100118 /* 今日的采收次数用… */ } as const;
 
 /** Room above the bottom bar. */
-const FOOT = 124;
+const FOOT_HEIGHT = 124;
 /** Middles of the beds on the ground. */
 const places = [
   [223, 480],
@@ -89,9 +89,9 @@ const YaoyuanModuleSkin = skin(
     label({ look: 'count', left: 0, right: 0, bottom: 0, align: 'center', textId: 1002422 /* 升级 */ }),
   ),
   feastGroup('feast', { x: 14, y: 200 }),
-  veil('owner', { ground: 'ownerGround', bottom: FOOT + 156, width: 340 }),
+  veil('owner', { ground: 'ownerGround', bottom: FOOT_HEIGHT + 156, width: 340 }),
   paper(
-    { bottom: FOOT, height: 150 },
+    { bottom: FOOT_HEIGHT, height: 150 },
     richLabel('num as harvests', { look: 'onPaper', x: 22, y: 18, width: 186, fit: true }),
     plusButton('btn6 as buyBtn', { x: 208, y: 6, width: 52, height: 52 }),
     richLabel('numt as thefts', { look: 'onPaper', x: 350, y: 18, width: 150, fit: true }),
@@ -197,8 +197,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.owner.text = getLanguage(1002418 /* {0}的药园 */, roleName);
     this.lv.text = getLanguage(1002407 /* 药园{0}级 */, lv);
     this.addlv.text = lv > 1 ? `${getLanguage(1002408 /* 产量 */)}+${100 * (lv - 1)}%` : '';
-    const isLast = lv >= LAST;
-    const need = isLast ? YaoyuanDefinition.instance.getVo(LAST - 1).nextexp : level.nextexp;
+    const isLast = lv >= LAST_LEVEL;
+    const need = isLast ? YaoyuanDefinition.instance.getVo(LAST_LEVEL - 1).nextexp : level.nextexp;
     const value = isLast ? need : exp;
     assign(this.ebg, { maximum: need, value, text: `${value}/${need}` });
     const open = visited ? openBeds(visited) : BEDS.filter((k) => YaoyuanData.instance.isRipe(k));
@@ -278,7 +278,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     const { yaoyuan } = YaoyuanData.instance;
     if (!yaoyuan) return;
     const { lv } = yaoyuan;
-    if (lv >= LAST) {
+    if (lv >= LAST_LEVEL) {
       ErrorCode.addCode(Codes.gardenHighest);
       return;
     }
@@ -287,6 +287,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
       const garden = YaoyuanData.instance.yaoyuan;
       return garden?.lv === lv ? (levelOf(garden).nextexp - garden.exp) * tuned(Tuning.gardenPoint) : undefined;
     };
+    // “立刻升到下一级” “级别越高，产量越多”
     GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));
   }
 }

@@ -41,8 +41,8 @@ import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** How long light falls on a chapter's reward when it comes to the screen. */
-const HINT = 3000;
+/** Milliseconds for which light falls on a chapter's reward when the chapter is shown. */
+const HINT_TIME = 3000;
 
 /** The chest above, by its state: its picture, and what is said of it. */
 const chests = {
@@ -155,6 +155,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
       if (!cell) return;
       if (target === cell.box) ask(new GgzjBattleRewardEvent({ num: cell.data.id }));
       else if (target === cell.prizeBox) {
+        // “关卡宝箱” “打赢这一关就能打开它”
         GgzjRwPanel.instance.show(cell.data.box_reward, getLanguage(1006110), getLanguage(1006111));
       } else GgzjGongJPanel.instance.show(cell.data);
     });
@@ -211,6 +212,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   private showSweeps(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.gauntlet));
     const { base_num } = VipPowerDefinition.instance.getVo(Attempts.gauntlet);
+    // “扫荡次数”
     this.triesLb.runs = [{ text: `${getLanguage(1006109)} ` }, { text: `${left}/${base_num}`, color: '#ffffff' }];
   }
 
@@ -234,7 +236,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     UIUtil.showMc(this.chest, this.chest.visible ? 'bboxmc3' : '', { x: 42, y: 46, scale: 0.9, name: 'chest' });
     this.prizeBox.visible = state === ChestState.closed;
     this.after(
-      HINT,
+      HINT_TIME,
       () => {
         this.prizeBox.visible = false;
       },

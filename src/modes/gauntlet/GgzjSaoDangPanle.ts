@@ -13,7 +13,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { VipData } from '../../shop/vip/VipData';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
-import { SWEPT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
+import { MOST_SWEPT_HEIGHT, SweptRow, showSwept } from '../../widgets/modes/SweptRow';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
@@ -40,8 +40,8 @@ const GgzjSaoDangPanleSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { height: SWEPT + 174, textId: 1006105 /* 扫荡 */, close: 'closeBtn' },
-    rowList('bar', 'list', { y: 52, height: SWEPT, itemRenderer: () => GgzjSaoDangRender }),
+    { height: MOST_SWEPT_HEIGHT + 174, textId: 1006105 /* 扫荡 */, close: 'closeBtn' },
+    rowList('bar', 'list', { y: 52, height: MOST_SWEPT_HEIGHT, itemRenderer: () => GgzjSaoDangRender }),
     button('btn0 as doneBtn', { centerX: 0, bottom: 28, width: 216, textId: 1000002 /* 确定 */ }),
     button('btn1 as enoughBtn', { x: 56, bottom: 28, width: 216, kind: 'second', textId: 1000002 /* 确定 */ }),
     button('btn2 as againBtn', { x: 312, bottom: 28, width: 216, textId: 1006106 /* 再扫一次 */ }),

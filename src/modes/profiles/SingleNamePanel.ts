@@ -18,7 +18,8 @@ import { TextCheck } from '../../social/chat/sendRules';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { SingleNameEvent } from './SingleRoleEvents';
 
-const CARD = 110;
+const RENAMING_CARD = 110;
+// “先取个名字吧” “改名帖不足” “这就是你现在的名字”
 const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
 
 const widthOf = (name: string): number =>
@@ -30,8 +31,10 @@ const SingleNamePanelSkin = skin(
   popup(
     'panel',
     { size: 'small', height: 370, textId: 1003943 /* 更改名字 */, close: 'closeBtn' },
+    // “江湖上，想以什么名字相称？”
     label('prompt', { look: 'onPaper', y: 62, left: 24, right: 24, textId: 1003944, align: 'center', fit: true }),
     textInput('txt', { x: 60, y: 104, width: 400, height: 56 }),
+    // “消耗改名帖”
     label('priceLb', { look: 'noteOnPaper', x: 110, y: 196, width: 170, textId: 1003945, align: 'right', fit: true }),
     image('pic', { x: 290, y: 180, width: 52, height: 52 }),
     richLabel('count', { look: 'onPaper', x: 350, y: 193, width: 80 }),
@@ -51,7 +54,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.txt.maxChars = tuned(Tuning.nameLength);
-    this.pic.source = iconOf(ItemDefinition.instance.getVo(CARD));
+    this.pic.source = iconOf(ItemDefinition.instance.getVo(RENAMING_CARD));
     this.check = new TextCheck(this, 3, (name) => this.send(name));
     this.btn.on(TAP, () => this.confirm());
     this.display(RoleData.instance, ['nickName'], this.refresh);
@@ -68,7 +71,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     this.showCards();
   }
   private showCards(): void {
-    this.count.runs = AutoUtil.getCountStr(BagData.instance.getCount(CARD), 1);
+    this.count.runs = AutoUtil.getCountStr(BagData.instance.getCount(RENAMING_CARD), 1);
   }
 
   private confirm(): void {
@@ -76,7 +79,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
     const faults: [boolean, number][] = [
       [name === RoleData.instance.nickName, Errors.same],
       [!name, Errors.empty],
-      [BagData.instance.getCount(CARD) < 1, Errors.noCard],
+      [BagData.instance.getCount(RENAMING_CARD) < 1, Errors.noCard],
       [widthOf(name) > tuned(Tuning.nameLength), Errors.tooLong],
     ];
     const fault = faults.find(([isSo]) => isSo);

@@ -144,6 +144,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.vip.source = vipBadge(vipLv);
     this.office.text = getLanguage(1003912 /* 官职 */) + (OfficeDefinition.instance.find(officialid)?.name ?? '');
     this.step.text = getLanguage(1003915 /* 天梯 */) + ArenaStepDefinition.instance.getVo(gradingid)?.name;
+    // “高塔” “未登塔”
     this.tower.text = getLanguage(1003916) + (towerLevel > 0 ? towerLevel : getLanguage(1003918));
     this.ladder.text = ladderRanking
       ? getLanguage(1003917 /* 竞技 第{0}名 */, ladderRanking)

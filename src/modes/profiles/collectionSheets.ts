@@ -351,6 +351,7 @@ class SingleZhFRender extends skinned(ListRenderer<[formation: TacticalVo, isUse
     this.ground.source = isUsed ? cards.chosen : level > 0 ? cards.open : cards.done;
     this.pic.source = `${pic}_png`;
     this.nameLb.text = name.replaceAll('[br]', '');
+    // “{0}阶{1}级” “未学会”
     this.lv.text = level > 0 ? getLanguage(1003927, Math.floor(level / 10), level % 10) : getLanguage(1003931);
   }
 }

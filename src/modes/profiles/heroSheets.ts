@@ -108,9 +108,9 @@ function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSk
   });
 }
 
-const EQUIPS = 4;
+const EQUIPMENT_SLOTS = 4;
 /** Attack, both kinds of defence, and life. */
-const MAINS = 4;
+const MAIN_VALUES = 4;
 
 const SingleHeroPanelSkin = skin(
   'SingleHeroPanelSkin',
@@ -127,16 +127,16 @@ const SingleHeroPanelSkin = skin(
 export class SingleHeroPanel extends skinned(HeroSheet, SingleHeroPanelSkin) {
   protected showHero(hero: HeroEntry, { passiveSkills }: SingleRole): void {
     const values = heroValues(hero, passiveSkills).map((pair) => lineOf(pair));
-    this.mains.dataProvider = values.slice(0, MAINS);
-    this.values.dataProvider = values.slice(MAINS);
+    this.mains.dataProvider = values.slice(0, MAIN_VALUES);
+    this.values.dataProvider = values.slice(MAIN_VALUES);
     const equips = listOf(hero.equips).map(({ equipid, ...growth }) =>
       Object.assign(EquipDefinition.instance.getVo(equipid), growth),
     );
-    this.equips.dataProvider = filled(equips, EQUIPS);
+    this.equips.dataProvider = filled(equips, EQUIPMENT_SLOTS);
   }
 }
 
-const STARS = 6;
+const STAR_SLOTS = 6;
 
 const SingleMingXPanelSkin = skin(
   'SingleMingXPanelSkin',
@@ -154,12 +154,12 @@ export class SingleMingXPanel extends skinned(HeroSheet, SingleMingXPanelSkin) {
     const stars = hero.stars.map(({ starId, starLv: lv }) =>
       Object.assign(LifeStarDefinition.instance.getVo(starId), { lv }),
     );
-    this.stars.dataProvider = filled(stars, STARS);
+    this.stars.dataProvider = filled(stars, STAR_SLOTS);
     this.values.dataProvider = stars.flatMap((star) => linesOf(star.getEffetAll().slice(0, 1), '+'));
   }
 }
 
-const TREASURES = [1, 2, 3, 4];
+const TREASURE_SLOTS = [1, 2, 3, 4];
 
 const SkillLineSkin = skin(
   'SkillLineSkin',
@@ -188,7 +188,7 @@ const SingleBaoWuPanelSkin = skin(
 /** The treasures that a hero wears, and what they can do. */
 export class SingleBaoWuPanel extends skinned(HeroSheet, SingleBaoWuPanelSkin) {
   protected showHero({ heroInfo }: HeroEntry): void {
-    const slots = TREASURES.map((position) => SingleRoleData.instance.getHeroBaowu(heroInfo.heroPid, position));
+    const slots = TREASURE_SLOTS.map((position) => SingleRoleData.instance.getHeroBaowu(heroInfo.heroPid, position));
     const treasures = slots.flatMap((treasure) => treasure ?? []);
     this.treasures.dataProvider = slots;
     this.values.dataProvider = linesOf(addAll(treasures.map((treasure) => treasure.getAttributes())));

@@ -17,13 +17,13 @@ import { PaiHangPanel } from './PaiHangPanel';
 import { Rankings } from './rules';
 import { PaiHangDefinition } from './tables';
 
-const TAB = 98;
+const TAB_WIDTH = 98;
 const PETS_NAME = 1003527 /* 灵宠 */;
 
 const PaiHangRenderSkin = skin(
   'PaiHangRenderSkin',
-  { width: TAB, height: 64, touchChildren: false },
-  button('btn', { kind: 'tab', width: TAB, height: 64 }),
+  { width: TAB_WIDTH, height: 64, touchChildren: false },
+  button('btn', { kind: 'tab', width: TAB_WIDTH, height: 64 }),
   redDot('pic', { right: 2, top: 0 }),
 );
 
@@ -93,9 +93,9 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
 
   /** Brings the board's tab into view. */
   private markTabs(): void {
-    const end = TAB * this.board - this.bar.width;
+    const end = TAB_WIDTH * this.board - this.bar.width;
     if (end > this.bar.scrollH) this.bar.scrollH = end;
-    if (TAB * (this.board - 1) < this.bar.scrollH) this.bar.scrollH = TAB * (this.board - 1);
+    if (TAB_WIDTH * (this.board - 1) < this.bar.scrollH) this.bar.scrollH = TAB_WIDTH * (this.board - 1);
     for (const tab of this.list.cellsOf(PaiHangRender)) tab.show(tab.data === this.board);
   }
 

@@ -17,9 +17,9 @@ import { PaiHangLevelEvent } from './PaiHangEvents';
 import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangLevelRender';
 import { PaiHangDefinition } from './tables';
 
-const OWN = 94;
+const OWN_HEIGHT = 94;
 /** Top of the paper below the first one's pedestal, which stands in the middle of the hall. */
-const BOARD = 524;
+const BOARD_TOP = 524;
 /** How many rows fit on the paper. */
 const ROWS = 6;
 const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
@@ -34,7 +34,7 @@ const PaiHangPanelSkin = skin(
   ),
   paper(
     'sheet',
-    { top: BOARD, bottom: TABS + OWN },
+    { top: BOARD_TOP, bottom: TABS + OWN_HEIGHT },
     rowList('bar', 'list', {
       top: 14,
       bottom: 14,
@@ -44,7 +44,7 @@ const PaiHangPanelSkin = skin(
     moreBelow('img as moreMark'),
   ),
   lacquer(
-    { bottom: TABS + 2, height: OWN - 6 },
+    { bottom: TABS + 2, height: OWN_HEIGHT - 6 },
     label('lb as ownPlace', { look: 'heading', size: 24, x: 20, y: 12, width: 220, fit: true }),
     label('lb1', { look: 'note', x: 20, y: 48, width: 200, textId: 1003514 /* 膜拜榜首可得 */, fit: true }),
     image('pic1 as firstGain', { x: 232, ...thanks }),
@@ -91,7 +91,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
 
   override onResizePanel(): void {
     super.onResizePanel();
-    this.sheet.pin({ top: BOARD + (Common.instance.stageHeight - 1136) / 2 });
+    this.sheet.pin({ top: BOARD_TOP + (Common.instance.stageHeight - 1136) / 2 });
   }
 
   showBoard(board: number): void {
@@ -103,6 +103,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     this.list.dataProvider = list.map((player): Billed => [board, player]);
     this.bar.scrollV = 0;
     this.moreMark.visible = list.length > ROWS;
+    // “我的名次” “未上榜”
     this.ownPlace.text = getLanguage(1003513) + (myPaiMing > 0 ? myPaiMing : getLanguage(1003525));
     const gains = getRewards(PaiHangDefinition.instance.getVo(Math.max(0, reward)).reward);
     for (const [k, [icon, count]] of [

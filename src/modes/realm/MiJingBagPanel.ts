@@ -12,7 +12,7 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 
 /** Food and medicine. */
 const usable = [21006, 21007];
-const REALM = 3;
+const REALM_ITEMS = 3;
 
 const MiJingBagPanelSkin = skin('MiJingBagPanelSkin', SCREEN, bagPop(1007737 /* 行囊 */));
 
@@ -26,7 +26,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
   protected override pages = [
     {
       txt: 1007736 /* 道具 */,
-      items: () => BagData.instance.getitem(REALM),
+      items: () => BagData.instance.getitem(REALM_ITEMS),
       cell: () => ItemRender1,
       quiet: { title: 1009813 /* 行囊是空的，路上… */ },
     },

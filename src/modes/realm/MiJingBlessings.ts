@@ -125,6 +125,7 @@ const MiJingRzhPanelSkin = skin(
   popup(
     'panel',
     { height: 640, textId: 1007708 /* 祝福 */ },
+    // “祝福伴随全队，直到秘境变换”
     label('lb', { look: 'noteOnPaper', y: 52, left: 24, right: 24, align: 'center', fit: true, textId: 1007710 }),
     rowList('bar', 'list', {
       top: 88,

@@ -157,7 +157,7 @@ const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
 });
 
 /** The button that lists the blessings, from the lower right corner of the stage. */
-const LIST = { x: 98, y: 94 };
+const LIST_BUTTON = { x: 98, y: 94 };
 function flyToList(pic: string): void {
   const { width, height } = Stage.instance;
   const icon = Stage.instance.addChild(new Image());
@@ -166,7 +166,7 @@ function flyToList(pic: string): void {
   icon.position.set(width / 2 - 45, height / 2 - 120);
   tween<Image>(icon)
     .wait(400)
-    .to({ x: width - LIST.x, y: height - LIST.y }, 320)
+    .to({ x: width - LIST_BUTTON.x, y: height - LIST_BUTTON.y }, 320)
     .call(() => icon.destroy());
 }
 

@@ -27,7 +27,7 @@ import { leaderOf, looksOf } from './MiJingRender';
 import type { MiJingVo } from './tables';
 
 const SCENE = { width: 564, height: 240 };
-const GROUND = 204;
+const GROUND_Y = 204;
 
 const MeetingSkin = skin(
   'MeetingSkin',
@@ -38,9 +38,9 @@ const MeetingSkin = skin(
 /** The player in front of what is at a point. */
 class Meeting extends skinned(View, MeetingSkin) {
   show(spot: SpotVo): void {
-    UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), { name: 'player', x: 176, y: GROUND });
+    UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), { name: 'player', x: 176, y: GROUND_Y });
     const looks = looksOf(spot);
-    const place = { x: 392, y: GROUND };
+    const place = { x: 392, y: GROUND_Y };
     if (typeof looks !== 'string') showFigure(this, looks, { ...place, room: 210, scale: 1.2 });
     else UIUtil.showMc(this, looks, { ...place, name: 'figure' })?.scale.set(1.5);
   }
@@ -142,6 +142,7 @@ const MiJingTshPanelSkin = skin(
     'panel',
     { height: 470, textId: 1007722 /* 首领苏醒 */ },
     meeting('scene', { x: 10, y: 10 }),
+    // “石像醒来了，它很难独自打倒。请好…”
     label('lb', { look: 'onPaper', x: 28, y: 272, width: 528, lineSpacing: 6, align: 'center', textId: 1007723 }),
     button('btn2 as friendsBtn', {
       x: 28,

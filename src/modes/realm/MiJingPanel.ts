@@ -34,7 +34,7 @@ import { Traveller } from './Traveller';
 import { MiJingDefinition, MiJingPosDefinition } from './tables';
 
 /** Size of the map. */
-const SIZE = 2000;
+const MAP_SIZE = 2000;
 /** Place of the player in the view, on a screen of the usual height. */
 const MIDDLE = { x: 353, y: 560 };
 /** How far beyond the view a point is still drawn, for what stands there. */
@@ -43,8 +43,8 @@ const AROUND = { x: 90, above: 70, below: 170 };
 const STEP_TIME = 300;
 /** Milliseconds until the next step begins. */
 const STEP_INTERVAL = 303;
-/** The flash before something is opened. */
-const FLASH = 600;
+/** Milliseconds of the flash before something is opened. */
+const FLASH_TIME = 600;
 
 const RULES = 1007744 /* 一 点击地图上的… */;
 const CLOSED = 100242 /* 先走完前面的秘境… */;
@@ -84,7 +84,7 @@ const MiJingPanelSkin = skin(
     scroller(
       'bar',
       { left: 0, right: 0, top: 0, bottom: 0, bounce: false, bars: false },
-      group('group as map', { width: SIZE, height: SIZE }, image('bg', { width: SIZE, height: SIZE })),
+      group('group as map', { width: MAP_SIZE, height: MAP_SIZE }, image('bg', { width: MAP_SIZE, height: MAP_SIZE })),
     ),
     plaque('nameLb', { centerX: 0, y: 104, width: 282 }),
     lacquer(
@@ -228,7 +228,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
 
   private follow({ x, y }: { x: number; y: number }): void {
     const { width, height } = this.bar;
-    const within = (at: number, room: number) => Math.min(Math.max(0, at), SIZE - room);
+    const within = (at: number, room: number) => Math.min(Math.max(0, at), MAP_SIZE - room);
     const middle = MIDDLE.y + (height - SCREEN.height) / 2;
     stopTweens(this.bar);
     tween<Scroller>(this.bar).to(
@@ -285,7 +285,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     }
     this.points.find(({ data }) => data?.pos.id === posID)?.showeEff();
     this.found = posID;
-    this.after(FLASH, () => this.open(), 'flash');
+    this.after(FLASH_TIME, () => this.open(), 'flash');
   }
 
   /** Opens what was found, unless the player walks on: then there is no flash. */

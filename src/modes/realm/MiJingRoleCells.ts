@@ -12,7 +12,7 @@ import { setHero } from '../../widgets/heroes/heroCells';
 import { type HeroState, MiJingData } from './MiJingData';
 
 const HEAD = { x: 8, y: 0, width: 92, height: 92 };
-const NAME = 0x003f4c;
+const NAME_COLOR = 0x003f4c;
 const quiet = { touchEnabled: false, visible: false };
 
 const MiJingRolePicSkin = skin(
@@ -43,7 +43,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
     const { state, data: hero } = this;
     const { pos = 0, hp = 0, maxHp = 0 } = state ?? {};
     setHero(this.nameLb, this.bg, hero);
-    this.nameLb.color = NAME;
+    this.nameLb.color = NAME_COLOR;
     this.pic.source = `${hero.pic}_png`;
     this.awakened.source = hero.awakenLv > 0 ? `ui_json.ui_56${hero.quality}` : undefined;
     this.count.text = hero.level > 0 ? hero.level + getLanguage(1001506 /* 级 */) : '';

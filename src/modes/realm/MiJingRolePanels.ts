@@ -50,7 +50,7 @@ import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
 import { MOST_IN_FRONT } from './rules';
 
 /** The line-up's arrangement, smaller: so the roster fits below it. */
-const SIZE = 0.76;
+const FIELD_SCALE = 0.76;
 const FIELD = { x: 20, top: 178 };
 const PLACE_DISTANCE = 162;
 function placeOf(k: number): { x: number; y: number } {
@@ -60,8 +60,8 @@ function placeOf(k: number): { x: number; y: number } {
 
 /** Height of the roster: two rows of heroes, and one more where the screen is higher. */
 const ROSTER = 330;
-const ROW = 144;
-const TABS = 6;
+const ROW_HEIGHT = 144;
+const COUNTRY_TABS = 6;
 
 const MiJingRolePanelSkin = skin(
   'MiJingRolePanelSkin',
@@ -69,7 +69,7 @@ const MiJingRolePanelSkin = skin(
   screenBackdrop('263_bg1_jpg'),
   group(
     'field',
-    { x: FIELD.x, y: FIELD.top, scaleX: SIZE, scaleY: SIZE },
+    { x: FIELD.x, y: FIELD.top, scaleX: FIELD_SCALE, scaleY: FIELD_SCALE },
     image({
       source: 'kit_json.lacquer',
       x: 50,
@@ -94,14 +94,15 @@ const MiJingRolePanelSkin = skin(
     lacquer(
       'tabs',
       { left: 10, right: 10, y: -44, height: 66 },
-      each('img', TABS, (k) =>
+      each('img', COUNTRY_TABS, (k) =>
         button('img', { kind: 'word', x: 10 + k * 96, y: 9, width: 92, icon: k ? `ui_json.ui_guo${k}` : undefined }),
       ),
     ),
   ),
   button('difBtn', { x: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1007755 /* 查看敌情 */ }),
   button('btn', { centerX: 0, bottom: 22, width: 248, height: 76, textId: 1007738 /* 出征 */ }),
-  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 /* 国家… */ }),
+  // “国家加成”
+  button('countryBtn', { right: 20, bottom: 26, width: 160, height: 68, kind: 'second', textId: 1001222 }),
   image({ source: 'kit_json.header', width: 640, height: HEADER }),
   backButton('backBtn', { x: 14, y: 16 }),
   image({ source: 'wz_json.60' /* 秘境 */, x: 82, y: 20, scaleX: 0.85, scaleY: 0.85, touchEnabled: false }),
@@ -110,8 +111,8 @@ const MiJingRolePanelSkin = skin(
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
   homeButton('exitBtn', { x: 568, y: 16 }),
 );
-/** How long a finger has to rest on a hero to show more of him. */
-const LONG = 1200;
+/** Milliseconds that a finger has to rest on a hero to show more of them. */
+const LONG_PRESS = 1200;
 
 /** Base of both panels: the player chooses the heroes for a fight, and their places. */
 abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
@@ -120,7 +121,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   protected abstract readonly told: readonly ('roleUpdate' | 'roleUpdate1' | 'roleUpdate2' | 'roleUpdate3')[];
   protected abstract readonly cell: ItemRenderer;
   /** Tabs, with the one for all. */
-  protected countries = TABS;
+  protected countries = COUNTRY_TABS;
 
   private board!: FigureBoard<MiJingRolePic1>;
   private places: MiJingRolePic1[] = [];
@@ -169,7 +170,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     });
     this.list.on(TOUCH_BEGIN, () => {
       this.isLong = false;
-      this.after(LONG, () => (this.isLong = true), 'long');
+      this.after(LONG_PRESS, () => (this.isLong = true), 'long');
     });
     this.list.on(TAP, ({ target }: Touch) => {
       const hero = closest(target, MiJingRolePic)?.data;
@@ -197,13 +198,13 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
-    const isHigh = more >= ROW;
-    this.roster.height = ROSTER + (isHigh ? ROW : 0);
-    this.field.y = FIELD.top + (more - (isHigh ? ROW : 0)) / 2;
+    const isHigh = more >= ROW_HEIGHT;
+    this.roster.height = ROSTER + (isHigh ? ROW_HEIGHT : 0);
+    this.field.y = FIELD.top + (more - (isHigh ? ROW_HEIGHT : 0)) / 2;
   }
 
   private get tabButtons(): Button[] {
-    return Array.from({ length: TABS }, (_, k) => this[`img${k}`]);
+    return Array.from({ length: COUNTRY_TABS }, (_, k) => this[`img${k}`]);
   }
 
   private choose(country: number): void {
@@ -293,7 +294,7 @@ export class MiJingRolePanel1 extends SquadPanel {
   protected readonly isSent = 'topUpdate1';
   protected readonly told = ['roleUpdate1', 'roleUpdate3'] as const;
   protected readonly cell = () => MiJingRolePic2;
-  protected override countries = TABS - 1;
+  protected override countries = COUNTRY_TABS - 1;
 
   protected ask = () => new MiJingHeroEvent1();
   protected post = (num: number, num1: number) => new MiJingHeroThEvent1({ num, num1 });

@@ -6,7 +6,7 @@ import { setProps } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 
-const SIZE = 0.8;
+const FIGURE_SCALE = 0.8;
 
 /** The player's figure on the map, in a pale light. */
 export class Traveller extends Component {
@@ -22,13 +22,16 @@ export class Traveller extends Component {
   dress(): void {
     const before = this.figure;
     if (!before) this.addChild(setProps(new Image(), { source: '263_json.here', x: -80, y: -54 }));
-    this.figure = UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), { name: 'figure', scale: SIZE });
+    this.figure = UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), {
+      name: 'figure',
+      scale: FIGURE_SCALE,
+    });
     if (this.figure !== before) this.runs = false;
   }
 
   /** Turns to where that is; what lies straight above or below changes nothing. */
   face(x: number): void {
-    if (x !== this.x && this.figure) this.figure.scale.x = x > this.x ? SIZE : -SIZE;
+    if (x !== this.x && this.figure) this.figure.scale.x = x > this.x ? FIGURE_SCALE : -FIGURE_SCALE;
   }
 
   run(runs = true): void {

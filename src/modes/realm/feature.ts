@@ -22,6 +22,7 @@ export const realm = feature({
   ],
   pushes: { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 },
   news: {
+    // “你有新的邮件” “查看”
     [NewsKinds.realm]: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] },
   },
   buildings: {

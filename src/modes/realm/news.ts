@@ -27,12 +27,12 @@ export class MiJingChangeCommand1 {
   }
 }
 
-/** The letter with the spoils takes a moment. */
-const LETTER = 8000;
+/** Milliseconds until the player is told of the letter with the spoils. */
+const LETTER_DELAY = 8000;
 
 export class MiJingChangeCommand2 {
   execute(): void {
-    clock.after(LETTER, () => {
+    clock.after(LETTER_DELAY, () => {
       if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) GetGameTishiPanel.instance.show(0, NewsKinds.realm);
     });
     askAgain();

@@ -65,7 +65,8 @@ const SeigeAuthPanelSkin = skin(
   popup(
     'panel',
     { height: 590, textId: 1002648 /* 王权 */ },
-    label({ look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1002672 /* 占有… */ }),
+    // “占有都城的人，可以惠及所有主公”
+    label({ look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true, textId: 1002672 }),
     list('list', { x: 16, y: 92, layout: column({ vgap: 8 }), itemRenderer: () => SeigeAuthRender }),
   ),
 );

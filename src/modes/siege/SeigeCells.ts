@@ -33,7 +33,7 @@ class SmallReward extends BossRWRender {
 }
 
 /** How many pictures of lands take turns. */
-const LANDS = 4;
+const LAND_PICTURES = 4;
 
 const SeigeOwnerRenderSkin = skin(
   'SeigeOwnerRenderSkin',
@@ -58,7 +58,7 @@ const SeigeOwnerRenderSkin = skin(
 export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRenderSkin) {
   protected refresh(): void {
     const town = this.data;
-    this.land.source = `215_json.land${town.area_id % LANDS}`;
+    this.land.source = `215_json.land${town.area_id % LAND_PICTURES}`;
     this.pic.source = pictureOf(town);
     this.nameLb.text = placeOf(town);
     tint(this.nameLb, gradeOf(town));

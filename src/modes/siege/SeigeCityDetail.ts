@@ -39,7 +39,7 @@ import { type Guard, SeigeData, type Town } from './SeigeData';
 import { SeigeDetailEvent, SeigeGiveUpEvent, SeigeQuickStationEvent, SeigeStationEvent } from './SeigeEvents';
 import { SeigePowerDefinition } from './tables';
 
-const AWAKENED = 7;
+const AWAKENED_GRADE = 7;
 
 const RolesAddRenderSkin = skin(
   'RolesAddRenderSkin',
@@ -59,7 +59,7 @@ class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
     this.addBtn.visible = !heroId && isOwn;
     this.count.text = lv > 1 ? lv : '';
     const { name = '', quality = 0, pic } = heroId ? newHero(heroId) : {};
-    const grade = awake ? AWAKENED : quality;
+    const grade = awake ? AWAKENED_GRADE : quality;
     const layers = Math.floor(awake / 5);
     this.bg.source = heroId ? frameOf(grade) : 'ui_json.ui_50';
     this.pic.source = pic && `${pic}_png`;
@@ -99,8 +99,8 @@ const SeigeCityDetailSkin = skin(
     button('fightBtn', { bottom: 30, width: 236, height: 72 }),
   ),
 );
-const HEIGHT = { guarded: 744, free: 556 };
-const FIGHT = { alone: 174, beside: 316 };
+const POPUP_HEIGHTS = { guarded: 744, free: 556 };
+const FIGHT_X = { alone: 174, beside: 316 };
 
 const POLL = 5000;
 
@@ -158,7 +158,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const isOpen = town.city_type === OPEN;
     const isGuarded = town.pid > 0 && !isOpen;
     const guards = isGuarded && detail.cityId === town.cityId ? detail.heros : [];
-    this.panel.height = isGuarded ? HEIGHT.guarded : HEIGHT.free;
+    this.panel.height = isGuarded ? POPUP_HEIGHTS.guarded : POPUP_HEIGHTS.free;
     this.city.source = pictureOf(town);
     this.nameLb.text = placeOf(town);
     tint(this.nameLb, gradeOf(town));
@@ -173,10 +173,11 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       : getLanguage(1002615 /* 派英雄驻守，城池… */);
     this.zdlGround.visible = !(isOwn && isOpen);
     this.zdl.text = powerText(this.powerBehind((added[0]?.[1] ?? 0) / 100));
+    // “实力削弱”
     this.delLb.text = isOwn ? '' : `(${getLanguage(1005028)} ${siege.getCityEffect(RoleData.instance.pid)}%)`;
     this.quickBtn.visible = isOwn && !isOpen;
     this.fightBtn.text = getLanguage(isOwn ? (isOpen ? 1000002 /* 确定 */ : 1002619 /* 放弃 */) : 1002618 /* 攻打 */);
-    this.fightBtn.x = this.quickBtn.visible ? FIGHT.beside : FIGHT.alone;
+    this.fightBtn.x = this.quickBtn.visible ? FIGHT_X.beside : FIGHT_X.alone;
   }
 
   /** The power that an attacker meets: the owner's, some percent stronger for the wall, and weaker for many towns. */
@@ -203,6 +204,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
       choose: ({ id }) => this.send(new SeigeStationEvent({ cityId, pid: id, pos })),
       busy({ defCity }) {
         const town = defCity > 0 && SeigeData.instance.getCity(defCity);
+        // “驻守于{0}”
         return town ? { text: getLanguage(1002624, town.city_name), color: '#1f5a94', isFree: false } : undefined;
       },
     });
@@ -230,6 +232,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     const { pid, safeUntil } = this.town;
     if (pid && timeLeft(safeUntil) > 0) ErrorCode.addCode(Codes.townSafe);
     else if (VipData.instance.getLastTime(Attempts.siege) <= 0) ErrorCode.addCode(Codes.noSweeps);
+    // “一片土地上只能占一座城。攻下这座…”
     else if (SeigeData.instance.hasAreaCity(this.cityId)) Alert.instance.show(getLanguage(1002622), () => this.fight());
     else this.fight();
   }

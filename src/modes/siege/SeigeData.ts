@@ -54,8 +54,8 @@ export interface Guard {
 }
 
 /** Renown that makes a visit to its shop worth while. */
-export const RICH = 5000;
-const PLACES = [1, 2, 3, 4];
+export const RENOWN_TO_SPEND = 5000;
+const GUARD_PLACES = [1, 2, 3, 4];
 
 /** The siege: whose towns are whose. */
 export class SeigeData extends Data.with({
@@ -107,7 +107,7 @@ export class SeigeData extends Data.with({
     this.detail = {
       cityId,
       fighting,
-      heros: PLACES.map((pos) => ({ ...free, pos, ...heros.find((hero) => hero.pos === pos) })),
+      heros: GUARD_PLACES.map((pos) => ({ ...free, pos, ...heros.find((hero) => hero.pos === pos) })),
     };
     this.cityDetailChange++;
   }
@@ -174,7 +174,7 @@ export class SeigeData extends Data.with({
     return isOpen(Functions.siege) && this.rewards !== '';
   }
   get canShop(): boolean {
-    return isOpen(Functions.siege) && RoleData.instance.renown >= RICH;
+    return isOpen(Functions.siege) && RoleData.instance.renown >= RENOWN_TO_SPEND;
   }
   /** Whether a town of the player's was taken. */
   get hasLost(): boolean {

@@ -87,6 +87,7 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
     this.more.visible = this.list.height > this.bar.height;
     siege.mainCitys.forEach((id, k) => {
       const { city_name = '', pid = 0, name = '' } = siege.getCity(id) ?? {};
+      // “（占{0}城）” “虚位以待”
       const holder = pid ? `${name} ${getLanguage(1002633, siege.getTowns(pid).length)}` : getLanguage(1002634);
       this[`lb${k as 0 | 1 | 2}`].text = `${getLanguage(1002632 /* {0}： */, city_name)}${holder}`;
     });
@@ -103,11 +104,12 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   }
 }
 
-/** What the towns pay stands in the middle, as far as there is room. */
-const [SIDE, GAIN] = [36, 104];
-
-/** Foot of the towns, above what they pay. */
-const PAID = TABS + 176;
+/** Least room beside what the towns pay: the row of it stands in the middle. */
+const GAINS_MARGIN = 36;
+/** Distance from one of the gains to the next. */
+const GAIN_DISTANCE = 104;
+/** Distance from the screen's lower edge to the list of towns, above what they pay. */
+const LIST_BOTTOM = TABS + 176;
 
 const SeigeManagePanelSkin = skin(
   'SeigeManagePanelSkin',
@@ -118,18 +120,18 @@ const SeigeManagePanelSkin = skin(
     label('lb1 as weakening', { look: 'gain', size: 20, x: 20, y: 46, width: 280, fit: true }),
     label({ look: 'note', x: 300, y: 30, width: 296, align: 'right', fit: true, textId: 1002652 /* 城池越多，实… */ }),
   ),
-  paper({ top: HEADER + 110, bottom: PAID }),
+  paper({ top: HEADER + 110, bottom: LIST_BOTTOM }),
   scrollList('bar', 'list', { ...rows, top: HEADER + 128, itemRenderer: () => SeigeManagerRender }),
   // A player without a town finds the way to the first.
-  button('first', { centerX: 0, bottom: PAID + 18, width: 260, textId: 1010600 /* 去占一城 */ }),
+  button('first', { centerX: 0, bottom: LIST_BOTTOM + 18, width: 260, textId: 1010600 /* 去占一城 */ }),
   paper({ bottom: TABS, height: 168 }),
   heading({ bottom: TABS + 120, width: 420, textId: 1002653 /* 每8小时共得 */ }),
   scrollList('gainsBar', 'reward', {
-    x: SIDE,
+    x: GAINS_MARGIN,
     bottom: TABS + 14,
-    width: SCREEN.width - 2 * SIDE,
+    width: SCREEN.width - 2 * GAINS_MARGIN,
     height: 100,
-    layout: row({ hgap: GAIN - 90 }),
+    layout: row({ hgap: GAIN_DISTANCE - 90 }),
     itemRenderer: () => BossRWRender,
   }),
 );
@@ -158,7 +160,7 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     const towns = SeigeData.instance.getTowns(pid);
     this.list.dataProvider = towns;
     this.first.visible = towns.every(({ city_type }) => city_type === OPEN);
-    this.bar.pin({ bottom: PAID + (this.first.visible ? 92 : PADDING) });
+    this.bar.pin({ bottom: LIST_BOTTOM + (this.first.visible ? 92 : PADDING) });
     this.cities.text = getLanguage(1002650 /* 占有城池 {0} */, towns.length);
     this.weakening.text = getLanguage(1002651 /* 实力削弱 {0}… */, SeigeData.instance.getCityEffect(pid));
     const paid = towns.flatMap(({ reward, city_type }) =>
@@ -166,7 +168,7 @@ export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
     );
     const gains = getRewards(paid.join(';'));
     this.reward.dataProvider = gains;
-    this.gainsBar.x = Math.max(SIDE, (SCREEN.width - gains.length * GAIN) / 2);
+    this.gainsBar.x = Math.max(GAINS_MARGIN, (SCREEN.width - gains.length * GAIN_DISTANCE) / 2);
   }
 }
 

@@ -12,6 +12,7 @@ import { SeigePanel } from './SeigePanel';
 /** The siege. A land that was chosen lies over the tabs. */
 export class SeigeModule extends Module {
   override title = 'wz_json.34' /* 攻城 */;
+  // “天下” “城主” “我的城” “声望店”
   override dataList = [1002601, 1002602, 1002603, 1002604].map((txt, idx) => ({
     idx,
     txt,

@@ -58,6 +58,7 @@ class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
     this.flag.source = country === undefined ? undefined : `215_json.215_1${country + 3}`;
     this.initial.text = country === undefined ? '' : owner!.name![0];
     this.initial.strokeColor = outlines[country ?? 3];
+    // “产{0}” “征程还差{0}关”
     this.bonus.text = isOpen ? (special ? getLanguage(1002673, special.name) : '') : getLanguage(1002635, stages);
     this.bonus.color = isOpen ? 0xfff6dc : 0xffcc00;
     this.bonus.width = isOpen && special ? 80 : 110;
@@ -111,7 +112,8 @@ const SeigePanelSkin = skin(
       { x: 246, y: 12, width: 108, height: 62, kind: 'second', textId: 1002203 /* 战报 */ },
       redDot('lost'),
     ),
-    button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 /* 收取… */ }, redDot()),
+    // “收取贡品”
+    button('rewardBtn', { x: 392, y: 9, width: 210, height: 68, kind: 'claim', textId: 1002606 }, redDot()),
   ),
 );
 

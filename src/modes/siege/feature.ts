@@ -26,6 +26,7 @@ const IDLE_TIME = 3;
 function tellBlessing(): string {
   const siege = SeigeData.instance;
   const { effect = 0, time = 0 } = siege.authList[IDLE_TIME] ?? {};
+  // “挂机收益提高{0}%”
   return siege.hasAuth(IDLE_TIME) ? `${getLanguage(1002669, effect)}\n(${TimeUtil.format(time * 1000, true)})` : '';
 }
 

@@ -117,6 +117,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     const tower = TowerData.instance;
     const first = tower.getOneBazhu();
     const isOwn = tower.level > 0 && (first?.occupyLevel ?? 0) <= tower.level;
+    // “暂无”
     const name = isOwn ? RoleData.instance.nickName : first?.occupyLevel ? first.roleName : getLanguage(1003332);
     this.nameLb.runs = [{ text: `${getLanguage(1003305 /* 最高塔主 */)}: ` }, { text: name, color: '#ffd86a' }];
   }

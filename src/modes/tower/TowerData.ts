@@ -14,8 +14,8 @@ const isLast = (floor: number): boolean => TowerDefinition.instance.getVo(floor)
 
 /** What the server lights for the tower. */
 const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
-/** Factor between a squad's rows and its power. */
-const SQUAD = 5;
+/** The power of a group of monsters, in parts of the sum of their rows. */
+const GROUP_FACTOR = 5;
 
 interface TowerReply {
   /** Floors that are cleared. */
@@ -86,7 +86,7 @@ export class TowerData extends Data.with({
     return leaderOf(unitsOf(group));
   }
   getFighting(group: string | undefined): number {
-    return SQUAD * unitsOf(group).reduce((sum, { fighting }) => sum + Math.max(0, fighting || 0), 0);
+    return GROUP_FACTOR * unitsOf(group).reduce((sum, { fighting }) => sum + Math.max(0, fighting || 0), 0);
   }
 
   get isAtTop(): boolean {

@@ -10,12 +10,12 @@ import { Module } from '../../widgets/Module';
 import { TowerBZHPanel } from './TowerBZHPanel';
 import { TowerData } from './TowerData';
 import { TowerBaZHEvent, TowerEvent } from './TowerEvents';
-import { FOOT, TowerPanel } from './TowerPanel';
+import { FOOT_HEIGHT, TowerPanel } from './TowerPanel';
 
 const TowerModuleSkin = skin(
   'TowerModuleSkin',
   SCREEN,
-  button('btn', { x: 454, bottom: FOOT + 14, width: 160, kind: 'second', textId: 1003335 /* 塔主之位 */ }),
+  button('btn', { x: 454, bottom: FOOT_HEIGHT + 14, width: 160, kind: 'second', textId: 1003335 /* 塔主之位 */ }),
   backButton('backBtn', { x: 14, y: 16 }),
 );
 

@@ -58,6 +58,7 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerRwLQPanelSkin) {
     if (!floor) return;
     super.show();
     const { daily_reward, gold_reward } = TowerDefinition.instance.getVo(floor);
+    // “昨日登上第” “层，两份奖励任选其一”
     this.floorLb.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
     this.freeGoods.dataProvider = getRewards(daily_reward);
     this.paidGoods.dataProvider = getRewards(gold_reward);

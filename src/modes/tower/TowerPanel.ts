@@ -18,7 +18,7 @@ import { BLOCK } from './rules';
 import { TowerChain } from './TowerChain';
 import { TowerData } from './TowerData';
 import { TowerMriRwPanel } from './TowerMriRwPanel';
-import { SIZE, TowerRender } from './TowerRender';
+import { FLOOR, TowerRender } from './TowerRender';
 import { TowerRwPanel } from './TowerRwPanel';
 import { TowerDefinition } from './tables';
 
@@ -28,7 +28,7 @@ const LOWEST = { x: 40, y: 758 };
 const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
 const ON_ROOF = { x: 100, y: 762, width: 440 };
 /** Room above the bottom bar. */
-export const FOOT = 126;
+export const FOOT_HEIGHT = 126;
 
 const TowerPanelSkin = skin(
   'TowerPanelSkin',
@@ -53,7 +53,7 @@ const TowerPanelSkin = skin(
   ),
   veil('lb0 as chestHint', { ground: 'chestHintGround', ...BESIDE_CHEST }),
   lacquer(
-    { bottom: FOOT, height: 92 },
+    { bottom: FOOT_HEIGHT, height: 92 },
     checkBox('istrue', { x: 18, y: 28, textId: 1003303 /* 自动挑战 */ }),
     label('nameLb2 as countdown', { look: 'gain', x: 166, y: 30, width: 38, fit: true }),
     helpButton('ruleBtn', { x: 206, y: 18, width: 54, height: 54 }),
@@ -71,7 +71,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const [tower, chain] = [TowerData.instance, TowerChain.instance];
     for (let k = 0; k < BLOCK; k++) {
       const floor = new TowerRender();
-      floor.position.set(LOWEST.x, LOWEST.y - k * SIZE.height);
+      floor.position.set(LOWEST.x, LOWEST.y - k * FLOOR.height);
       if (k % 2 === 0) floor.turn();
       for (const part of [floor.attack, floor.foe]) part.on(TAP, () => this.fight(floor.data.level));
       floor.chest.on(TAP, () => TowerRwPanel.instance.show(floor.data));

@@ -12,7 +12,7 @@ import { TowerData } from './TowerData';
 import type { TowerVo } from './tables';
 
 /** A floor of the tower as it is drawn. */
-export const SIZE = { width: 560, height: 140 };
+export const FLOOR = { width: 560, height: 140 };
 const MOST_HEIGHT = 106;
 const FEET = { x: 136, y: 126 };
 
@@ -20,9 +20,9 @@ const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fi
 
 const TowerRenderSkin = skin(
   'TowerRenderSkin',
-  { ...SIZE, touchThrough: true },
+  { ...FLOOR, touchThrough: true },
   image('light', { source: '226_json.light', x: 16, y: -4, touchEnabled: false }),
-  group('foe', { ...SIZE, touchEnabled: false, touchChildren: false }),
+  group('foe', { ...FLOOR, touchEnabled: false, touchChildren: false }),
   image('pic as cleared', { source: '226_json.cleared', x: 214, y: 48, touchEnabled: false }),
   image('pic0 as winnable', { source: '226_json.winnable', x: 178, y: 4, touchEnabled: false }),
   well(
@@ -77,7 +77,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.winnable.visible = isNext && tower.getfighting1();
     this.cleared.visible = floor <= cleared && !isWon;
     this.strength.visible = floor > cleared;
-    const x = this.isOnRight ? SIZE.width - FEET.x : FEET.x;
+    const x = this.isOnRight ? FLOOR.width - FEET.x : FEET.x;
     const leader = isWon ? undefined : tower.getBossID(group_config);
     showFigure(this.foe, leader, { x, y: FEET.y, room: MOST_HEIGHT, looksRight: !this.isOnRight });
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);

@@ -17,6 +17,7 @@ import { TowerBossRWEvent } from './TowerEvents';
 import type { TowerVo } from './tables';
 
 /** Title and note of a chest that is looked into, and of one that is opened. */
+// “宝箱预览” “登上这一层就能打开它” “高塔宝箱” “收好你的战利品”
 const words = { closed: [1003316, 1003317], opened: [1003328, 1003329] } as const;
 
 const TowerRwPanelSkin = skin(

@@ -17,7 +17,7 @@ import type { ItemRenderer } from '../../engine/list';
 import { skin, skinned } from '../../engine/skin';
 import { ChipRender1, ItemRender1 } from '../../widgets/bags/bagCells';
 import { ChipPanel, PromptPanel } from '../../widgets/bags/PromptPanel';
-import { GoodRender1, NAME } from '../../widgets/goods/itemCells';
+import { GoodRender1, NAME_COLOR } from '../../widgets/goods/itemCells';
 import { setHero, showDetail } from '../../widgets/heroes/heroCells';
 import { Module } from '../../widgets/Module';
 import { quietPage } from '../../widgets/QuietPage';
@@ -41,7 +41,7 @@ class RolesRender1 extends GoodRender1 {
     const isAwakened = hero.awakenLv > 0;
     this.showItem(hero);
     setHero(this.nameLb, this.bg, hero);
-    this.nameLb.color = NAME;
+    this.nameLb.color = NAME_COLOR;
     this.pic1.source = isAwakened ? `ui_json.ui_56${hero.quality}` : undefined;
     this.pic1.visible = isAwakened;
     this.lb0.text = getLanguage(1002623 /* 驻守 */);

@@ -40,8 +40,8 @@ interface Choice {
 const CELL = { width: 140, height: 232 };
 const COLUMNS = 4;
 /** What the popup shows above and below the rewards, and how many rows of them at once. */
-const FRAME = 190;
-const ROWS = 2;
+const FRAME_HEIGHT = 190;
+const MOST_ROWS = 2;
 
 const BagRwRenderSkin = skin(
   'BagRwRenderSkin',
@@ -98,7 +98,7 @@ const BagRwPanelSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'large', height: FRAME, textId: 1001527 /* 选择奖励 */, close: 'closeBtn', hint: 'lb1' },
+    { size: 'large', height: FRAME_HEIGHT, textId: 1001527 /* 选择奖励 */, close: 'closeBtn', hint: 'lb1' },
     richLabel('chosen', { look: 'headingOnPaper', left: 20, right: 20, y: 46, align: 'center' }),
     scrollList('bar', 'list', {
       x: PADDING,
@@ -139,9 +139,9 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
     this.box = box;
     assign(BagData.instance, { xuanzhongMax: count, xuanzhongNums: {} });
     this.choices = choicesOf(box);
-    const rows = Math.min(Math.ceil(this.choices.length / COLUMNS), ROWS);
+    const rows = Math.min(Math.ceil(this.choices.length / COLUMNS), MOST_ROWS);
     this.bar.height = rows * (CELL.height + GAP);
-    this.panel.height = FRAME + this.bar.height;
+    this.panel.height = FRAME_HEIGHT + this.bar.height;
     this.list.dataProvider = this.choices;
     this.bar.scrollV = 0;
     this.showChosen();
@@ -150,6 +150,7 @@ export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
   showChosen(): void {
     const { xuanzhongMax } = BagData.instance;
     const green = (count: number) => `<font color='#007115'>${count}</font>`;
+    // “已选择 {0}/{1}”
     this.chosen.markup = getLanguage(1001528, green(xuanzhongMax - BagData.instance.getSelMax()), green(xuanzhongMax));
   }
 

@@ -20,8 +20,8 @@ import { EquipDefinition, EquipSuitDefinition, type EquipVo } from './tables';
 
 /** What it gives stands in lines of two; below them the set, if it belongs to one, and the buttons. */
 const GAINS = { y: 206, step: 52 };
-const SET = 332;
-const BUTTONS = 120;
+const SET_Y = 332;
+const BUTTONS_HEIGHT = 120;
 
 const FRAME = { x: 24, y: 48, width: 90, height: 90 };
 /** What the piece has grown to, beside its picture, and what it gives, below; both in two columns. */
@@ -60,7 +60,7 @@ const EquipMessagePanelSkin = skin(
     bundle(gain('lb7', 0), gain('lb8', 1), gain('lb9', 2), gain('lb10', 3), gain('lb11', 4)),
     group(
       'suitGroup',
-      { width: 584, height: SET },
+      { width: 584, height: SET_Y },
       heading('suitTitle', { y: 0, width: 360, textId: 1001164 /* 套装效果 */ }),
       list('suitList', {
         ...MEMBERS,
@@ -77,7 +77,7 @@ const EquipMessagePanelSkin = skin(
   ),
 );
 
-const ACTIVE = 0x006162;
+const ACTIVE_COLOR = 0x006162;
 const NOT_YET = 0x6d5015;
 
 /** Tells everything of a piece. What a hero wears can be taken off here, or replaced. */
@@ -117,7 +117,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     showGlow(this.panel, { ...ownGlow, x: FRAME.x + 45, y: FRAME.y + 45, index: 3 }, quality);
     const end = this.showValues(piece);
     this.suitGroup.y = end;
-    this.panel.height = end + (suit_id > 0 ? SET : 0) + BUTTONS;
+    this.panel.height = end + (suit_id > 0 ? SET_Y : 0) + BUTTONS_HEIGHT;
     this.suitGroup.visible = this.suitMark.visible = suit_id > 0;
     if (suit_id > 0) this.showSet(piece);
   }
@@ -154,7 +154,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
       const gains = getAttributesArray(bonus?.effect).map((gain) => AttributeDefinition.instance.getNameAtt(...gain));
       const line = this[`suit${pieces - 2}`];
       line.text = bonus && [getLanguage(1001727 /* {0}件： */, pieces), ...gains].join(' ');
-      line.color = count >= pieces ? ACTIVE : NOT_YET;
+      line.color = count >= pieces ? ACTIVE_COLOR : NOT_YET;
       const strip = this[`strip${pieces - 2}`];
       strip.source = count >= pieces ? 'kit_json.paperBand' : cards.open;
       strip.visible = !!bonus;

@@ -64,6 +64,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
   override show(kind: number, tier: number, isTop: boolean): void {
     super.show();
     this.title.text = getLanguage(1001950 /* 强化共鸣… */ + kind);
+    // “共鸣已达到最高等级” “四件装备都强化到{0}级，激活下…”
     this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, levelOf(tier + 1));
     this.presentTitle.text = getLanguage(1001724 /* 当前{0}级共鸣 */, tier);
     this.comingTitle.text = getLanguage(1001722 /* {0}级共鸣 */, tier + 1);

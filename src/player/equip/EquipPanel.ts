@@ -52,7 +52,7 @@ import { EquipStand } from './EquipStand';
 
 /** Height of the paper below the slots. */
 const PAPER_HEIGHT = 278;
-const PRICE = 186;
+const PRICE_Y = 186;
 const countAt = { x: 72, y: 18, width: 112 };
 
 const EquipPanelSkin = skin(
@@ -93,21 +93,25 @@ const EquipPanelSkin = skin(
       group(
         'next',
         { width: 640, height: PAPER_HEIGHT },
-        group('cost0', { x: 28, y: PRICE }, costCell('itembg0', 'picture0', 'count0', { countAt })),
-        group('cost1', { x: 214, y: PRICE }, costCell('itembg1', 'picture1', 'count1', { countAt })),
+        group('cost0', { x: 28, y: PRICE_Y }, costCell('itembg0', 'picture0', 'count0', { countAt })),
+        group('cost1', { x: 214, y: PRICE_Y }, costCell('itembg1', 'picture1', 'count1', { countAt })),
         label('chance', { look: 'noteOnPaper', x: 484, y: 24, width: 128, align: 'right', fit: true }),
-        button('growBtn', { x: 310, y: PRICE - 12, width: 134, kind: 'second' }, redDot('growDot')),
-        button('growAllBtn', { x: 452, y: PRICE - 12, width: 160 }, redDot('growAllDot')),
+        button('growBtn', { x: 310, y: PRICE_Y - 12, width: 134, kind: 'second' }, redDot('growDot')),
+        button('growAllBtn', { x: 452, y: PRICE_Y - 12, width: 160 }, redDot('growAllDot')),
       ),
-      label('maxNote', { look: 'noteOnPaper', left: 28, right: 28, y: PRICE + 20, align: 'center', textId: 1001719 }),
+      // “已达到最高等级”
+      label('maxNote', { look: 'noteOnPaper', left: 28, right: 28, y: PRICE_Y + 20, align: 'center', textId: 1001719 }),
     ),
   ),
 );
 
-/** Heights of the two lines. One alone is larger, and below it stands what all four pieces bring. */
-const LINES = [70, 114];
-const ALONE = [92, 76];
-const [TEXT, HEAD] = [24, 30];
+/** Tops of two lines of gains. */
+const LINE_TOPS = [70, 114];
+/** Top of a line that stands there alone, and of one below which all four pieces bring something, too. */
+const ALONE_TOPS = [92, 76];
+/** Their letters: a line alone has larger ones. */
+const TEXT_SIZE = 24;
+const ALONE_SIZE = 30;
 
 /** Texts of the buttons for one step and for all that can be done, by tab. */
 const deeds = [
@@ -231,8 +235,8 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
       const gain = [this.firstGain, this.secondGain][k];
       gain.showNext(next[k] && !isLast ? this.lineOf(k, next[k][1]) : undefined);
       gain.visible = !!now[k];
-      gain.y = isAlone ? ALONE[Number(!!resonates)] : LINES[k];
-      const size = isAlone ? HEAD : TEXT;
+      gain.y = isAlone ? ALONE_TOPS[Number(!!resonates)] : LINE_TOPS[k];
+      const size = isAlone ? ALONE_SIZE : TEXT_SIZE;
       gain.setLooks({ look: 'onPaper', size }, { look: 'gainOnPaper', size });
     });
     this.resonates.text = resonates;

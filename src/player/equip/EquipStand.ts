@@ -12,10 +12,10 @@ import { GEMS, gemsOf, STARS } from './EquipGrowth';
 import { EquipjewelDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
-const SIZE = { width: 640, height: 272 };
+const STAND = { width: 640, height: 272 };
 /** Middle of the gate in which the piece stands; with gems around it, the piece is smaller. */
-const MIDDLE = { x: 320, y: 124 };
-const PIECE = 148;
+const PIECE_MIDDLE = { x: 320, y: 124 };
+const PIECE_SIZE = 148;
 const AMONG_GEMS = 124;
 const SOCKET = { width: 76, height: 76 };
 const socketAt = (k: number) => ({ x: k < 2 ? 102 : 462, y: 26 + (k % 2) * 112 });
@@ -23,28 +23,33 @@ const pillAt = (k: number) => ({ x: socketAt(k).x - 4, y: socketAt(k).y + 68, wi
 
 const EquipStandSkin = skin(
   'EquipStandSkin',
-  { ...SIZE, touchThrough: true },
-  image('bg', { source: '208bg_jpg', x: 0, y: MIDDLE.y - 389, ...quiet }),
+  { ...STAND, touchThrough: true },
+  image('bg', { source: '208bg_jpg', x: 0, y: PIECE_MIDDLE.y - 389, ...quiet }),
   /** What belongs here, while nothing does. */
   image('wanted', {
-    x: MIDDLE.x - PIECE / 2,
-    y: MIDDLE.y - PIECE / 2,
-    width: PIECE,
-    height: PIECE,
+    x: PIECE_MIDDLE.x - PIECE_SIZE / 2,
+    y: PIECE_MIDDLE.y - PIECE_SIZE / 2,
+    width: PIECE_SIZE,
+    height: PIECE_SIZE,
     alpha: 0.5,
     ...quiet,
   }),
   group(
     'equipGroup',
-    SIZE,
-    image('pic', { x: MIDDLE.x - PIECE / 2, y: MIDDLE.y - PIECE / 2, width: PIECE, height: PIECE }),
+    STAND,
+    image('pic', {
+      x: PIECE_MIDDLE.x - PIECE_SIZE / 2,
+      y: PIECE_MIDDLE.y - PIECE_SIZE / 2,
+      width: PIECE_SIZE,
+      height: PIECE_SIZE,
+    }),
   ),
   well({ x: 190, y: -4, width: 260, height: 42 }),
   image('quality', { x: 178, y: -10, width: 52, height: 52, ...quiet }),
   label('nameLb', { look: 'heading', size: 24, x: 232, y: 0, width: 196, align: 'center', fit: true }),
   group(
     'jewelGroup',
-    SIZE,
+    STAND,
     image('jewelSelect', { source: '208_json.chosen', width: 100, height: 100, ...quiet }),
     each('socket', 4, (k) => image({ source: '208_json.socket', ...socketAt(k), ...SOCKET })),
     each('jewel', 4, (k) => image({ x: socketAt(k).x + 13, y: socketAt(k).y + 12, width: 50, height: 50, ...quiet })),
@@ -83,8 +88,8 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
     else this.nameLb.color = NO_PIECE;
     this.quality.source = piece && `ui_json.ui_q${quality}`;
     this.pic.source = piece && iconOf(piece);
-    const size = this.jewelGroup.visible ? AMONG_GEMS : PIECE;
-    assign(this.pic, { x: MIDDLE.x - size / 2, y: MIDDLE.y - size / 2, width: size, height: size });
+    const size = this.jewelGroup.visible ? AMONG_GEMS : PIECE_SIZE;
+    assign(this.pic, { x: PIECE_MIDDLE.x - size / 2, y: PIECE_MIDDLE.y - size / 2, width: size, height: size });
     if (piece) this.showGems(piece, socket);
     this.showBadge(tier, !piece || tab !== STARS);
   }

@@ -10,7 +10,7 @@ import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { AWAKENS, STEPS } from '../../growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../growth/awakening/rules';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../../growth/awakening/tables';
 import { BagData } from '../bag/BagData';
 import { EquipData } from '../equip/EquipData';
@@ -163,18 +163,18 @@ export class HeroVo extends UnitVo {
   /** The next step of awakening. */
   getAwaken(): boolean {
     const { awakenLv, quality, job, stages, awaken } = this;
-    if (awakenLv >= LAST_AWAKENING || quality < AWAKENS) return false;
+    if (awakenLv >= LAST_AWAKENING || quality < LEAST_AWAKENED_GRADE) return false;
     const next = HeroAwakenDefinition.instance.find(job, awakenLv + 1);
     if (!next || stages < next.evolve) return false;
     const bag = BagData.instance;
-    if (next.level % STEPS === 0) return bag.getCount(Items.anyJade) + bag.getCount(awaken) >= next.layer_cost;
+    if (next.level % STEPS_OF_LAYER === 0) return bag.getCount(Items.anyJade) + bag.getCount(awaken) >= next.layer_cost;
     return bag.covers(next.level_cost);
   }
   getSoar(): boolean {
     const { soarLv, quality, heroId, awakenLv, awaken } = this;
     const table = HeroAwakenSoarDefinition.instance;
     const next = table.find(quality, soarLv + 1);
-    if (quality < AWAKENS || !next || table.find(quality, soarLv || 1)?.level_max === 1) return false;
+    if (quality < LEAST_AWAKENED_GRADE || !next || table.find(quality, soarLv || 1)?.level_max === 1) return false;
     const jades = [Items.anyJade, awaken].map((item) => BagData.instance.getCount(item));
     return (
       awakenLv >= next.need_awaken &&
@@ -193,7 +193,7 @@ export class HeroVo extends UnitVo {
   }
 
   getAwakeStr(): string {
-    return getLanguage(1004903 /* {0}重{1}段 */, Math.floor(this.awakenLv / STEPS), this.awakenLv % STEPS);
+    return getLanguage(1004903 /* {0}… */, Math.floor(this.awakenLv / STEPS_OF_LAYER), this.awakenLv % STEPS_OF_LAYER);
   }
   /** What awakening adds to each kind of skill. */
   getAwakeEft(): Record<'skill_comm_add' | 'skill_comb_add' | 'skill_hero_add', number> & Record<string, number> {

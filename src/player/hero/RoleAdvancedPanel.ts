@@ -24,8 +24,8 @@ import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPan
 import { AvancedConsumeDefinition, AvancedDefinition, TalentDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
-const FOOT = 198;
-const CARD = { x: 222, y: FOOT, width: 64, height: 64 };
+const PRICE_Y = 198;
+const CARD = { x: 222, y: PRICE_Y, width: 64, height: 64 };
 
 const RoleAdvancedPanelSkin = skin(
   'RoleAdvancedPanelSkin',
@@ -34,19 +34,21 @@ const RoleAdvancedPanelSkin = skin(
   group(
     'group as growth',
     PANEL,
-    costCell('itemBg', 'meteral', 'count', { x: LEFT, y: FOOT, countAt: { x: 72, y: 32, width: 120 } }),
-    label('note2', { look: 'noteOnPaper', x: 100, y: FOOT + 2, width: 120, fit: true, textId: 1001105 /* 突破材料 */ }),
+    costCell('itemBg', 'meteral', 'count', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 32, width: 120 } }),
+    // “突破材料”
+    label('note2', { look: 'noteOnPaper', x: 100, y: PRICE_Y + 2, width: 120, fit: true, textId: 1001105 }),
     group(
       'cardGroup',
       PANEL,
       image('addBtn', CARD),
       image('cardSign', { source: 'kit_json.add', x: CARD.x + 12, y: CARD.y + 12, width: 40, height: 40, ...quiet }),
       image('addPic', { ...CARD, ...quiet }),
-      label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: FOOT + 18, width: 130, fit: true, textId: 1001106 }),
+      // “英雄卡”
+      label('note3', { look: 'noteOnPaper', x: CARD.x + 72, y: PRICE_Y + 18, width: 130, fit: true, textId: 1001106 }),
     ),
-    button('btn', { x: 440, y: FOOT - 2, width: 172, textId: 1001102 /* 突破 */ }, redDot('btnNote')),
+    button('btn', { x: 440, y: PRICE_Y - 2, width: 172, textId: 1001102 /* 突破 */ }, redDot('btnNote')),
   ),
-  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 18, align: 'center' }),
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );
 
 /** Advances: each adds a share of the first values, some open a talent, and the higher ones take another hero. */
@@ -73,6 +75,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const gains = Object.entries(getAttributesList(AvancedDefinition.instance.getVo(levelup_id).effect));
     const next = AvancedConsumeDefinition.instance.find(stages + 1, quality);
     const isOpen = !!next && next.lord_level <= role.level;
+    // “{0}阶”
     this.step.show(getLanguage(1001130, stages), isOpen ? getLanguage(1001130, stages + 1) : undefined);
     this.showNow(
       gains.map(([key, gain]) => [key, Math.floor(gain * stages)]),
@@ -84,9 +87,11 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.needsCard = isOpen && next.consume_card > 0;
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
+    // “{0}阶天赋：”
     this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
+    // “主公达到{0}级后可以继续突破” “已突破到最高阶”
     this.noteMax.text = next?.lord_level ? getLanguage(1001176, next.lord_level) : getLanguage(1001132);
   }
 
@@ -138,6 +143,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     else {
       // The event names the heroes whom the question is about: the window may show others when the player answers.
       const event = new RoleAdvancedEvent({ id: hero.id, consumeId: card?.id ?? 0 });
+      // “突破{0}会用掉{1}，确定要突…”
       if (card) Alert.instance.show(getLanguage(1001171, hero.name, takenText([card])), () => this.ask(event));
       else this.ask(event);
     }

@@ -59,6 +59,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
     const others = standing.filter(({ country }) => country !== most);
     // A line-up that is nearly united reads who is in the way.
     if (!isOn && others.length && others.length < countOf(most, countries))
+      // “还差一点：{0}不是{1}的人”
       this.state.text = getLanguage(1012366, others.map(({ name }) => name).join('、'), getLanguage(NAMES + most));
     else this.state.text = getLanguage(isOn ? 1011200 /* 加成已生效 */ : 1011201 /* 现在没有加成 */);
   }

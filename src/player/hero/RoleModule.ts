@@ -105,10 +105,12 @@ const RoleModuleSkin = skin(
 /** The last step of the strip. */
 const LAST_STEP = 5;
 /** How many heads fit without scrolling. */
-const FITTING = 5;
-/** How many pieces a hero wears, and the functions that bring further ones: the bag comes first, where some lie packed in it. */
+const HEADS_IN_VIEW = 5;
+/** How many pieces a hero wears. */
 const SLOTS = 4;
-const [BAG, SELLERS] = ['5;', '19;20;31'];
+/** Functions that bring further ones; the bag stands before them while some lie packed in it. */
+const SELLERS = '19;20;31';
+const BAG = '5;';
 const holdsGear = ({ itemId, reward }: HeldItem): boolean =>
   reward.includes('[equip:') || (itemId >= Items.firstGearChest && itemId <= Items.lastGearChest);
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
@@ -163,7 +165,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.heros.on(TAP, this.onChooseHero, this);
     this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, LAST_STEP));
     this.rightBtn.on(TAP, () => {
-      if (RoleData.instance.onHeroList.length > FITTING) stepStrip(this.bar, 1, LAST_STEP);
+      if (RoleData.instance.onHeroList.length > HEADS_IN_VIEW) stepStrip(this.bar, 1, LAST_STEP);
     });
     this.wearBtn.on(TAP, this.wearBest, this);
     this.takeOffBtn.on(TAP, () => {
@@ -188,7 +190,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     const place = RoleData.instance.onHeroList.findIndex(({ id }) => id === RoleData.instance.soughtHero);
     RoleData.instance.soughtHero = 0;
     this.bar.scrollH = 0;
-    if (place >= FITTING) slideTo(this.bar, place - FITTING + 1);
+    if (place >= HEADS_IN_VIEW) slideTo(this.bar, place - HEADS_IN_VIEW + 1);
     for (const step of opened) tellFeatures('guideStep', ...step);
   }
 

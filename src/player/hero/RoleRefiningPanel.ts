@@ -18,7 +18,7 @@ import { costCell, showCost } from '../../widgets/heroes/growth';
 import { RoleData } from '../RoleData';
 import { RoleRefiningEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
-import { PANEL, PRICE, setVisible, TrainingPanel } from './TrainingPanel';
+import { PANEL, PRICE_Y, setVisible, TrainingPanel } from './TrainingPanel';
 import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 
 /** The middles of the four medals. */
@@ -28,7 +28,7 @@ const MEDAL_Y = 60;
 const price = <B extends string, P extends string, C extends string>(frame: B, picture: P, count: C, k: number) =>
   costCell(frame, picture, count, {
     x: 30 + k * 88,
-    y: PRICE - 32,
+    y: PRICE_Y - 32,
     size: 66,
     countAt: { x: -4, y: 67, width: 74, align: 'center' },
   });
@@ -51,12 +51,13 @@ const RoleRefiningPanelSkin = skin(
     price('itemBg2', 'img2', 'count2', 2),
     button(
       'btn2 as refineTenBtn',
-      { x: 292, y: PRICE - 8, width: 150, kind: 'second', textId: 1001117 /* 培养十次 */ },
+      { x: 292, y: PRICE_Y - 8, width: 150, kind: 'second', textId: 1001117 /* 培养十次 */ },
       redDot('refineTenDot'),
     ),
-    button('btn1 as refineBtn', { x: 452, y: PRICE - 8, width: 160, textId: 1001103 /* 培养 */ }, redDot('refineDot')),
+    // “培养”
+    button('btn1 as refineBtn', { x: 452, y: PRICE_Y - 8, width: 160, textId: 1001103 }, redDot('refineDot')),
   ),
-  label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 26, align: 'center' }),
+  label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 26, align: 'center' }),
 );
 
 /** Cells of the price's items: the last one is filled first. */
@@ -90,6 +91,7 @@ export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelS
     setVisible(isTrained, this.maxNote);
     if (isTrained) {
       const { maxNextLevel = -1 } = RefiningMaxDefinition.instance.getVo(hero.quality, RoleData.instance.level) ?? {};
+      // “主公达到{0}级后可以继续培养” “已达到最高等级”
       this.maxNote.text = maxNextLevel > 0 ? getLanguage(1001175, maxNextLevel) : getLanguage(1001131);
       this.light?.destroy();
       this.light = undefined;

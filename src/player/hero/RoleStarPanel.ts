@@ -40,7 +40,7 @@ class BallMask extends Component {
 }
 
 const at = { x: 38, y: 165 };
-const FOOT = 176;
+const PRICE_Y = 176;
 
 const RoleStarPanelSkin = skin(
   'RoleStarPanelSkin',
@@ -66,20 +66,21 @@ const RoleStarPanelSkin = skin(
       fit: true,
       textId: 1001111 /* 经验 */,
     }),
-    label('note2', { look: 'noteOnPaper', x: 234, y: FOOT + 2, width: 150, fit: true, textId: 1001109 /* 升星材料 */ }),
-    costCell('itemBg', 'addPic', 'count', { x: 156, y: FOOT, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
+    // “升星材料”
+    label('note2', { look: 'noteOnPaper', x: 234, y: PRICE_Y + 2, width: 150, fit: true, textId: 1001109 }),
+    costCell('itemBg', 'addPic', 'count', { x: 156, y: PRICE_Y, size: 68, countAt: { x: 78, y: 32, width: 120 } }),
     label('note3 as manyStars', {
       look: 'noteOnPaper',
       x: 428,
-      y: FOOT + 53,
+      y: PRICE_Y + 53,
       width: 170,
       align: 'center',
       fit: true,
       textId: 1001108 /* 星越高，所需经验… */,
     }),
-    button('btn', { x: 428, y: FOOT - 10, width: 184 }, redDot('btnNote')),
+    button('btn', { x: 428, y: PRICE_Y - 10, width: 184 }, redDot('btnNote')),
   ),
-  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: FOOT + 28, align: 'center' }),
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 28, align: 'center' }),
 );
 
 /** Milliseconds between two tries: the server takes requests of a kind no faster. */
@@ -143,6 +144,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     if (!isOpen) {
+      // “主公达到{0}级后可以继续升星” “已达到最高等级”
       this.noteMax.text = next?.consume ? getLanguage(1001177, next.lord_level) : getLanguage(1001131);
       return;
     }
@@ -157,7 +159,8 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 
   private showStep({ star, quality, coefficient }: HeroVo, isOpen: boolean): void {
-    this.step.show(getLanguage(1001160 /* {0… */, star), isOpen ? getLanguage(1001160 /* {0… */, star + 1) : undefined);
+    // “{0}星”
+    this.step.show(getLanguage(1001160, star), isOpen ? getLanguage(1001160, star + 1) : undefined);
     for (const [key, gain] of getAttributesArray(StarDefinition.instance.getVo(quality).effect)) {
       const name = key.slice(0, -SUFFIX.length) as keyof typeof boxes;
       const step = (gain / 100) * coefficient;

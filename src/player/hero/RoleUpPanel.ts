@@ -17,7 +17,7 @@ import type { HeroVo } from './HeroVo';
 import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel, valuesOf } from './TrainingPanel';
 import { UpDefinition } from './tables';
 
-const PRICE = 198;
+const PRICE_Y = 198;
 
 const RoleUpPanelSkin = skin(
   'RoleUpPanelSkin',
@@ -26,17 +26,18 @@ const RoleUpPanelSkin = skin(
   group(
     'group as growth',
     PANEL,
-    costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE, countAt: { x: 72, y: 18, width: 188 } }),
-    label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE + 38, width: 180, fit: true }),
+    costCell('itembg', 'expIcon', 'exp', { x: LEFT, y: PRICE_Y, countAt: { x: 72, y: 18, width: 188 } }),
+    label('gate', { look: 'warningOnPaper', size: 20, x: LEFT + 72, y: PRICE_Y + 38, width: 180, fit: true }),
     button(
       'btn2 as raiseTenBtn',
-      { x: 292, y: PRICE, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ },
+      { x: 292, y: PRICE_Y, width: 150, kind: 'second', textId: 1001114 /* 升十级 */ },
       redDot('raiseTenDot'),
     ),
-    button('btn1 as raiseBtn', { x: 452, y: PRICE, width: 160, textId: 1001101 /* 升级 */ }, redDot('raiseDot')),
+    button('btn1 as raiseBtn', { x: 452, y: PRICE_Y, width: 160, textId: 1001101 /* 升级 */ }, redDot('raiseDot')),
   ),
-  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE + 18, align: 'center', textId: 1001131 }),
-  richLabel('noteMax0 as waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE + 18, align: 'center' }),
+  // “已达到最高等级”
+  label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center', textId: 1001131 }),
+  richLabel('noteMax0 as waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );
 
 /** Levels for the experience that all heroes share. */
@@ -87,7 +88,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     const { hero_exp, level: most } = RoleData.instance;
     const isHeld = level >= most;
     this.exp.runs = AutoUtil.getCountStr(hero_exp, exp, true);
-    this.exp.y = PRICE + (isHeld ? 6 : 18);
+    this.exp.y = PRICE_Y + (isHeld ? 6 : 18);
     this.gate.text = isHeld ? getLanguage(1010802 /* 需主公{0}级，… */, level + 1) : '';
     this.raiseBtn.refuses = this.raiseTenBtn.refuses = isHeld || hero_exp < exp;
   }

@@ -52,7 +52,7 @@ const STEPS_TOP = 138;
 /** Room between the steps and the heroes. */
 const STEPS_GAP = 14;
 /** Room below the heroes. */
-const FOOT = 20;
+const HEROES_FOOT = 20;
 /** Room for the news of the road, above all that. */
 const ROAD_HEIGHT = 44;
 /** Room for weapons that have woken, with their names below. */
@@ -64,7 +64,7 @@ const TeamUpPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: STEPS_TOP + CELL.height + FOOT, title: 'title', touchChildren: false },
+    { height: STEPS_TOP + CELL.height + HEROES_FOOT, title: 'title', touchChildren: false },
     label('road', { look: 'gain', size: 34, y: 48, ...line }),
     group(
       'news',
@@ -159,7 +159,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.showWoken(woken);
     this.news.y = this.showRoad(enough, gain) ? ROAD_HEIGHT : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
-    this.panel.height = this.list.y + rows * CELL.height + FOOT;
+    this.panel.height = this.list.y + rows * CELL.height + HEROES_FOOT;
     // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;

@@ -19,7 +19,7 @@ export const PANEL = { width: 640, height: 278 };
 /** The grid of what lies on a panel, which is as wide as the screen. */
 export const [LEFT, RIGHT] = [0, 1].map((k) => MARGIN + share(2, k).x);
 /** Top of the step and its price. */
-export const PRICE = 190;
+export const PRICE_Y = 190;
 
 /** The four values that most training raises, in two lines from `y` on. */
 export const valueBoxes = (y: number, height = 48, gap = 8) =>

@@ -1,6 +1,6 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
-import { SPARED } from '../../mainscene/campaign/rules';
+import { SPARED_SHARE } from '../../mainscene/campaign/rules';
 import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { OutlookData } from '../lineUp/OutlookData';
 import { RoleData } from '../RoleData';
@@ -8,7 +8,7 @@ import { RoleData } from '../RoleData';
 /** How much nearer the next victory comes when what is scarce goes to somebody of that calling: it was missing in the last defeat. */
 function sparedBy(calling: number): number {
   const { enough, power, lacking } = RoleData.instance;
-  return enough > power && calling === lacking ? Math.floor(enough * SPARED) : 0;
+  return enough > power && calling === lacking ? Math.floor(enough * SPARED_SHARE) : 0;
 }
 
 /**

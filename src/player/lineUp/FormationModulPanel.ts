@@ -101,7 +101,7 @@ const FormationModulPanelSkin = skin(
 );
 
 /** How many formations are in view from the start. */
-const FITTING = 6;
+const FORMATIONS_IN_VIEW = 6;
 
 /** The formations that the line-up can stand in: the strip of all, and the chosen one. */
 export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
@@ -131,7 +131,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     const { list0, curId } = FormationData.instance;
     this.choose(list0[Math.max((this.chosen || curId) - 1, 0)]);
     if (this.chosen) return;
-    if (curId < FITTING || list0.length < FITTING) return;
+    if (curId < FORMATIONS_IN_VIEW || list0.length < FORMATIONS_IN_VIEW) return;
     const scrollH = (CELL.width + GAP) * curId - this.bar.width;
     this.after(30, () => tween<Scroller>(this.bar).to({ scrollH }, 20), 'scroll');
   }

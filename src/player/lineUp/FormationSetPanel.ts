@@ -95,9 +95,9 @@ const lane = <N extends string>(name: N, banner: number, x: number) =>
 export function spreadRows(places: Component): void {
   const { stageHeight, minHeight } = Common.instance;
   const more = 1 + (0.8 * (stageHeight - minHeight)) / minHeight;
-  for (const place of places.children) place.y = MIDDLE + (place.y - MIDDLE) * more;
+  for (const place of places.children) place.y = FIELD_MIDDLE + (place.y - FIELD_MIDDLE) * more;
 }
-const MIDDLE = 570;
+const FIELD_MIDDLE = 570;
 
 /** The field behind the places. */
 export const lineUpField = bundle(

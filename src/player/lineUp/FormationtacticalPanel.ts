@@ -24,18 +24,19 @@ import { fearOf } from './riddles';
 import type { TacticalVo } from './tables';
 
 /** Ten steps make a tier: level 19 is tier 1, step 9. */
-const STEPS = 10;
+const STEPS_OF_TIER = 10;
 export const levelText = (level: number): string =>
-  Math.floor(level / STEPS) + getLanguage(1001207 /* 阶 */) + (level % STEPS) + getLanguage(1001506 /* 级 */);
+  // “阶” “级”
+  Math.floor(level / STEPS_OF_TIER) + getLanguage(1001207) + (level % STEPS_OF_TIER) + getLanguage(1001506);
 
 /** Milliseconds in which the signs behind a formation turn round. */
 const TURN_TIME = 90_000;
-const PAPER = 330;
+const PAPER_HEIGHT = 330;
 /** Labels of what each attribute gains, now and with the next level. */
 const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
 /** Labels of the gains that only the formation in use gives. */
 const specials = ['lb4', 'lb5'] as const;
-const PRICE = 246;
+const PRICE_Y = 246;
 const gain = <N extends string>(name: N, attribute: string, k: number) =>
   valueBox(name, { ...share(2, k % 2), y: k < 2 ? 54 : 102, attribute });
 const special = <N extends string>(name: N, y: number) =>
@@ -46,7 +47,7 @@ const FormationtacticalPanelSkin = skin(
   { width: 640, touchThrough: true },
   group(
     'emblem',
-    { left: 0, right: 0, top: 0, bottom: PAPER + 8 },
+    { left: 0, right: 0, top: 0, bottom: PAPER_HEIGHT + 8 },
     group(
       'shown',
       { centerX: 0, centerY: 0, width: 600, height: 296 },
@@ -60,24 +61,24 @@ const FormationtacticalPanelSkin = skin(
     ),
   ),
   paper(
-    { height: PAPER, bottom: 8 },
+    { height: PAPER_HEIGHT, bottom: 8 },
     stepLine('curLb', { x: PADDING, y: 8 }),
     bundle(gain('lb0', 'att', 0), gain('lb1', 'def', 1), gain('lb2', 'm_def', 2), gain('lb3', 'hp', 3)),
     paperInner('field', { y: 152, height: 86 }),
     bundle(special('lb4', 156), special('lb5', 196)),
-    label('lb12 as highest', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE, align: 'center' }),
-    label('lb13 as highestLevel', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE + 38, align: 'center' }),
-    label('lb as locked', { look: 'noteOnPaper', x: 330, y: PRICE + 24, width: 260, align: 'center' }),
+    label('lb12 as highest', { look: 'headingOnPaper', left: 20, right: 20, y: PRICE_Y, align: 'center' }),
+    label('lb13 as highestLevel', { look: 'noteOnPaper', left: 20, right: 20, y: PRICE_Y + 38, align: 'center' }),
+    label('lb as locked', { look: 'noteOnPaper', x: 330, y: PRICE_Y + 24, width: 260, align: 'center' }),
     group(
       'group as growth',
       { left: 0, right: 0, top: 0, bottom: 0 },
       costCell('itembg', 'pic1 as costPic', 'lb16 as costCount', {
         x: PADDING,
-        y: PRICE,
+        y: PRICE_Y,
         size: 68,
         countAt: { x: 78, y: 20, width: 240 },
       }),
-      button('btn', { x: 372, y: PRICE, width: 228 }, redDot()),
+      button('btn', { x: 372, y: PRICE_Y, width: 228 }, redDot()),
     ),
   ),
 );
@@ -121,7 +122,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.highestLevel.text = `(${levelText(level)})`;
     this.locked.visible = !isUnlocked && !isLast;
     this.btn.visible = isUnlocked;
-    this.btn.text = getLanguage(level % STEPS === STEPS - 1 ? 1001211 /* 升阶 */ : 1001208 /* 升级 */);
+    this.btn.text = getLanguage(level % STEPS_OF_TIER === STEPS_OF_TIER - 1 ? 1001211 /* 升阶 */ : 1001208 /* 升级 */);
     this.showPrice();
   }
 
@@ -156,6 +157,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
       const [key, value = 0] = more[k] ?? [];
       this[name].visible = !!key;
       const next = key && AttributeDefinition.instance.getValue1(key, value * (level + 1));
+      // “（使用时生效）”
       if (key) this[name].show(gainText(key, value * level) + getLanguage(1001210), isLast ? undefined : next);
     });
   }

@@ -7,7 +7,7 @@ import { CORE, UI_ID_FORMATION } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Stage } from '../../engine/stage';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { FigurePlace, SIZE } from '../../widgets/heroes/FigurePlace';
+import { FIGURE_SCALE, FigurePlace } from '../../widgets/heroes/FigurePlace';
 import { BagData } from '../bag/BagData';
 import { FormationData } from './FormationData';
 import { TacticalInfoEvent } from './FormationEvents';
@@ -42,7 +42,7 @@ const shown = (game: Game) =>
 const areAtRest = (game: Game) =>
   game
     .findAll(FigurePlace)
-    .every(({ pic, vo, bg }) => !vo || (pic?.parent === bg.parent && pic.x === 88 && pic.scaleX === SIZE));
+    .every(({ pic, vo, bg }) => !vo || (pic?.parent === bg.parent && pic.x === 88 && pic.scaleX === FIGURE_SCALE));
 
 test('heroes are dragged to free places and change with others', async () => {
   const game = await start({ more: { 8: 1002 } });

@@ -20,8 +20,10 @@ export const areUnited = (countries: readonly number[]): boolean =>
 
 /** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
 export const [LAST_FRONT, LAST_RESERVE] = [7, 11];
-/** The last place of the front row, and the one in its middle. */
-export const [LAST_IN_ROW, MIDDLE] = [3, 2];
+/** The last place of the front row. */
+export const LAST_IN_ROW = 3;
+/** The place in its middle. */
+const ROW_MIDDLE = 2;
 
 /** How the player comes to a fight. */
 export interface Order {
@@ -44,7 +46,7 @@ const weaknesses = {
   hidden: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place > LAST_IN_ROW),
   bold: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place <= LAST_IN_ROW),
   /** It doesn't stand in the middle of the front row. */
-  aside: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place !== MIDDLE),
+  aside: ({ heroes }: Order) => heroes.every(({ heroId, place }) => heroId > LAST_LEAD || place !== ROW_MIDDLE),
   lone: (order: Order) => inRow(order) <= 1,
   thin: (order: Order) => inRow(order) < LAST_IN_ROW,
   wide: (order: Order) => inRow(order) === LAST_IN_ROW,

@@ -18,7 +18,7 @@ export function usualSteps(): GrowthStep[] {
     {
       says: getLanguage(1015101 /* 换回原来的阵容 */),
       pic: '2_json.btn5',
-      gain: power * LIKELY,
+      gain: power * LIKELY_GAIN,
       use: 1015102 /* 刚才那套只克一位 */,
       isFirst: true,
       does: 1018381 /* 换回 */,
@@ -27,7 +27,7 @@ export function usualSteps(): GrowthStep[] {
   ];
 }
 /** What part of the power the usual line-up is usually ahead, to be weighed against other steps. */
-const LIKELY = 0.02;
+const LIKELY_GAIN = 0.02;
 
 function joining(): GrowthStep[] {
   const joiner = Joiners.instance.best;

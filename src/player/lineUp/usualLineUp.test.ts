@@ -7,8 +7,9 @@ import { play } from '../../../test/game';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 
-/** Its foes can't stand the fourth formation, and those before and behind it fear nothing. */
-const [BOSS, FORMATION] = [870, 4];
+/** A stage whose foes can't stand the fourth formation; those before and behind it fear nothing. */
+const BOSS = 870;
+const FORMATION = 4;
 /** Its foes fear nothing, and beat this player. */
 const TOO_FAR = 1101;
 

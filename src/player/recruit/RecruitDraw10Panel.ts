@@ -73,17 +73,17 @@ const RecruitDraw10PanelSkin = skin(
 /** Heights of the rows below the cards, and what part of the room below them each takes on a higher screen. */
 const ROWS = { advice: [836, 0.2], spare: [914, 0.45], ways: [976, 0.7], quick: [1062, 0.9] } as const;
 
-/**
- * Times of the cards' flight from the stack to their slots: each card takes `FLIGHT`, and `LATER` more than the one
- * before.
- */
-const FLIGHT = 740;
-const LATER = 20;
-const BETWEEN = 30;
-const STRAIGHTENS = 700;
-const STRAIGHT = 300;
+/** How long the first card flies from the stack to its slot, in milliseconds. */
+const FLIGHT_TIME = 740;
+/** So much longer flies each one than that before. */
+const LONGER_FLIGHT = 20;
+/** So much later each of them sets out. */
+const NEXT_CARD_WAIT = 30;
+/** The cards are askew on the stack: when one begins to stand up straight, after it has set out, and how long that takes. */
+const STRAIGHTENING_AT = 700;
+const STRAIGHTENING_TIME = 300;
 /** The first card lies in its place then, and may turn. */
-const DEALT = STRAIGHTENS + STRAIGHT;
+const FIRST_CARD_DEALT_AT = STRAIGHTENING_AT + STRAIGHTENING_TIME;
 
 /** Most milliseconds that the cards, all together, wait for their pictures. */
 const MOST_WAIT = 1000;
@@ -222,19 +222,19 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       const { x, y } = slots[k];
       const lean = (Math.atan2(x - card.x, card.y - y) * 180) / Math.PI;
       card.angle = lean < 0 ? lean - 6 : lean + 6;
-      const start = k * BETWEEN;
+      const start = k * NEXT_CARD_WAIT;
       this.scene
         .tween<RecruitDrawRender>(card)
         .wait(start)
         .call(() => SoundManager.instance.play('fapai_mp3'))
-        .to({ x, y }, FLIGHT + LATER * k, ease.quintInOut);
+        .to({ x, y }, FLIGHT_TIME + LONGER_FLIGHT * k, ease.quintInOut);
       this.scene
         .tween<RecruitDrawRender>(card)
-        .wait(start + STRAIGHTENS)
-        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHT, ease.backInOut)
+        .wait(start + STRAIGHTENING_AT)
+        .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHTENING_TIME, ease.backInOut)
         .call(() => card.stir());
     });
-    this.scene.play([[DEALT, () => this.showCardTurnUpEft()]]);
+    this.scene.play([[FIRST_CARD_DEALT_AT, () => this.showCardTurnUpEft()]]);
   }
 
   /** The player taps anywhere and waits for no more cards, but great heroes who are new still enter in full. */
@@ -315,6 +315,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       this.spare = [];
       this.spareBtn.visible = leads;
       this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);
+      // “已换将魂”
       for (const card of this.cards) if (gone.has(card.data.heroId)) card.showUse({ says: getLanguage(1013047) });
     });
   }

@@ -89,9 +89,12 @@ const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
 /** Most milliseconds that the doors stay closed until there is something behind them. */
 const MOST_WAIT = 10_000;
-/** Place of the hero. Who holds something long stands further left, at most so far, and the middle of all of it is here. */
+/** Place of the hero's feet. */
 const FEET = { x: 336, y: 910 };
-const [LEFTMOST, MIDDLE] = [256, 340];
+/** Who holds something long stands further left, so that the middle of both is here. */
+const FIGURE_MIDDLE = 340;
+/** No hero's feet stand further left than that. */
+const LEAST_X = 256;
 /** How high heroes are shown. */
 const HERO_HEIGHT = 540;
 /** The greatest scale, which children have. */
@@ -99,15 +102,17 @@ const MOST_SCALE = 1.3;
 /** The least scale, for the longest weapons. */
 const LEAST_SCALE = 0.8;
 /** The ground is a little larger than the screen: it trembles, and its edges never show. */
-const COVER = 1.03;
-/** The skills keep to the head of the screen, the buttons and the word above them to its foot: between is the hero's. */
-const [SKILL_TOP, OWNED, SURE] = [24, 988, 1036];
+const COVER_SCALE = 1.03;
+/** Heights of the skills, of the buttons, and of what stands above those: the room between is the hero's. */
+const SKILL_TOP = 24;
+const BUTTONS_TOP = 1036;
+const USE_TOP = 988;
 /** Height from which the hero leaps in, beyond the upper edge. */
 const LEAP_HEIGHT = 1100;
 /** The animation with which the hero is glad to be there. */
 const GREETING = 'dianji';
 /** The frame of the skills, as long as the second one's text has no more than a line. */
-const SKILLS = 216;
+const SKILLS_HEIGHT = 216;
 const LINE_HEIGHT = 38;
 
 /** What the player can do when the hero has come. */
@@ -159,8 +164,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.ground.position.set(320, stageHeight / 2);
     const lower = (stageHeight - SCREEN.height) / 2;
     this.grpSkill.y = SKILL_TOP - lower / 2;
-    this.btnConfirm.y = this.btnAgain.y = SURE + lower;
-    this.useGrp.y = OWNED + lower;
+    this.btnConfirm.y = this.btnAgain.y = BUTTONS_TOP + lower;
+    this.useGrp.y = USE_TOP + lower;
   }
 
   override show(heroIds: number[], type?: number): void {
@@ -204,7 +209,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.plainText.text = plain.text;
     this.greatName.text = great.name;
     this.greatText.text = great.text;
-    this.imgSkillBg.height = SKILLS + Math.max(0, this.greatText.textHeight - LINE_HEIGHT);
+    this.imgSkillBg.height = SKILLS_HEIGHT + Math.max(0, this.greatText.textHeight - LINE_HEIGHT);
   }
 
   /** Puts everything where it comes from. */
@@ -252,7 +257,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       [0, () => this.glory && scene.effect(grpMid, `menfeng${this.hero.quality}`, DOOR)],
       // By then the doors have grown over the whole screen.
       [250, () => (ground.visible = true)],
-      [500, () => scene.tween(ground).to({ scaleX: COVER, scaleY: COVER }, 300)],
+      [500, () => scene.tween(ground).to({ scaleX: COVER_SCALE, scaleY: COVER_SCALE }, 300)],
       [1000, () => this.enter()],
       [2000, () => this.offer()],
       [2000, () => appear(grpInfo)],
@@ -346,7 +351,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private sizeOf(figure: MovieClip): number {
     const { minY, maxX } = figure.getLocalBounds();
     const room = HERO_HEIGHT + 0.4 * (Common.instance.stageHeight - SCREEN.height);
-    return Math.max(LEAST_SCALE, Math.min(MOST_SCALE, room / -minY, (SCREEN.width - LEFTMOST) / maxX));
+    return Math.max(LEAST_SCALE, Math.min(MOST_SCALE, room / -minY, (SCREEN.width - LEAST_X) / maxX));
   }
 
   private placeOf(figure: MovieClip, size: number): number {
@@ -355,7 +360,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       left = Math.min(left, x);
       right = Math.max(right, x);
     });
-    return Math.max(LEFTMOST, Math.min(FEET.x, MIDDLE - (size * (left + right)) / 2));
+    return Math.max(LEAST_X, Math.min(FEET.x, FIGURE_MIDDLE - (size * (left + right)) / 2));
   }
 
   private strike(glory: MovieClip): void {
@@ -385,7 +390,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.offer();
     assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
     this.ground.visible = true;
-    this.ground.scale.set(COVER);
+    this.ground.scale.set(COVER_SCALE);
     for (const mark of [this.quality, this.country]) mark.scale.set(1);
     this.nameLb.y = NAME_MIDDLE;
     this.grpSkill.x = 0;

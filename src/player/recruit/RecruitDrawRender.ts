@@ -76,7 +76,7 @@ const STILL_TIME = 500;
 const GLOW_TIME = 400;
 
 /** How long a card with a rare hero keeps the player waiting, and where it jerks to meanwhile. */
-const SUSPENSE = 2000;
+const SUSPENSE_TIME = 2000;
 const JOLTS: [x: number, y: number, ms: number][] = [
   [-2, -1, 120],
   [3, -3, 120],
@@ -160,7 +160,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
         this.clearMC(true);
         this.tell();
       };
-      this.scene.play([[SUSPENSE, open]]);
+      this.scene.play([[SUSPENSE_TIME, open]]);
     }
   }
 

@@ -30,7 +30,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { type HeroVo, newHero } from '../hero/HeroVo';
-import { WAYS } from './looks';
+import { WAYS_HEIGHT } from './looks';
 import { RecruitData } from './RecruitData';
 import { RecruitDrinkEvent, RecruitHeroEvent, RecruitHeroInfoEvent, RecruitRefreshEvent } from './RecruitEvents';
 import { RecruitViewPanel } from './RecruitViewPanel';
@@ -38,24 +38,31 @@ import { PER_BOTTLE } from './rules';
 import type { RecruitVo } from './tables';
 
 /** The paper below the counter. */
-const PAPER = 232;
+const PAPER_HEIGHT = 232;
 /** The counter, and how much of it the paper covers. */
-const COUNTER = 190;
-const HIDDEN = 62;
+const COUNTER_HEIGHT = 190;
+const COUNTER_HIDDEN = 62;
 
 const RecruitDrinkPanelSkin = skin(
   'RecruitDrinkPanelSkin',
   SCREEN,
   scroller(
     'bar1 as hall',
-    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS + PAPER - 76, height: 780, horizontal: false, vertical: false },
+    {
+      left: 0,
+      right: 0,
+      bottom: BOTTOM_BAR + WAYS_HEIGHT + PAPER_HEIGHT - 76,
+      height: 780,
+      horizontal: false,
+      vertical: false,
+    },
     group('group1 as guest', { width: 640, height: 780 }),
   ),
   image({
     source: '218_json.counter',
-    bottom: BOTTOM_BAR + WAYS + PAPER - HIDDEN,
+    bottom: BOTTOM_BAR + WAYS_HEIGHT + PAPER_HEIGHT - COUNTER_HIDDEN,
     width: 640,
-    height: COUNTER,
+    height: COUNTER_HEIGHT,
     touchEnabled: false,
   }),
   group(
@@ -85,7 +92,7 @@ const RecruitDrinkPanelSkin = skin(
   ),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: 500 },
+    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS_HEIGHT, height: 500 },
     bubble(
       'dialogGroup',
       { x: 404, y: -16, width: 224, height: 114, visible: false },
@@ -100,7 +107,7 @@ const RecruitDrinkPanelSkin = skin(
       }),
     ),
     paper(
-      { y: 500 - PAPER, height: PAPER - 4 },
+      { y: 500 - PAPER_HEIGHT, height: PAPER_HEIGHT - 4 },
       progressBar('bar as closeness', { x: 20, y: 18, width: 320, height: 32 }),
       richLabel('rate1 as chance', { look: 'onPaper', x: 356, y: 22, width: 240, align: 'right', fit: true }),
       image('pic', { source: 'ui_json.ui_55', x: 20, y: 62, width: 68, height: 68 }),
@@ -115,11 +122,11 @@ const RecruitDrinkPanelSkin = skin(
   image('selectPic', { source: 'kit_json.selected', width: 102, height: 102, visible: false, touchEnabled: false }),
 );
 
-const OFFER = 900005;
+const LIQUEUR_GOODS = 900005;
 const SAYINGS = 1002938 /* 好酒！再来一杯？ */;
 const FEET = { x: 320, y: 750 };
 /** How high the guest's chest is above the feet. */
-const CHEST = 357;
+const CHEST_HEIGHT = 357;
 /** Scale of a guest on the lowest screens. */
 const LEAST_SCALE = 0.7;
 /** What each pixel more adds to it. */
@@ -127,7 +134,7 @@ const SCALE_PER_PIXEL = 0.0014;
 /** The greatest scale. */
 const MOST_SCALE = 1;
 /** Legible on paper. */
-const PINK = '#c23a9a';
+const PINK_COLOR = '#c23a9a';
 
 /** The tavern: guests whom the player gets to know over a drink, and then asks to join. */
 export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
@@ -139,6 +146,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
+    // “图鉴” “今日来客” “敬酒” “邀请” “换一批客人”
     const texts = { tujianBtn: 1006200, lb0: 1002912, drinkBtn: 1002917, recruitBtn: 1002945, refreshBtn: 1002915 };
     for (const [name, id] of Object.entries(texts)) this[name as keyof typeof texts].text = getLanguage(id);
     this.viewBtn.text = getLanguage(1002918 /* 英雄一览 */);
@@ -178,6 +186,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
 
   private showTime(): void {
     const time = RecruitData.instance.list[1]?.time ?? 0;
+    // “{0}后换客人”
     this.timeLb.markup = time > 0 ? getLanguage(1002910, `<font color="#00FF48">${TimeUtil.format(time)}</font>`) : '';
   }
 
@@ -240,7 +249,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   private showLiqueur(): void {
     const held = BagData.instance.getCount(Items.liqueur);
     this.count.text = `x${held}`;
-    this.noteLb.markup = getLanguage(1002914 /* 可增加亲密度… */, `<font color="${PINK}">${held * PER_BOTTLE}</font>`);
+    this.noteLb.markup = getLanguage(1002914 /* 可增加… */, `<font color="${PINK_COLOR}">${held * PER_BOTTLE}</font>`);
   }
 
   /** Lets the guest say something. */
@@ -255,7 +264,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const { heroId, intimacy, totalIntimacy } = this.chosen;
     const liqueur = ItemDefinition.instance.getVo(Items.liqueur);
     liqueur.num = BagData.instance.getCount(Items.liqueur);
-    if (liqueur.num === 0) ShopUsePanel.instance.show(ShopDefinition.instance.getVo(OFFER));
+    if (liqueur.num === 0) ShopUsePanel.instance.show(ShopDefinition.instance.getVo(LIQUEUR_GOODS));
     else if (intimacy >= totalIntimacy) ErrorCode.addCode(Codes.wellKnown);
     else {
       const most = Math.ceil((totalIntimacy - intimacy) / PER_BOTTLE);
@@ -300,7 +309,8 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
       // The effect plays before the guest's chest, however high the screen is.
-      const at = { x: this.width / 2, y: this.hall.y + FEET.y - CHEST * this.guestScale };
+      const at = { x: this.width / 2, y: this.hall.y + FEET.y - CHEST_HEIGHT * this.guestScale };
+      // “亲密度 +{0}”
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
       EffectUtil.showEft('recruit_drink', at.x, at.y, { parent: this, done: rise });
     }

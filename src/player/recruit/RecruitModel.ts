@@ -14,7 +14,7 @@ import { skin, skinned } from '../../engine/skin';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { tag } from '../../widgets/goods/Tag';
 import { Module } from '../../widgets/Module';
-import { grounds, WAYS } from './looks';
+import { grounds, WAYS_HEIGHT } from './looks';
 import { RecruitData, type RecruitTypeVo } from './RecruitData';
 import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitInfoEvent } from './RecruitEvents';
@@ -25,7 +25,7 @@ import { NORMAL, PREMIUM, TAVERN } from './rules';
 const way = <K extends number>(k: K, textId: number) =>
   button(
     `btn${k}` as const,
-    { kind: 'tab', textId, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS },
+    { kind: 'tab', textId, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS_HEIGHT },
     richLabel(`time${k}` as const, { look: 'note', x: 16, width: 168, bottom: 18, align: 'center', fit: true }),
     redDot(`note${k}` as const, { right: 2, top: -2 }),
   );
@@ -37,7 +37,7 @@ const RecruitModelSkin = skin(
   way(0, 1002920 /* 普通招募 */),
   way(1, 1011424 /* 酒馆 */),
   way(2, 1011425 /* 高级招募 */),
-  tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS - 14, width: 100, height: 30 }),
+  tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS_HEIGHT - 14, width: 100, height: 30 }),
 );
 
 /** Kinds of recruitment in the order of their buttons, which is that of the server's list. */
@@ -132,6 +132,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
 
 function timeText({ type, time }: RecruitTypeVo, color: string): string {
   const green = (text: string) => `<font color="${color}">${text}</font>`;
+  // “{0}后换客人” “{0}后免费”
   if (time > 0) return getLanguage(type === TAVERN ? 1002910 : 1002906, green(TimeUtil.format(time)));
   return type === TAVERN ? '' : getLanguage(1002908 /* 本次 */) + green(getLanguage(1002909 /* 免费 */));
 }

@@ -23,15 +23,15 @@ import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import { drawOne, drawTen } from './draws';
-import { tokenIcons, WAYS } from './looks';
+import { tokenIcons, WAYS_HEIGHT } from './looks';
 import { RecruitData } from './RecruitData';
 import { RecruitShopPanel } from './RecruitShopPanel';
 import { RecruitViewPanel } from './RecruitViewPanel';
 import { NORMAL, PREMIUM } from './rules';
 
-const HEIGHT = 262;
+const OFFERS_HEIGHT = 262;
 /** The two offers lie side by side. */
-const HALF = 308;
+const OFFER_WIDTH = 308;
 
 /** What draws cost, the button that makes them, and the points that they bring. */
 const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinNode<any>[]>(
@@ -42,7 +42,7 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
 ) =>
   group(
     `offer${k}`,
-    { x: k * HALF, width: HALF, height: 178 },
+    { x: k * OFFER_WIDTH, width: OFFER_WIDTH, height: 178 },
     image(`countPic${k}` as const, { x: 62, y: 14, width: 40, height: 40, touchEnabled: false }),
     richLabel(`count${k}` as const, { look: 'onPaper', x: 108, y: 22, width: 150, fit: true }),
     button(name, { x: 44, y: 60, width: 220, kind }, ...dot),
@@ -53,7 +53,7 @@ const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinN
 const RecruitPanelSkin = skin(
   'RecruitPanelSkin',
   SCREEN,
-  group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS + HEIGHT }),
+  group('hall', { left: 0, right: 0, top: HEADER, bottom: BOTTOM_BAR + WAYS_HEIGHT + OFFERS_HEIGHT }),
   group(
     'grpTop',
     { left: 0, right: 0, top: HEADER, height: 420 },
@@ -75,7 +75,7 @@ const RecruitPanelSkin = skin(
   ),
   group(
     'grpBot',
-    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS, height: HEIGHT },
+    { left: 0, right: 0, bottom: BOTTOM_BAR + WAYS_HEIGHT, height: OFFERS_HEIGHT },
     veil({ x: 40, width: 560, y: 0 }),
     veil({ x: 40, width: 560, y: 38 }),
     richLabel('note0 as surePromise', {
@@ -101,30 +101,30 @@ const RecruitPanelSkin = skin(
       divider({ x: 315, y: 18, width: 142, angle: 90 }),
       offer(0, 'recruitBtn', 'claim', redDot('recruitNote')),
       offer(1, 'allBtn', 'main'),
-      image('savedPic', { x: HALF + 182, y: 16, width: 36, height: 36, touchEnabled: false }),
-      label('saved', { look: 'onPaper', size: 22, x: HALF + 220, y: 22, width: 76, fit: true }),
+      image('savedPic', { x: OFFER_WIDTH + 182, y: 16, width: 36, height: 36, touchEnabled: false }),
+      label('saved', { look: 'onPaper', size: 22, x: OFFER_WIDTH + 220, y: 22, width: 76, fit: true }),
     ),
     group('vip', { y: 91 }),
   ),
 );
 
-const ONE = 0;
-const TEN = 1;
-const PINK = '#F773FF';
-const LACKING = '#b3261a';
+const ONE_DRAW = 0;
+const TEN_DRAWS = 1;
+const PINK_COLOR = '#F773FF';
+const LACKING_COLOR = '#b3261a';
 /** Recruitment points from which the shop for them is worth a visit. */
 const POINTS_FOR_SHOP = 50;
 /** Places of a bonus period's marks in `vip`. */
 const marks = [
   { x: 76, y: 80, scale: 0.6 },
-  { x: 76 + HALF, y: 80, scale: 0.6 },
+  { x: 76 + OFFER_WIDTH, y: 80, scale: 0.6 },
 ];
 /** Place of the time that it still lasts, below the signs at the right edge. */
 const BADGE = { x: 532, y: 296 };
 /** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
 const CARDS = { x: 14, y: 38 };
 /** Height of the hall in which they have their own size. */
-const CARDED = 650;
+const CARDED_HEIGHT = 650;
 
 /** Normal and high draws: what they cost and bring, and the ways to everything around them. */
 export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
@@ -163,6 +163,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.allBtn.on(TAP, () => drawTen(this.type));
     this.viewBtn.on(TAP, () => RecruitViewPanel.instance.show(this.type === NORMAL ? 0 : 2));
     this.gailvBtn.on(TAP, () =>
+      // “优良英雄：60% 精锐英雄：32…” “绝世英雄：84% 神话英雄：14…” “招募概率”
       RulePanel.instance.show(this.type === NORMAL ? 1002942 : 1002943, 0, getLanguage(1002941)),
     );
     this.tujianBtn.on(TAP, () => visit(`1,${UI_ID_TUJIAN},0`));
@@ -173,7 +174,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
   override show(): void {
     super.show();
     const { width, height } = this.hall;
-    const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED, 1.1) };
+    const place = { x: width / 2 + CARDS.x, y: height / 2 + CARDS.y, scale: Math.min(height / CARDED_HEIGHT, 1.1) };
     UIUtil.showMc(this.hall, `zhaomu${this.type}`, { name: 'cards', ...place });
     this.tiersBtn.locked = !isOpen(Functions.pointsShop);
     this.update();
@@ -187,29 +188,30 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
     // Green is what costs no gold.
     this.recruitBtn.kind = this.recruitNote.visible ? 'claim' : 'main';
-    const pink = (value: string | number) => `<font color="${PINK}">${value}</font>`;
+    const pink = (value: string | number) => `<font color="${PINK_COLOR}">${value}</font>`;
     const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
+    // “再招募{0}次后，必得{1}英雄” “这次必得{0}英雄”
     this.surePromise.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
     this.tenPromise.markup = getLanguage(1002903 /* 招募十次，至少得… */, pink(1), grade);
     const isFree = way.time <= 0;
     this.recruitBtn.text = getLanguage(isFree ? 1002935 /* 免费招募 */ : 1002916 /* 招募一次 */);
     this.countPic0.visible = this.count0.visible = !isFree;
-    this.showPrice(ONE);
-    this.showPrice(TEN);
+    this.showPrice(ONE_DRAW);
+    this.showPrice(TEN_DRAWS);
     this.showSaved();
     this.showBonus();
   }
 
   /** Tokens go before money. Friendship points stand behind how many there are; gold is in the header. */
   private showPrice(k: 0 | 1): void {
-    const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.type, k === TEN);
-    const needed = k === TEN ? 10 : 1;
+    const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.type, k === TEN_DRAWS);
+    const needed = k === TEN_DRAWS ? 10 : 1;
     const paysTokens = tokens >= needed;
     this[`countPic${k}`].source = paysTokens ? tokenIcons[this.type] : iconOf(goods);
     const label = this[`count${k}`];
     if (paysTokens) label.runs = AutoUtil.getCountStr(tokens, needed, true);
-    else if (this.type === NORMAL) label.runs = AutoUtil.getCountStr(held, count, true, LACKING);
-    else label.runs = [{ text: String(count), ...(held < count && { color: LACKING }) }];
+    else if (this.type === NORMAL) label.runs = AutoUtil.getCountStr(held, count, true, LACKING_COLOR);
+    else label.runs = [{ text: String(count), ...(held < count && { color: LACKING_COLOR }) }];
   }
 
   /**

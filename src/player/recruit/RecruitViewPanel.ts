@@ -33,7 +33,7 @@ const RecruitViewPanelSkin = skin(
 /** High draws, the tavern, normal draws. */
 const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: 1002920 /* 普通招募… */ + idx }));
 /** How many heroes are in view at once. */
-const FITTING = 16;
+const HEROES_IN_VIEW = 16;
 
 /** The heroes who can come by each way. */
 export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
@@ -67,7 +67,7 @@ export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
       const heroes = [recruitHeros0, recruitHeros1, recruitHeros2][pool];
       this.list.dataProvider = heroes;
       this.bar.scrollV = 0;
-      this.moreMark.visible = heroes.length > FITTING;
+      this.moreMark.visible = heroes.length > HEROES_IN_VIEW;
     }
     this.tabs.curIdx = pool;
   }

@@ -16,6 +16,7 @@ const views = later(() => import('./RecruitModel'));
 /** Draws, the tavern, and how the player meets new heroes. */
 export const recruitment = feature({
   /** Kinds of draws. */
+  // “限时招募” “已招募…”
   logValues: { [LogKinds.draw]: (value) => getLanguage(value === '4' ? 1005346 : 1002919 + Number(value)) },
   windows: { [UI_ID_RECRUIT]: { view: () => new views.RecruitModel(), calls: () => RecruitData.instance.waiting } },
   firstLook: [

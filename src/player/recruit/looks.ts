@@ -10,4 +10,4 @@ export const grounds: Record<number, string> = {
 export const tokenIcons: Record<number, string> = { [NORMAL]: 'zhaomuling_png', [PREMIUM]: 'vip_zhaomuling_png' };
 
 /** What the buttons of the ways take above the window's bottom bar. */
-export const WAYS = 96;
+export const WAYS_HEIGHT = 96;

@@ -4,7 +4,7 @@ import { bag } from '../../../server/player/bag';
 import { addHero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
-import { FRAME } from '../../../test/touch';
+import { FRAME_TIME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
 import { TargetData } from '../../activity/targets/TargetData';
@@ -340,7 +340,7 @@ test('a link that breaks while heroes are drawn loses and doubles none', async (
     await game.tap('allBtn');
     // The link goes while the request, or its answer, is under way.
     Alert.instance.sureBtn.emit('pointertap', {} as never);
-    await game.pass(wait * FRAME);
+    await game.pass(wait * FRAME_TIME);
     game.cut();
     await game.pass(3000);
     game.restore();

@@ -2,7 +2,7 @@ import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
-import { AWAKENS } from '../../growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE } from '../../growth/awakening/rules';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
 import { bestPlaceOf, type Joiner, Joiners } from '../lineUp/joiners';
@@ -80,7 +80,7 @@ export function joinerOf(kind: number): Joiner | undefined {
 }
 
 /** Great heroes can become jades, for which others of their kind awaken. */
-const isGreat = ({ quality }: HeroVo): boolean => quality >= AWAKENS && isOpen(Functions.awakening);
+const isGreat = ({ quality }: HeroVo): boolean => quality >= LEAST_AWAKENED_GRADE && isOpen(Functions.awakening);
 
 /** Who of them makes the line-up stronger: for each place only the best. */
 function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
@@ -97,6 +97,7 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const { next } = Joiners.instance;
+  // “再过{0}关可上阵”
   if (next?.hero.heroId === hero.heroId) return getLanguage(1015200, RoleData.instance.stagesTo(next.stage));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);

@@ -26,14 +26,14 @@ import { ShenMiShopEvent } from './ShenMiShopEvents';
 import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
 
 /** Top of the goods, and of what stands above them. */
-const COUNTER = 282;
-const BAR = 56;
+const GOODS_TOP = 282;
+const BAR_HEIGHT = 56;
 /** The number by which the server knows the cabinet's tab. */
 const CABINET_LABEL = 1006;
 /** Height of the strip above the tabs of the window. */
-export const STRIP = 256;
+export const STRIP_HEIGHT = 256;
 
-const goods = { left: PADDING, right: PADDING, top: PADDING + BAR + GAP, bottom: PADDING } as const;
+const goods = { left: PADDING, right: PADDING, top: PADDING + BAR_HEIGHT + GAP, bottom: PADDING } as const;
 
 const ShenMiGoodsPanelSkin = skin(
   'ShenMiGoodsPanelSkin',
@@ -41,13 +41,14 @@ const ShenMiGoodsPanelSkin = skin(
   image('banner', { source: '241_json.banner', y: HEADER - 16, centerX: 0, touchEnabled: false }),
   paper(
     'panel',
-    { top: COUNTER, bottom: STRIP },
+    { top: GOODS_TOP, bottom: STRIP_HEIGHT },
     group(
       'bar',
-      { left: PADDING, right: PADDING, top: PADDING, height: BAR },
+      { left: PADDING, right: PADDING, top: PADDING, height: BAR_HEIGHT },
       amount('count', { x: 8, y: 10, width: 140, icon: 'dragon_coin_png' }),
       label('lb0 as intro', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
       label('time', { look: 'noteOnPaper', x: 162, y: 16, width: 270, align: 'center', fit: true }),
+      // “刷新”
       button('btn', { right: 0, y: 0, width: 140, height: 52, kind: 'second', textId: 1005313 }, redDot('note')),
     ),
     scrollList('bar0 as cabinetBar', 'list0 as cabinet', {
@@ -83,7 +84,7 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   /** The picture takes a part of a high screen's additional height. */
   override onResizePanel(): void {
     super.onResizePanel();
-    this.panel.pin({ top: COUNTER + Math.min(80, Common.instance.stageHeight - SCREEN.height) });
+    this.panel.pin({ top: GOODS_TOP + Math.min(80, Common.instance.stageHeight - SCREEN.height) });
   }
 
   override show(): void {

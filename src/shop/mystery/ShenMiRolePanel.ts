@@ -33,7 +33,7 @@ import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
-import { STRIP } from './ShenMiGoodsPanel';
+import { STRIP_HEIGHT } from './ShenMiGoodsPanel';
 import { ShenMiRolePanel1 } from './ShenMiRolePanel1';
 import { ENOUGH_POINTS, ShenMiShopData } from './ShenMiShopData';
 import { ShenMiRole1Event, ShenMiRoleEvent } from './ShenMiShopEvents';
@@ -45,8 +45,8 @@ const draws = [
   { id: 10, price: ten, points: pointsOfTen, text: 1005335 /* 招十位 */ },
 ] as const;
 
-const PANEL = 240;
-const STAGE = 536;
+const PANEL_HEIGHT = 240;
+const STAGE_HEIGHT = 536;
 
 const ShenMiRolePanelSkin = skin(
   'ShenMiRolePanelSkin',
@@ -54,10 +54,10 @@ const ShenMiRolePanelSkin = skin(
   screenBackdrop('241_bg_jpg'),
   group(
     'grpMid',
-    { left: 0, right: 0, top: HEADER, bottom: STRIP + PANEL },
+    { left: 0, right: 0, top: HEADER, bottom: STRIP_HEIGHT + PANEL_HEIGHT },
     group(
       'stage',
-      { width: 640, height: STAGE, centerY: 0 },
+      { width: 640, height: STAGE_HEIGHT, centerY: 0 },
       image({ source: '241_json.carpet', x: 184, y: 446, touchEnabled: false }),
       area('hero', { x: 190, y: 110, width: 260, height: 390 }),
     ),
@@ -74,7 +74,7 @@ const ShenMiRolePanelSkin = skin(
   ),
   paper(
     'panel',
-    { bottom: STRIP, height: PANEL },
+    { bottom: STRIP_HEIGHT, height: PANEL_HEIGHT },
     amount('count', { x: 30, y: 22, width: 130, icon: 'dragon_coin_png' }),
     amount('countLb', { right: 20, y: 22, width: 130, icon: 'zhaomujifen_png' }),
     progressBar('hp', { x: 174, y: 22, width: 270, height: 32 }),

@@ -37,22 +37,22 @@ import { priceOf } from '../../widgets/goods/price';
 import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopExchangeInfoEvent, ShopInfoEvent } from '../ShopEvents';
-import { STRIP } from './ShenMiGoodsPanel';
+import { STRIP_HEIGHT } from './ShenMiGoodsPanel';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
 
 /** What the panel of choices takes of the screen, and the height that the figures are made for. */
-const PANEL = 300;
-const STAGE = 476;
+const PANEL_HEIGHT = 300;
+const STAGE_HEIGHT = 476;
 /** How many cells of a row are in view. */
 const CELLS_IN_VIEW = 5;
 
 const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
 /** The hero stands on the left, and the treasure floats beside him. */
-const HERO = { x: 196, y: 440, scale: 0.56 };
-const TREASURE = { x: 464, y: 204, scale: 1.05 };
+const HERO_PLACE = { x: 196, y: 440, scale: 0.56 };
+const TREASURE_PLACE = { x: 464, y: 204, scale: 1.05 };
 /** What a treasure gives, below it. */
-const placeOf = (k: number) => ({ x: TREASURE.x - 84, centerY: 98 + 38 * k, width: 168, height: 36 });
+const placeOf = (k: number) => ({ x: TREASURE_PLACE.x - 84, centerY: 98 + 38 * k, width: 168, height: 36 });
 const line = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
 const ShenMiShopPanelSkin = skin(
@@ -61,11 +61,11 @@ const ShenMiShopPanelSkin = skin(
   screenBackdrop('241_bg_jpg'),
   group(
     'grpMid',
-    { left: 0, right: 0, top: HEADER, bottom: STRIP + PANEL, touchChildren: false },
+    { left: 0, right: 0, top: HEADER, bottom: STRIP_HEIGHT + PANEL_HEIGHT, touchChildren: false },
     group(
       'stage',
-      { width: 640, height: STAGE, centerY: 0 },
-      image({ source: '241_json.carpet', x: HERO.x - 136, y: 402 }),
+      { width: 640, height: STAGE_HEIGHT, centerY: 0 },
+      image({ source: '241_json.carpet', x: HERO_PLACE.x - 136, y: 402 }),
     ),
     ribbonTitle('nameLb', { x: 140, y: 8, width: 360 }),
     label('xing', { look: 'value', size: 20, x: 220, y: 84, width: 200, align: 'center' }),
@@ -81,7 +81,7 @@ const ShenMiShopPanelSkin = skin(
   ),
   paper(
     'panel',
-    { bottom: STRIP, height: PANEL },
+    { bottom: STRIP_HEIGHT, height: PANEL_HEIGHT },
     leftButton('leftBtn', { x: 10, y: 34 }),
     scrollList('bar', 'heros', { ...cells, y: 10, height: 104, itemRenderer: () => ShenMiShopPic }),
     rightButton('rightBtn', { x: 556, y: 34 }),
@@ -103,6 +103,7 @@ const ShenMiShopPanelSkin = skin(
       button('btn', { right: 0, y: 0, width: 184, height: 68 }),
     ),
   ),
+  // “已结束”
   label('empty', { look: 'note', size: 24, left: 0, right: 0, centerY: 0, align: 'center', textId: 1004325 }),
 );
 
@@ -175,8 +176,8 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   /** The hero, and the treasure beside him. */
   private showStage(): void {
     const hero = RoleData.instance.onRearHeroList.find(({ id }) => id === ShenMiShopData.instance.anNiu);
-    UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', ...TREASURE, index: 1 });
-    UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', ...HERO });
+    UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', ...TREASURE_PLACE, index: 1 });
+    UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', ...HERO_PLACE });
   }
 
   /** What it is, and what it costs until when. */

@@ -98,6 +98,7 @@ const ZhkChzhModuleSkin = skin(
       itemRenderer: ZhkChzhRender,
       layout: grid(4),
     }),
+    // “星币可代替现金，购买任何礼包。”
     label('lb as hint', { look: 'noteOnPaper', bottom: 14, left: 0, right: 0, align: 'center', textId: 1007049 }),
     moreBelow('img as moreMark'),
   ),

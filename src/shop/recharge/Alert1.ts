@@ -82,6 +82,7 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     // Beside the price in money that the player has just read, the worth of the coins would be a second price.
     this.more.visible = Main.is_solt;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
+    // “用星币支付，相当于” “元”
     this.more.markup = `${getLanguage(1007058)}<font color='#1f6fb0'>${price}${getLanguage(1007018)}</font>`;
     this.istrue.selected = ZhkChzhData.instance.getUseXB1();
   }

@@ -10,8 +10,8 @@ import { Alert1 } from './Alert1';
 const MONEY = 0;
 const STAR_COINS = 2;
 /** What the dialog is for: to get more star coins, or to choose. */
-const TOO_FEW = 1;
-const ENOUGH = 2;
+const TOO_FEW_COINS = 1;
+const ENOUGH_COINS = 2;
 
 /** Lets the player pay goods with star coins or with money, unless the choice was made for always. */
 export function choosePayment(_shop: number, goods: number): void {
@@ -19,7 +19,7 @@ export function choosePayment(_shop: number, goods: number): void {
   const order = (rechargeCoins: number) => () =>
     MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId, rechargeCoins }));
   if (RoleData.instance.xingbi < rmb) {
-    Alert1.instance.show(TOO_FEW, () => visit(`1,${UI_ID_ZHKOUCHZH},0`), order(MONEY), rmb);
+    Alert1.instance.show(TOO_FEW_COINS, () => visit(`1,${UI_ID_ZHKOUCHZH},0`), order(MONEY), rmb);
   } else if (ZhkChzhData.instance.getUseXB1()) order(STAR_COINS)();
-  else Alert1.instance.show(ENOUGH, order(STAR_COINS), order(MONEY), rmb);
+  else Alert1.instance.show(ENOUGH_COINS, order(STAR_COINS), order(MONEY), rmb);
 }

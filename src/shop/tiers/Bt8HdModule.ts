@@ -18,9 +18,9 @@ import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../tables';
 import { Bt8HdData, TIERS } from './Bt8HdData';
-import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
+import { COUNTER_TOP, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
-const FIRST = TIERS[0];
+const FIRST_TIER = TIERS[0];
 const NOT_BOUGHT = 100268 /* 开通后才能购买 */;
 
 const Bt8HdModuleSkin = skin(
@@ -30,7 +30,7 @@ const Bt8HdModuleSkin = skin(
   label('lb1', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true, textId: 1008223 /* 一次开通，长久… */ }),
   paper(
     'panel',
-    { top: COUNTER, bottom: TABS },
+    { top: COUNTER_TOP, bottom: TABS },
     amount('lb0 as points', { x: 28, y: 26, width: 150, icon: 'hero_point_png' }),
     linkButton('lb as toRecruit', { look: 'onPaper', x: 190, y: 22, width: 170, textId: 1008201 /* 去招募 */ }),
     button('btn as buyBtn', { right: PADDING, y: 12, width: 216, height: 60, kind: 'pay' }),
@@ -49,7 +49,10 @@ const Bt8HdModuleSkin = skin(
 /** Four tiers, each bought once and for good: it opens a shop that takes recruitment points. */
 export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   override title = 'wz_json.13' /* 特惠 */;
-  override dataList = TIERS.map((shop) => ({ idx: shop - FIRST, txt: ShopHallDefinition.instance.getVo(shop).name }));
+  override dataList = TIERS.map((shop) => ({
+    idx: shop - FIRST_TIER,
+    txt: ShopHallDefinition.instance.getVo(shop).name,
+  }));
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -69,7 +72,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   }
 
   private get shop(): number {
-    return FIRST + Module.curIdx;
+    return FIRST_TIER + Module.curIdx;
   }
   private get isBought(): boolean {
     return Bt8HdData.instance.getGmVipLv(this.shop);
@@ -97,7 +100,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   }
 
   private showNotes(): void {
-    for (const tab of this.tabList.cellsOf(TabRender)) tab.show(Bt8HdData.instance.getNote1(FIRST + tab.data.idx));
+    for (const tab of this.tabList.cellsOf(TabRender)) tab.show(Bt8HdData.instance.getNote1(FIRST_TIER + tab.data.idx));
   }
 
   private showState(): void {
@@ -109,6 +112,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   /** Buys the next tier. */
   private buyTier(): void {
     const missing = TIERS.slice(0, TIERS.indexOf(this.shop)).find((shop) => !Bt8HdData.instance.getGmVipLv(shop));
+    // “请先开通”
     if (missing) ErrorCode.addLanguage(getLanguage(1008222) + ShopHallDefinition.instance.getVo(missing).name);
     else order(ShopDefinition.instance.getShopBuyType(this.shop)[0]);
   }

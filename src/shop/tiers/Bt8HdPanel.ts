@@ -124,11 +124,13 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     countDown(this.heroTime, state.onlineEnd, {
       text: (left) => {
         this.heroBtn.kind = left > 0 ? 'second' : 'claim';
+        // “后可选一位” “时间已到，选一位吧”
         return left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
       },
     });
     const ends = ActivityData.instance.actList[Halls.staying]?.endTime ?? 0;
     countDown(this.giftTime, ends, {
+      // “活动剩余：” “已结束”
       text: (left) => getLanguage(1008208) + (left > 0 ? TimeUtil.formatDays(left) : getLanguage(1008221)),
     });
     const { goods, rmb, isClaimed } = state.recharge;

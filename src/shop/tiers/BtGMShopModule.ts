@@ -16,7 +16,7 @@ import { ShopData } from '../ShopData';
 import { ShopInfoEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { BtVipData } from './BtVipData';
-import { COUNTER, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
+import { COUNTER_TOP, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
 /** Levels above it sit on the same throne. */
 const GRANDEST = 5;
@@ -32,7 +32,7 @@ const BtGMShopModuleSkin = skin(
   label('opens', { look: 'body', x: 340, y: HEADER + 104, width: 280, fit: true }),
   paper(
     'panel',
-    { top: COUNTER, bottom: TABS },
+    { top: COUNTER_TOP, bottom: TABS },
     label('lb0 as tier', { look: 'warningOnPaper', x: 24, y: 16, width: 130 }),
     label('lb as nextTier', { look: 'noteOnPaper', x: 24, y: 46, width: 360, fit: true }),
     progressBar('expbg', { x: 160, y: 16, width: 224, height: 24 }),

@@ -10,21 +10,21 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { rewardCell } from '../../widgets/goods/itemCells';
 
 /** Upper edge of the paper, and where on it the goods begin. */
-export const COUNTER = 296;
-const GOODS = 84;
+export const COUNTER_TOP = 296;
+const GOODS_TOP = 84;
 const { width } = share(3);
-const HEIGHT = 268;
+const CARD_HEIGHT = 268;
 const line = { x: 6, width: width - 12, align: 'center', fit: true } as const;
 const hidden = { visible: false, touchEnabled: false };
-const CELL = 1.25;
+const CELL_SCALE = 1.25;
 const MOST_SCALE = 1.6;
 
 const TierCardSkin = skin(
   'TierCardSkin',
-  { width, height: HEIGHT },
+  { width, height: CARD_HEIGHT },
   card('ground'),
   label('nameLb', { look: 'onPaper', ...line, y: 14 }),
-  rewardCell('cell', { centerX: 0, centerY: -26, scaleX: CELL, scaleY: CELL }),
+  rewardCell('cell', { centerX: 0, centerY: -26, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   label('num', { look: 'noteOnPaper', ...line, bottom: 66 }),
   label('gate', { look: 'warningOnPaper', ...line, bottom: 24 }),
   button('btn', { kind: 'price', x: 12, bottom: 14, width: width - 24, height: 48 }),
@@ -36,7 +36,7 @@ const TierCardSkin = skin(
 export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   protected override nameRoom = line.width;
   protected override resized(): void {
-    this.cell?.scale.set(Math.min(MOST_SCALE, (CELL * this.height) / HEIGHT));
+    this.cell?.scale.set(Math.min(MOST_SCALE, (CELL_SCALE * this.height) / CARD_HEIGHT));
     super.resized();
   }
 
@@ -66,9 +66,9 @@ export const tierGoods = bundle(
   scrollList('bar', 'list', {
     left: PADDING,
     right: PADDING,
-    top: GOODS,
+    top: GOODS_TOP,
     bottom: PADDING,
-    itemRenderer: () => setProps(new TierCard(), { height: filledBy(2, COUNTER + GOODS + PADDING + TABS) }),
+    itemRenderer: () => setProps(new TierCard(), { height: filledBy(2, COUNTER_TOP + GOODS_TOP + PADDING + TABS) }),
     layout: tile({ cnum: 3, hgap: 2 * GAP, vgap: GAP }),
   }),
   moreBelow('img'),

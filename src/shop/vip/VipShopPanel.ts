@@ -21,7 +21,7 @@ import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from './VipData';
 
 /** The first of the goods. */
-const FIRST = 1000;
+const FIRST_GOODS = 1000;
 /** Factor of the pack that is recommended. */
 const RECOMMENDED = 4;
 /** Pictures of the packs, from the smallest to the largest. */
@@ -63,7 +63,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const isRepeated = VipData.instance.getChongzhi(id);
     const factor = isRepeated ? tuned(Tuning.repeatedRecharge) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
-    const picture = Math.min(Math.max(id - FIRST + SMALLEST - 1, SMALLEST), LAST_PICTURE);
+    const picture = Math.min(Math.max(id - FIRST_GOODS + SMALLEST - 1, SMALLEST), LAST_PICTURE);
     // The largest takes the hole that the others leave in its row.
     const wider = picture === LAST_PICTURE ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;
@@ -112,6 +112,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.bar.bars = false;
+    // “本地试玩” “充值不收钱” “商品照常送到”
     this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
     this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
     this.rmbGroup.visible = !this.firstBonus.visible;

@@ -18,7 +18,7 @@ import { FriendData } from '../friends/FriendData';
 import { frame, goOn, lines, toNewest } from './frame';
 import { Entries, LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent1, LiaoTianFriendEvent } from './LiaoTianEvents';
-import { liaoTianPanel, STRIP } from './LiaoTianPanel';
+import { liaoTianPanel, STRIP_HEIGHT } from './LiaoTianPanel';
 import { LiaoTianSinglePanel } from './LiaoTianSinglePanel';
 import { LiaoTianRender, LiaoTianRender1, LiaoTianRender3 } from './rows';
 import { PrivateLines } from './rules';
@@ -30,12 +30,14 @@ const LiaoTianModuleSkin = skin(
   image('title', { x: 78, y: 17 }),
   tabStrip('tabList', { x: 236, y: 18, width: 396 }),
   label('hint', { look: 'note', left: 20, right: 20, bottom: 34, align: 'center' }),
-  scrollList('bar', 'list', { ...lines, bottom: STRIP }),
+  scrollList('bar', 'list', { ...lines, bottom: STRIP_HEIGHT }),
   liaoTianPanel('input', { bottom: 0 }),
+  // “请友善交流，别透露个人信息”
   label('note', { look: 'warning', size: 20, left: 20, right: 20, top: HEADER, align: 'center', textId: 1003610 }),
 );
 
 const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
+// “世界” “系统” “私聊”
 const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt, fun: Functions.chat }));
 
 /** What players and the system say: to everybody, of themselves, and to each other. */
@@ -97,7 +99,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     this.title.source = `225_json.${chat.anNiu === PRIVATE ? 'private' : 'chat'}`;
     this.hint.visible = !isWorld;
     this.input.visible = isWorld;
-    this.bar.pin({ bottom: isWorld ? STRIP : 76 });
+    this.bar.pin({ bottom: isWorld ? STRIP_HEIGHT : 76 });
     this.list.dataProvider = [];
     if (isWorld) {
       this.input.show();

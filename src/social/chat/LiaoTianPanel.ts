@@ -17,9 +17,9 @@ import { Lines, LONGEST, PHRASE_COUNT } from './rules';
 import { maySay, Pause, TextCheck } from './sendRules';
 
 /** Height of the strip below the pickers. */
-export const STRIP = 140;
-const PICKER = 330;
-const PHRASE = 52;
+export const STRIP_HEIGHT = 140;
+const PICKER_HEIGHT = 330;
+const PHRASE_HEIGHT = 52;
 
 /** The line in which a player writes: emoji, the field, and the button that sends it. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
@@ -35,24 +35,35 @@ export const pauseLabel = (y: number) =>
 
 const LiaoTianPanelSkin = skin(
   'LiaoTianPanelSkin',
-  { width: 640, height: PICKER + STRIP, touchThrough: true },
+  { width: 640, height: PICKER_HEIGHT + STRIP_HEIGHT, touchThrough: true },
   emojiPicker('group2 as emojis', { x: 12, y: -8, visible: false }),
   paper(
     'group1 as writing',
-    { y: PICKER - 8 - PHRASE_COUNT * PHRASE - 32, height: PHRASE_COUNT * PHRASE + 32, visible: false },
+    {
+      y: PICKER_HEIGHT - 8 - PHRASE_COUNT * PHRASE_HEIGHT - 32,
+      height: PHRASE_COUNT * PHRASE_HEIGHT + 32,
+      visible: false,
+    },
     each('phrase', PHRASE_COUNT, (k) =>
-      button('', { kind: 'plain', look: 'onPaper', x: 16, y: 16 + k * PHRASE, width: 584, height: PHRASE }),
+      button('', {
+        kind: 'plain',
+        look: 'onPaper',
+        x: 16,
+        y: 16 + k * PHRASE_HEIGHT,
+        width: 584,
+        height: PHRASE_HEIGHT,
+      }),
     ),
   ),
-  lacquer({ left: 0, right: 0, y: PICKER, height: STRIP }),
-  smile(PICKER + 20),
-  textInput('lb0 as words', { x: 90, y: PICKER + 20, ...field, textId: 1003603 /* 说点什么 */ }),
-  button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER + 20 }),
-  button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER + 20, visible: false }),
-  button('btn as sendBtn', { kind: 'claim', x: 488, y: PICKER + 18, width: 128, textId: 1003604 /* 发送 */ }),
-  pauseLabel(PICKER + 34),
-  checkBox('istrue', { x: 24, y: PICKER + 90 }),
-  label('lb', { look: 'note', x: 74, y: PICKER + 98, textId: 1003602 /* 只看主公发言 */ }),
+  lacquer({ left: 0, right: 0, y: PICKER_HEIGHT, height: STRIP_HEIGHT }),
+  smile(PICKER_HEIGHT + 20),
+  textInput('lb0 as words', { x: 90, y: PICKER_HEIGHT + 20, ...field, textId: 1003603 /* 说点什么 */ }),
+  button('up', { kind: 'plain', up: '225_json.lines', x: 418, y: PICKER_HEIGHT + 20 }),
+  button('down', { kind: 'plain', up: '225_json.linesOn', x: 418, y: PICKER_HEIGHT + 20, visible: false }),
+  button('btn as sendBtn', { kind: 'claim', x: 488, y: PICKER_HEIGHT + 18, width: 128, textId: 1003604 /* 发送 */ }),
+  pauseLabel(PICKER_HEIGHT + 34),
+  checkBox('istrue', { x: 24, y: PICKER_HEIGHT + 90 }),
+  label('lb', { look: 'note', x: 74, y: PICKER_HEIGHT + 98, textId: 1003602 /* 只看主公发言 */ }),
 );
 
 /** The channel in which the player talks to everybody. */

@@ -19,14 +19,14 @@ import { PrivateLines } from './rules';
 import { emojiOf } from './Speech';
 import { maySay, Pause, TextCheck } from './sendRules';
 
-const STRIP = 104;
+const STRIP_HEIGHT = 104;
 
 const LiaoTianSinglePanelSkin = skin(
   'LiaoTianSinglePanelSkin',
   SCREEN,
   ...frame(),
   label('title', { look: 'title', x: 86, y: 24, width: 460, height: 44, verticalAlign: 'middle', fit: true }),
-  scrollList('bar', 'list', { ...lines, bottom: STRIP + 6, itemRenderer: () => LiaoTianRender2 }),
+  scrollList('bar', 'list', { ...lines, bottom: STRIP_HEIGHT + 6, itemRenderer: () => LiaoTianRender2 }),
   group(
     'hello',
     { left: 40, right: 40, centerY: -60, height: 224, touchEnabled: false, touchChildren: false },
@@ -34,13 +34,13 @@ const LiaoTianSinglePanelSkin = skin(
     label({ look: 'note', left: 0, right: 0, bottom: 0, align: 'center', textId: 1009810 /* 还没有说过话，打… */ }),
   ),
   lacquer(
-    { left: 0, right: 0, bottom: 0, height: STRIP },
+    { left: 0, right: 0, bottom: 0, height: STRIP_HEIGHT },
     smile(22),
     textInput('lb0 as words', { x: 90, y: 22, ...field, width: 382, textId: 1003603 /* 说点什么 */ }),
     button('btn as sendBtn', { kind: 'claim', x: 488, y: 20, width: 128, textId: 1003604 /* 发送 */ }),
     pauseLabel(36),
   ),
-  emojiPicker('group2 as emojis', { x: 12, bottom: STRIP + 8, visible: false }),
+  emojiPicker('group2 as emojis', { x: 12, bottom: STRIP_HEIGHT + 8, visible: false }),
 );
 
 const [UNREAD, PRIVATE] = [3, 2];

@@ -11,19 +11,24 @@ import { keep, LiaoTianData } from './LiaoTianData';
 
 /** Top of the board: it hangs below the player's purses, above the first icons, and hides the awning's edge behind it. */
 const BOARD_TOP = 82;
-const HEIGHT = 30;
+const BAND_HEIGHT = 30;
 /** Width of what is seen of the line, within the board's frame. */
-const VIEW = 428;
-const FRAME = 14;
+const VIEW_WIDTH = 428;
+const FRAME_BORDER = 14;
 
 const LiaoTianXTPanelSkin = skin(
   'LiaoTianXTPanelSkin',
-  { width: 640, height: HEIGHT, touchEnabled: false, touchChildren: false },
-  image({ source: 'kit_json.lacquer', x: 106 - FRAME, width: VIEW + 2 * FRAME, height: HEIGHT }),
+  { width: 640, height: BAND_HEIGHT, touchEnabled: false, touchChildren: false },
+  image({
+    source: 'kit_json.lacquer',
+    x: 106 - FRAME_BORDER,
+    width: VIEW_WIDTH + 2 * FRAME_BORDER,
+    height: BAND_HEIGHT,
+  }),
   scroller(
     'bar',
-    { x: 106, height: HEIGHT, width: VIEW, horizontal: false, vertical: false, bars: false },
-    group('view', { width: VIEW, height: HEIGHT }, richLabel('line', { look: 'note', y: 4 })),
+    { x: 106, height: BAND_HEIGHT, width: VIEW_WIDTH, horizontal: false, vertical: false, bars: false },
+    group('view', { width: VIEW_WIDTH, height: BAND_HEIGHT }, richLabel('line', { look: 'note', y: 4 })),
   ),
 );
 
@@ -69,7 +74,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
       return;
     }
     this.line.markup = next;
-    this.line.x = VIEW;
+    this.line.x = VIEW_WIDTH;
     const width = this.line.textWidth;
     tween(this.line)
       .to({ x: -width }, RUNNING_TIME * (width / 500))

@@ -9,12 +9,12 @@ import { roleHead } from '../../widgets/heroes/RoleHead1';
 import { vipBadge } from '../../widgets/vipBadge';
 import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
 
-const ROW = 584;
-const HEAD = 84;
+const ROW_WIDTH = 584;
+const HEAD_SIZE = 84;
 const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
 /** Size of the bubble around an emoji. */
 const EMOJI_BUBBLE = 136;
-const TEXT = { x: 24, y: 6 };
+const TEXT_MARGIN = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
 /** Width of the badge beside a name. */
 const BADGE_WIDTH = 76;
@@ -29,12 +29,12 @@ export const emojiOf = (index: number | string): string => `225_json.225_${FIRST
 
 const SpeechSkin = skin(
   'SpeechSkin',
-  { width: ROW, height: 149, touchThrough: true },
-  roleHead('friendPic', { y: 30, scaleX: HEAD / 100, scaleY: HEAD / 100 }),
+  { width: ROW_WIDTH, height: 149, touchThrough: true },
+  roleHead('friendPic', { y: 30, scaleX: HEAD_SIZE / 100, scaleY: HEAD_SIZE / 100 }),
   label('nameLb', { look: 'note', bold: true, y: 4, height: 26, verticalAlign: 'middle' }),
   image('vip', { y: -5, touchEnabled: false }),
   image('bubble', BUBBLE),
-  richLabel('friendLable', { look: 'onPaper', height: BUBBLE.height - 2 * TEXT.y, verticalAlign: 'middle' }),
+  richLabel('friendLable', { look: 'onPaper', height: BUBBLE.height - 2 * TEXT_MARGIN.y, verticalAlign: 'middle' }),
   image('emoji', { y: 39, width: 104, height: 88, touchEnabled: false }),
 );
 
@@ -57,16 +57,16 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.vip.visible = vip > 0 && !Main.is_nak;
     this.vip.source = vipBadge(vip);
     const side = BUBBLE.x + 6;
-    this.nameLb.x = this.isOwn ? ROW - side - this.nameLb.textWidth : side;
+    this.nameLb.x = this.isOwn ? ROW_WIDTH - side - this.nameLb.textWidth : side;
     this.vip.x = this.isOwn ? this.nameLb.x - 76 : this.nameLb.x + this.nameLb.textWidth + 2;
-    this.friendPic.x = this.isOwn ? ROW - HEAD : 0;
+    this.friendPic.x = this.isOwn ? ROW_WIDTH - HEAD_SIZE : 0;
     const title = titleId > 0 ? TitleDefinition.instance.getVo(titleId).pic : '';
     const badge = this.vip.visible ? BADGE_WIDTH : 0;
     const beside = this.isOwn
       ? this.nameLb.x - badge - TITLE_DISTANCE
       : this.nameLb.x + this.nameLb.textWidth + badge + TITLE_DISTANCE;
     // Next to the longest names it covers a part of the badge.
-    const x = Math.min(ROW - EDGE_DISTANCE, Math.max(EDGE_DISTANCE, beside));
+    const x = Math.min(ROW_WIDTH - EDGE_DISTANCE, Math.max(EDGE_DISTANCE, beside));
     UIUtil.showMcFlash(this, title, { name: 'title', x, y: 16, scale: 0.84 });
   }
 
@@ -102,18 +102,18 @@ export class Speech extends skinned(View, SpeechSkin) {
   private showBubble(width: number): void {
     this.emoji.visible = false;
     this.bubble.source = `225_json.${this.isOwn ? 'own' : 'bubble'}`;
-    this.friendLable.y = BUBBLE.y + TEXT.y;
-    this.friendLable.width = width - 2 * TEXT.x + 4;
+    this.friendLable.y = BUBBLE.y + TEXT_MARGIN.y;
+    this.friendLable.width = width - 2 * TEXT_MARGIN.x + 4;
     // What is long is written smaller.
     sizes.some((size) => {
       this.friendLable.size = size;
       return this.friendLable.textHeight <= this.friendLable.height;
     });
     // Few words have a small bubble.
-    const wide = Math.min(width, Math.max(EMOJI_BUBBLE, Math.ceil(this.friendLable.textWidth) + 2 * TEXT.x));
+    const wide = Math.min(width, Math.max(EMOJI_BUBBLE, Math.ceil(this.friendLable.textWidth) + 2 * TEXT_MARGIN.x));
     this.bubble.width = wide;
-    this.bubble.x = this.isOwn ? ROW - BUBBLE.x - wide : BUBBLE.x;
-    this.friendLable.x = this.bubble.x + TEXT.x;
+    this.bubble.x = this.isOwn ? ROW_WIDTH - BUBBLE.x - wide : BUBBLE.x;
+    this.friendLable.x = this.bubble.x + TEXT_MARGIN.x;
   }
 }
 export const speech = part(Speech);

@@ -29,20 +29,20 @@ function open(tab = 0): void {
 }
 
 /** Number of the line before the first of the system's tips in "wf_log". A tuning value tells how many there are. */
-const TIPS = 200;
+const LINE_BEFORE_TIPS = 200;
 /** Seconds until the first one, and between two. */
-const BETWEEN = 600;
+const TIP_SECONDS = 600;
 
 /** The system says something useful, and will again. */
 function giveTip(): void {
   const chat = LiaoTianData.instance;
-  const tip = RecordDefinition.instance.getRecordVo(TIPS + chat.tiaonum)?.txt ?? '';
+  const tip = RecordDefinition.instance.getRecordVo(LINE_BEFORE_TIPS + chat.tiaonum)?.txt ?? '';
   keep(chat.anyXitongList, [SystemEntries.text, tip]);
   keep(chat.anyList, [Entries.text, tip]);
   keep(chat.chuanwenList, [SystemEntries.text, tip]);
   const count = tuned(Tuning.chatTips);
   chat.tiaonum = chat.tiaonum + 1 < count ? chat.tiaonum + 1 : 0;
-  chat.endSec = BETWEEN;
+  chat.endSec = TIP_SECONDS;
   chat.chuanwenUpdate++;
   chat.wordUpdate1++;
   chat.xitongUpdate++;
@@ -81,7 +81,7 @@ export const chat = feature({
   },
   signedIn() {
     const chat = LiaoTianData.instance;
-    assign(chat, { endSec: BETWEEN, tiaonum: 0 });
+    assign(chat, { endSec: TIP_SECONDS, tiaonum: 0 });
     chat.hdzaiXianupdate();
   },
   mainBuilt() {

@@ -69,6 +69,7 @@ function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo):
   else if (type !== PrivateLines.help) speech.showText(message);
   else {
     const link = `<a href="event:${escapeMarkup(String(sendPid))}"><u>${getLanguage(1003624 /* 前去相助 */)}</u></a>`;
+    // “我在第{0}处秘境遇险了，”
     speech.showMarkup(`${getLanguage(1007759, escapeMarkup(message))} <font color="#72df37">${link}</font>`);
   }
 }

@@ -32,6 +32,7 @@ const EmailModuleSkin = skin(
       layout: column({ vgap: 8 }),
     }),
     quietPage('empty', { bottom: 40, visible: false }),
+    // “最多保留100封，已读的先清理”
     label('footnote', { look: 'noteOnPaper', left: 0, right: 0, bottom: 16, align: 'center', textId: 1006007 }),
   ),
   button('delBtn', { kind: 'second', x: 72, bottom: 18, width: 232, textId: 1006003 /* 删除已读 */ }),

@@ -34,6 +34,7 @@ const EmailRenderSkin = skin(
   scrollList('strip', 'list', { ...GOODS, layout: row({ hgap: -15 }), itemRenderer: () => ItemRender }),
   button('btn', { kind: 'claim', x: 432, width: 136, textId: 1006001 /* 领取 */ }),
   button('readBtn', { kind: 'second', x: 432, width: 136, textId: 1006002 /* 已阅 */ }),
+  // “已领取”
   label('note', { look: 'noteOnPaper', x: 468, width: 100, align: 'right', underline: true, textId: 1006005 }),
 );
 

@@ -73,7 +73,9 @@ const FriendPanelSkin = skin(
 );
 
 /** What a player without friends is told: whoever was asked has to answer, others look for somebody. */
+// “还没有好友” “多个朋友多条路，去认识几位吧” “添加”
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
+// “有人想和你交朋友” “别让人家在门口等太久” “去看看”
 const asked = { title: 1017010, note: 1017011, deed: 1004848, press: () => visit(`1,${UI_ID_FRIEND},2`) };
 
 const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);

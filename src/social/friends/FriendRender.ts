@@ -10,15 +10,20 @@ import { FriendData, type FriendVo, type GiftState, giftState, knowsAdventure } 
 import { PERSON, person, presenceOf, showPerson } from './person';
 
 const SIGN = { y: 10, width: 70, look: 'noteOnPaper' } as const;
-const [GIFT, ENERGY] = [298, 368];
+const GIFT_X = 298;
+const ENERGY_X = 368;
 
 const FriendRenderSkin = skin(
   'FriendRenderSkin',
   PERSON,
   person(),
   label('state', { look: 'noteOnPaper', x: 114, y: 69, width: 120, fit: true }),
-  signButton('gift', { ...SIGN, up: '224_json.send', x: GIFT }, redDot('giftNote', { right: 2, top: -2 })),
-  signButton('energy', { ...SIGN, up: '224_json.sendEnergy', x: ENERGY }, redDot('energyNote', { right: 2, top: -2 })),
+  signButton('gift', { ...SIGN, up: '224_json.send', x: GIFT_X }, redDot('giftNote', { right: 2, top: -2 })),
+  signButton(
+    'energy',
+    { ...SIGN, up: '224_json.sendEnergy', x: ENERGY_X },
+    redDot('energyNote', { right: 2, top: -2 }),
+  ),
   signButton('btn1 as talkBtn', { ...SIGN, up: '224_json.talk', x: 438, textId: 1003823 /* 聊天 */ }),
   signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
@@ -52,7 +57,7 @@ export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSk
     this.state.color = friend.isOnline ? '#28721a' : '#643200';
     this.talkBtn.visible = !['M', 'G'].includes(globalThis.NAKpf ?? '');
     this.energy.visible = knowsAdventure(friend);
-    this.gift.x = this.energy.visible ? GIFT : ENERGY;
+    this.gift.x = this.energy.visible ? GIFT_X : ENERGY_X;
     showGift(this.gift, this.giftNote, this.giftState, gifts);
     showGift(this.energy, this.energyNote, this.energyState, energy);
   }

@@ -27,23 +27,25 @@ interface BagPage {
   note?: () => boolean;
 }
 
-/**
- * Heights: of the whole at most, of what stands above the list with tabs and without, below it, of a row, and of the
- * button.
- */
-const HEIGHT = 800;
-const [TABBED, PLAIN] = [116, 84];
+/** Most height of the popup. */
+const MOST_HEIGHT = 800;
+/** Top of the list, with tabs above it and without. */
+const TOP_BELOW_TABS = 116;
+const TOP_ALONE = 84;
+/** Room below the list. */
 const FOOT_GAP = 24;
-const ROW = 156;
-const FOOT = 96;
+/** What the button takes below it. */
+const BUTTON_HEIGHT = 96;
+const ROW_HEIGHT = 156;
 const COLUMNS = 4;
-const FITTING = 20;
+/** How many cells need no scrolling. */
+const CELLS_IN_SIGHT = 20;
 
 /** The looks of such a popup. */
 export const bagPop = (textId: number) =>
   popup(
     'panel',
-    { size: 'large', height: HEIGHT, textId, close: 'closeBtn' },
+    { size: 'large', height: MOST_HEIGHT, textId, close: 'closeBtn' },
     tabStrip('tabList', { x: PADDING, y: 48, width: 300 }),
     label('count', { look: 'noteOnPaper', x: 330, width: 270, align: 'right', fit: true }),
     scrollList('bar', 'list', { x: PADDING, width: 616 - 2 * PADDING, layout: grid(COLUMNS) }),
@@ -70,7 +72,7 @@ export abstract class BagPop extends Dialog {
     super.childrenCreated();
     this.bar.bars = false;
     this.tabList.visible = this.pages.length > 1;
-    this.bar.y = this.tabList.visible ? TABBED : PLAIN;
+    this.bar.y = this.tabList.visible ? TOP_BELOW_TABS : TOP_ALONE;
     this.count.y = this.bar.y - 50;
     this.tabList.tabs = this.pages.map(({ txt }, idx) => ({ idx, txt }));
     this.tabList.on('choose', () => this.showPage());
@@ -96,9 +98,12 @@ export abstract class BagPop extends Dialog {
   /** The height that the fullest page asks for, so that the tabs stay in place under a finger. */
   private fittingHeight(): number {
     const counts = this.pages.map(({ items }) => items().length);
-    if (counts.includes(0)) return HEIGHT;
+    if (counts.includes(0)) return MOST_HEIGHT;
     const rows = Math.ceil(Math.max(...counts) / COLUMNS);
-    return Math.min(HEIGHT, this.bar.y + FOOT_GAP + rows * ROW + (this.pages.some(({ all }) => all) ? FOOT : 0));
+    return Math.min(
+      MOST_HEIGHT,
+      this.bar.y + FOOT_GAP + rows * ROW_HEIGHT + (this.pages.some(({ all }) => all) ? BUTTON_HEIGHT : 0),
+    );
   }
 
   /** Shows the page anew; call it when the bag has changed. */
@@ -109,12 +114,12 @@ export abstract class BagPop extends Dialog {
     this.allBtn.visible = !!all;
     if (all) this.allBtn.textId = all;
     this.panel.height = this.fittingHeight();
-    this.bar.height = this.panel.height - this.bar.y - FOOT_GAP - (all ? FOOT : 0);
+    this.bar.height = this.panel.height - this.bar.y - FOOT_GAP - (all ? BUTTON_HEIGHT : 0);
     // Cells of the other page can't show these.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;
     this.list.dataProvider = [...shown];
-    this.moreMark.visible = shown.length > FITTING;
+    this.moreMark.visible = shown.length > CELLS_IN_SIGHT;
     this.count.text = shown.length + (this.most ? `/${this.most}` : '');
     this.tabList.cells.forEach((tab, k) => {
       tab.show(!!this.pages[k].note?.());

@@ -18,14 +18,14 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
 
 /** Rows that fit; an arrow tells of more. Fewer rows make the popup smaller, down to this number. */
-const FITTING = 7;
-const FEWEST = 3;
+const MOST_ROWS = 7;
+const LEAST_ROWS = 3;
 /** Height of the popup's parts above and below its rows. */
-const EDGES = 84;
+const EDGES_HEIGHT = 84;
 /** A line above them. */
-const NOTE = 30;
+const NOTE_HEIGHT = 30;
 /** Buttons below them. */
-const FOOT = 80;
+const BUTTONS_HEIGHT = 80;
 export const PICKER_ROW = { width: 552, height: 114 };
 const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GAP;
 
@@ -38,7 +38,12 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
 ) =>
   popup(
     'panel',
-    { height: heightOf(rows) + EDGES + (foot.length && FOOT), title: 'title', textId, close: 'closeBtn' },
+    {
+      height: heightOf(rows) + EDGES_HEIGHT + (foot.length && BUTTONS_HEIGHT),
+      title: 'title',
+      textId,
+      close: 'closeBtn',
+    },
     scrollList('bar', 'list', {
       x: PADDING,
       y: 48,
@@ -61,7 +66,7 @@ export const picker = <const C extends readonly SkinNode<any>[]>(
   pickerFrame(
     itemRenderer,
     textId,
-    FITTING,
+    MOST_ROWS,
     label('said', { look: 'noteOnPaper', left: 60, right: 60, y: 46, align: 'center', fit: true, textId: noteId }),
     ...foot,
   );
@@ -124,14 +129,14 @@ export abstract class Picker<T> extends Dialog {
 
   protected fill(rows: T[], best: T | null = rows[0]): void {
     this.best = best;
-    this.bar.y = 48 + (this.said.text ? NOTE : 0);
-    this.bar.height = heightOf(Math.min(Math.max(rows.length, FEWEST), FITTING));
-    this.panel.height = this.bar.y + this.bar.height + EDGES - 48;
+    this.bar.y = 48 + (this.said.text ? NOTE_HEIGHT : 0);
+    this.bar.height = heightOf(Math.min(Math.max(rows.length, LEAST_ROWS), MOST_ROWS));
+    this.panel.height = this.bar.y + this.bar.height + EDGES_HEIGHT - 48;
     this.list.dataProvider = rows;
     // What is recommended is in sight from the start.
     const place = best ? rows.indexOf(best) : 0;
-    this.bar.scrollV = place < FITTING ? 0 : heightOf(place + 1) - this.bar.height;
-    this.moreMark.visible = rows.length > FITTING;
+    this.bar.scrollV = place < MOST_ROWS ? 0 : heightOf(place + 1) - this.bar.height;
+    this.moreMark.visible = rows.length > MOST_ROWS;
   }
 
   private get bestButton(): Component | undefined {

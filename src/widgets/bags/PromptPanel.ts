@@ -19,9 +19,9 @@ import { CHANCE_BOX, CHOICE_BOX, contentsOf } from '../goods/boxes';
 
 // What a bag tells of the thing that the player taps, and offers to do with it.
 
-const WIDTH = 240;
+const BUTTON_WIDTH = 240;
 /** Places of the buttons: in the middle for one alone, side by side for two. */
-const SIDE = 136;
+const FROM_MIDDLE = 136;
 
 /** Base of both: the one button does something with the thing, the other tells where there is more of it. */
 abstract class BagSheet extends ItemSheet {
@@ -33,8 +33,8 @@ abstract class BagSheet extends ItemSheet {
     this.guide = guide === '0' ? '' : guide;
     getBtn.visible = !!this.guide;
     useBtn.visible = canUse;
-    getBtn.pin({ centerX: canUse ? -SIDE : 0 });
-    useBtn.pin({ centerX: this.guide ? SIDE : 0 });
+    getBtn.pin({ centerX: canUse ? -FROM_MIDDLE : 0 });
+    useBtn.pin({ centerX: this.guide ? FROM_MIDDLE : 0 });
   }
 
   protected tellSource(): void {
@@ -48,12 +48,12 @@ const PromptPanelSkin = skin(
   SCREEN,
   itemSheet(
     stepper('stepper', { centerX: 0, bottom: 108 }),
-    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
-    button('useBtn', { bottom: 32, width: WIDTH }),
+    button('getBtn', { bottom: 32, width: BUTTON_WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
+    button('useBtn', { bottom: 32, width: BUTTON_WIDTH }),
   ),
 );
 
-const STEPPER = 66;
+const STEPPER_HEIGHT = 66;
 
 /** Tells of an item in a bag; if there is a use for it, the player says how many are used. */
 export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
@@ -85,7 +85,7 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
     const most = Math.min(item.num, maximum);
     const hasStepper = !!use && most > 1 && (isUsable || deed > 0);
     const contents = isUsable ? contentsOf(item, CHOICE_BOX, CHANCE_BOX) : undefined;
-    this.tell(item, contents, hasStepper ? STEPPER : 0);
+    this.tell(item, contents, hasStepper ? STEPPER_HEIGHT : 0);
     this.tetle.text = getLanguage(deed || 1001519 /* 物品详情 */);
     this.useBtn.text = getLanguage(deed || 1001508 /* 使用 */);
     this.stepper.visible = hasStepper;
@@ -100,8 +100,8 @@ const ChipPanelSkin = skin(
   'ChipPanelSkin',
   SCREEN,
   itemSheet(
-    button('getBtn', { bottom: 32, width: WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
-    button('useBtn', { bottom: 32, width: WIDTH, kind: 'claim', textId: 1001510 /* 合成 */ }),
+    button('getBtn', { bottom: 32, width: BUTTON_WIDTH, kind: 'second', textId: 1001507 /* 获取途径 */ }),
+    button('useBtn', { bottom: 32, width: BUTTON_WIDTH, kind: 'claim', textId: 1001510 /* 合成 */ }),
   ),
 );
 

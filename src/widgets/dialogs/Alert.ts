@@ -18,9 +18,9 @@ import { Stage } from '../../engine/stage';
 
 const TEXT_TOP = 64;
 /** What lies below the text: buttons, and the offer not to ask again. */
-const BUTTONS = 118;
-const TIP = 60;
-const LOWEST = 300;
+const BUTTONS_HEIGHT = 118;
+const TIP_HEIGHT = 60;
+const LEAST_HEIGHT = 300;
 /** Places of the agreeing button: alone in the middle, and beside the other one. */
 const SURE = { alone: 152, beside: 268 };
 
@@ -29,7 +29,7 @@ const AlertSkin = skin(
   SCREEN,
   popup(
     'panel',
-    { size: 'small', height: LOWEST, textId: 1000161 /* 提示 */, close: 'cancelBtn1', hint: 'lb' },
+    { size: 'small', height: LEAST_HEIGHT, textId: 1000161 /* 提示 */, close: 'cancelBtn1', hint: 'lb' },
     richLabel('txt', {
       look: 'onPaper',
       x: 40,
@@ -39,10 +39,10 @@ const AlertSkin = skin(
       align: 'center',
       verticalAlign: 'middle',
     }),
-    checkBox('tip', { x: 140, bottom: BUTTONS + 4, look: 'noteOnPaper', textId: 1005508 /* 今日不再提示 */ }),
+    checkBox('tip', { x: 140, bottom: BUTTONS_HEIGHT + 4, look: 'noteOnPaper', textId: 1005508 /* 今日不再提示 */ }),
     button('cancelBtn', { x: 36, bottom: 34, width: 216, height: 72, kind: 'second', textId: 1000003 /* 取消 */ }),
     button('sureBtn', { bottom: 34, width: 216, height: 72, textId: 1000002 /* 确定 */ }),
-    label('timeLb', { look: 'warningOnPaper', bottom: BUTTONS, width: 216, align: 'center' }),
+    label('timeLb', { look: 'warningOnPaper', bottom: BUTTONS_HEIGHT, width: 216, align: 'center' }),
   ),
 );
 
@@ -62,7 +62,7 @@ interface AlertOptions {
 const CHECK_INTERVAL = 100;
 
 /** The day on which the player asked not to be asked again. */
-const KEY = 'alert';
+const SETTING = 'alert';
 const today = () => TimeUtil.getTimeString(Date.now());
 
 /** A text that is made from prices and counts comes as a function. It gives nothing once there is nothing to ask. */
@@ -89,7 +89,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.sureBtn.on(TAP, this.agree, this);
-    this.tip.on('change', (ticked: boolean) => platform.storage.set(KEY, ticked ? today() : ''));
+    this.tip.on('change', (ticked: boolean) => platform.storage.set(SETTING, ticked ? today() : ''));
   }
 
   override show(question: Question, sure?: () => void, options: AlertOptions = {}): void {
@@ -100,7 +100,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     const text = textOf(question);
     if (text === undefined) return;
     const { cancel, hasTags, canCancel = true, onceADay = false, seconds = 0 } = options;
-    if (onceADay && platform.storage.get(KEY) === today()) {
+    if (onceADay && platform.storage.get(SETTING) === today()) {
       sure?.();
       return;
     }
@@ -116,8 +116,8 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     this.tip.selected = false;
     this.cancelBtn.visible = this.cancelBtn1.visible = canCancel;
     this.sureBtn.x = this.timeLb.x = canCancel ? SURE.beside : SURE.alone;
-    const foot = BUTTONS + (onceADay || seconds > 0 ? TIP : 20);
-    this.panel.height = Math.max(LOWEST, TEXT_TOP + this.txt.textHeight + foot);
+    const foot = BUTTONS_HEIGHT + (onceADay || seconds > 0 ? TIP_HEIGHT : 20);
+    this.panel.height = Math.max(LEAST_HEIGHT, TEXT_TOP + this.txt.textHeight + foot);
     this.txt.height = this.panel.height - TEXT_TOP - foot;
     this.countDown(seconds > 0 ? seconds : -1);
     tellFeatures('guideStep', Guides.realm, 2);

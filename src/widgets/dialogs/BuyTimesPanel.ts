@@ -28,6 +28,7 @@ const BuyTimesPanelSkin = skin(
     { size: 'small', height: 360, textId: 1002016 /* 购买次数 */, close: 'closeBtn', hint: 'lb2' },
     label('note', { look: 'noteOnPaper', y: 62, left: 40, right: 40, align: 'center', fit: true }),
     stepper('stepper', { x: 108, y: 98 }),
+    // “花费元宝：”
     label('countLb0', { look: 'onPaper', x: 86, y: 190, width: 190, align: 'right', fit: true, textId: 1002018 }),
     costLine('countLb1', { x: 282, y: 183 }),
     button('buyBtn', { x: 160, bottom: 34, width: 200, height: 72, textId: 1002227 /* 购买 */ }),
@@ -93,6 +94,7 @@ export class BuyTimesPanel extends skinned(DailySale, BuyTimesPanelSkin) {
     const most = isUnlimited ? MOST_TIMES : VipData.instance.getMaxBuyTimes(attempts.id);
     if (!this.offer(attempts, most)) return;
     this.note.visible = attempts.id !== Attempts.destiny;
+    // “每次最多购买10次” “贵族{0}今日还可购买{1}次”
     this.note.text = isUnlimited ? getLanguage(1002609) : getLanguage(1002017, RoleData.instance.vip, most);
   }
 }

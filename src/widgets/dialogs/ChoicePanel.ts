@@ -35,16 +35,16 @@ export interface Choice {
 }
 
 /** Below the floor, on which figures stand, all cards are alike. */
-const LINES = 160;
-const CARD = { width: 189, height: 160 + LINES, floor: 160 };
-const PORTRAIT_CARD = { width: 288, height: 212 + LINES, floor: 212 };
+const LINES_HEIGHT = 160;
+const CARD = { width: 189, height: 160 + LINES_HEIGHT, floor: 160 };
+const PORTRAIT_CARD = { width: 288, height: 212 + LINES_HEIGHT, floor: 212 };
 const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
 /** The grade whose colour what has none is written in. */
-const PLAIN = 1;
+const PLAIN_GRADE = 1;
 /** Arms and hats stay on the card. */
-const FIGURE = 0.88;
-const PORTRAIT = 0.36;
+const FIGURE_SCALE = 0.88;
+const PORTRAIT_SCALE = 0.36;
 /** What it is good for stands below what changes, or in the middle. */
 const USE = { low: 76, high: 58 };
 const middle = { left: 8, right: 8, align: 'center', fit: true } as const;
@@ -59,7 +59,7 @@ const ChoiceCardSkin = skin(
   image('pic', picture),
   group(
     'lines',
-    { left: 0, right: 0, height: LINES },
+    { left: 0, right: 0, height: LINES_HEIGHT },
     label('nameLb', { look: 'headingOnPaper', size: 26, y: 8, ...middle }),
     label('step', { look: 'onPaper', size: 22, y: 44, ...middle }),
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
@@ -73,13 +73,13 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
     const { name, quality = 0, figure = '', portrait, pic, step, use, gain, effect, mark } = this.data;
     const { width, height, floor } = sizeOf(this.data);
     assign(this, { width, height });
-    const scale = portrait ? PORTRAIT : FIGURE;
+    const scale = portrait ? PORTRAIT_SCALE : FIGURE_SCALE;
     UIUtil.showMc(this.stage, portrait ?? figure, { name: 'figure', x: width / 2, y: floor - 2, scale });
     this.lines.y = floor;
     this.frame.source = pic && quality ? frameOf(quality) : undefined;
     this.pic.source = pic;
     this.nameLb.text = name;
-    tint(this.nameLb, quality || PLAIN);
+    tint(this.nameLb, quality || PLAIN_GRADE);
     this.step.text = step ?? '';
     this.use.text = use ?? '';
     this.use.y = step ? USE.low : USE.high;
@@ -95,8 +95,8 @@ const FOOT_ROOM = 24;
 /** Room below them, where a button does. */
 const BUTTON_ROOM = 92;
 /** Room for a row of cards, and the panel's least width, with room for title and button. */
-const ROW = 584;
-const NARROW = 450;
+const MOST_WIDTH = 584;
+const LEAST_WIDTH = 450;
 
 const ChoicePanelSkin = skin(
   'ChoicePanelSkin',
@@ -137,12 +137,12 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     this.otherBtn.visible = !!other;
     this.otherBtn.text = other?.text ?? '';
     const { width, height } = sizeOf(choices[0]);
-    const inRow = Math.floor((ROW + GAP) / (width + GAP));
+    const inRow = Math.floor((MOST_WIDTH + GAP) / (width + GAP));
     // Rows are alike: of four small cards none stands alone.
     const rows = Math.ceil(choices.length / inRow);
     const columns = Math.ceil(choices.length / rows);
     this.cards.layout = tile({ cnum: columns, hgap: GAP, vgap: GAP });
-    this.panel.width = Math.max(NARROW, columns * (width + GAP) - GAP + 2 * PADDING);
+    this.panel.width = Math.max(LEAST_WIDTH, columns * (width + GAP) - GAP + 2 * PADDING);
     const below = TOP_ROOM + rows * (height + GAP);
     this.otherBtn.y = below + 4;
     this.panel.height = below + (other ? BUTTON_ROOM : FOOT_ROOM);

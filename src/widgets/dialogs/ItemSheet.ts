@@ -16,18 +16,18 @@ import { ownedOf } from '../goods/owned';
 
 const FRAME = { x: 28, y: 48, width: 90, height: 90 };
 /** Room around the words on their field, and how high that may grow. */
-const AROUND = 28;
+const FIELD_PADDING = 28;
 const MOST_HEIGHT = 124;
-const CONTENTS = 308;
+const CONTENTS_TOP = 308;
 /**
  * Heights of the paper, with that field at its highest, and by its contents: without any, with one row, two, and more.
  */
 const heights = [406, 614, 718, 674];
 const contentHeights = [0, 177, 288, 230];
 /** Entries in a row. */
-const ROW = 4;
+const IN_ROW = 4;
 /** Distance from the arrow that tells of more contents to the panel's foot. */
-const ARROW = 112;
+const ARROW_BOTTOM = 112;
 
 /** The looks of a popup that tells of an item: `skin('…', SCREEN, itemSheet(button('btn1', { bottom: 40 })))`. */
 export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: C) =>
@@ -48,13 +48,13 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
         label('lb2 as intro', { look: 'onPaper', width: 584 - 4 * PADDING, lineSpacing: 4 }),
       ),
     ),
-    image('line', { source: 'kit_json.divider', centerX: 0, y: CONTENTS - 20 }),
+    image('line', { source: 'kit_json.divider', centerX: 0, y: CONTENTS_TOP - 20 }),
     scrollList('bar', 'list', {
       x: 40,
-      y: CONTENTS,
+      y: CONTENTS_TOP,
       width: 510,
       itemRenderer: () => PromptRender,
-      layout: tile({ cnum: ROW, hgap: 12, vgap: 4 }),
+      layout: tile({ cnum: IN_ROW, hgap: 12, vgap: 4 }),
     }),
     image('arrow', { source: 'kit_json.right', angle: 90, centerX: 16, scaleX: 0.6, scaleY: 0.6 }),
     ...buttons,
@@ -89,14 +89,14 @@ export abstract class ItemSheet extends Dialog {
     this.intro.text = (item as { intro?: string }).intro?.replaceAll('[br]', '\n');
     this.introBar.scrollV = 0;
     this.field.visible = this.intro.textHeight > 0;
-    this.field.height = this.field.visible ? Math.min(this.intro.textHeight + AROUND, MOST_HEIGHT) : 0;
+    this.field.height = this.field.visible ? Math.min(this.intro.textHeight + FIELD_PADDING, MOST_HEIGHT) : 0;
     const spare = MOST_HEIGHT - this.field.height;
-    this.line.y = CONTENTS - 20 - spare;
-    this.bar.y = CONTENTS - spare;
-    const rows = Math.min(Math.ceil((contents?.length ?? 0) / ROW), 3);
+    this.line.y = CONTENTS_TOP - 20 - spare;
+    this.bar.y = CONTENTS_TOP - spare;
+    const rows = Math.min(Math.ceil((contents?.length ?? 0) / IN_ROW), 3);
     this.line.visible = this.bar.visible = rows > 0;
     this.arrow.visible = rows > 2;
-    this.arrow.pin({ bottom: ARROW + room });
+    this.arrow.pin({ bottom: ARROW_BOTTOM + room });
     this.panel.height = heights[rows] + room - spare;
     this.bar.height = contentHeights[rows];
     this.bar.scrollV = 0;

@@ -10,10 +10,10 @@ import { skin, skinned } from '../../engine/skin';
 /** What the frame holds above and below the text. */
 const AROUND_TEXT = 176;
 /** Room around the frame. */
-const AROUND = 240;
+const AROUND_HEIGHT = 240;
 /** How many parts a rule can have at most. */
-const PARTS = 13;
-const WIDTH = 584 - 4 * PADDING;
+const MOST_PARTS = 13;
+const TEXT_WIDTH = 584 - 4 * PADDING;
 
 const RulePanelSkin = skin(
   'RulePanelSkin',
@@ -28,7 +28,7 @@ const RulePanelSkin = skin(
         'bar',
         // A full stop may stand out over the text's right edge.
         { left: PADDING, right: 0, top: PADDING, bottom: PADDING, horizontal: false },
-        richLabel('txt', { look: 'onPaper', width: WIDTH, lineSpacing: 8 }),
+        richLabel('txt', { look: 'onPaper', width: TEXT_WIDTH, lineSpacing: 8 }),
       ),
     ),
     button('btn', { centerX: 0, bottom: 32, width: 240, textId: 1000002 /* 确定 */ }),
@@ -50,7 +50,7 @@ export class RulePanel extends skinned(Dialog, RulePanelSkin) {
     this.title.text = title || getLanguage(1000165 /* 规则说明 */);
     if (content) this.txt.text = content.replaceAll('[br]', '\n');
     else {
-      const values = Array.from({ length: PARTS }, (_, k) =>
+      const values = Array.from({ length: MOST_PARTS }, (_, k) =>
         k < parts ? `<font color="#008228" >${getLanguage(id + k + 1)}</font>` : '',
       );
       this.txt.markup = getLanguage(id, ...values);
@@ -64,7 +64,7 @@ export class RulePanel extends skinned(Dialog, RulePanelSkin) {
   }
 
   private fit(): void {
-    const room = Common.instance.stageHeight - AROUND;
+    const room = Common.instance.stageHeight - AROUND_HEIGHT;
     this.bar.scrollV = 0;
     this.bg.height = Math.min(this.txt.textHeight + AROUND_TEXT + 2 * PADDING, room);
   }

@@ -27,6 +27,7 @@ const ShopUsePanelSkin = skin(
   'ShopUsePanelSkin',
   SCREEN,
   itemSheet(
+    // “数量”
     label('lb', { look: 'noteOnPaper', x: 28, bottom: 166, width: 110, align: 'right', fit: true, textId: 1002711 }),
     stepper('stepper', { centerX: 0, bottom: 146 }),
     image('costPic', { bottom: 106, width: 40, height: 40 }),

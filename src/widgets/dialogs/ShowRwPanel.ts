@@ -20,7 +20,7 @@ import { ItemRender } from '../goods/itemCells';
 import { showTappedItem } from './ShowRewardPanel';
 
 /** Room for the light around the cells, inside the scroller. */
-const LIGHT = 14;
+const LIGHT_MARGIN = 14;
 
 /** Its name lies on the band of light. */
 export class Gain extends ItemRender {
@@ -29,27 +29,30 @@ export class Gain extends ItemRender {
     this.nameLb.look = 'count';
   }
 }
-const [FEW, LARGE] = [4, 1.26];
 /** How many things fill a row. More stand in two rows, and many in as many as they need. */
 const FULL_ROW = 5;
-const TWO_ROWS = 0.74;
+/** Scale of up to four things in one row, and of those in two rows. */
+const FEW = 4;
+const FEW_SCALE = 1.26;
+const TWO_ROWS_SCALE = 0.74;
+/** From how many on there are more rows, how many things stand in each, their scale, and the rows in sight. */
 const MANY = { from: 2 * FULL_ROW + 1, across: 7, size: 0.7, rows: 5 };
-const WIDTH = 600 + 2 * LIGHT;
-const CELL = 144;
+const BAR_WIDTH = 600 + 2 * LIGHT_MARGIN;
+const CELL_HEIGHT = 144;
 /** Distance from one of several rows to the next. */
 const ROW_HEIGHT = 132;
 /** What that leaves between a name and the stage of the piece below it. */
 const ROW_GAP = 12;
-const GAP = 14;
-const row = { gap: GAP, padding: LIGHT, itemRenderer: () => Gain } as const;
+const CELL_GAP = 14;
+const row = { gap: CELL_GAP, padding: LIGHT_MARGIN, itemRenderer: () => Gain } as const;
 
 /** Height of the band of light, down to below the buttons; more than two rows make it higher. */
-const HEIGHT = 424;
-const NOTE = 246;
+const LIGHT_HEIGHT = 424;
+const NOTE_Y = 246;
 /** Height that the note takes: without one the buttons close up. */
 const NOTE_HEIGHT = 50;
-const ANSWER = 172;
-const answer = { centerX: 0, centerY: ANSWER, width: 240, height: 72 } as const;
+const ANSWER_Y = 172;
+const answer = { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72 } as const;
 /** Distance of two buttons from the middle. */
 const BUTTON_OFFSET = 136;
 
@@ -58,9 +61,9 @@ const ShowRwPanelSkin = skin(
   SCREEN,
   band(
     'panel',
-    { height: HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
-    strip('bar', 'list', { width: WIDTH, height: CELL + LIGHT, ...row }),
-    label('lb0 as noteLb', { look: 'note', y: NOTE, left: 70, right: 70, align: 'center', fit: true }),
+    { height: LIGHT_HEIGHT, centerY: 24, title: 'title', close: 'btn', hint: 'lb1' },
+    strip('bar', 'list', { width: BAR_WIDTH, height: CELL_HEIGHT + LIGHT_MARGIN, ...row }),
+    label('lb0 as noteLb', { look: 'note', y: NOTE_Y, left: 70, right: 70, align: 'center', fit: true }),
     well(
       'grpGgl',
       { x: 470, y: 20, width: 150, height: 44 },
@@ -127,7 +130,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     const isMany = count >= MANY.from;
     const across = isMany ? MANY.across : Math.ceil(count / (count > FULL_ROW ? 2 : 1));
     const rows = Math.ceil(count / across);
-    const most = rows > 1 ? TWO_ROWS : LARGE;
+    const most = rows > 1 ? TWO_ROWS_SCALE : FEW_SCALE;
     // The band opens at its full height. Half a row tells that there are more.
     this.fit(
       rows > MANY.rows ? MANY.rows - 0.5 : rows,
@@ -137,24 +140,24 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.bar.scrollH = this.bar.scrollV = 0;
     this.list.layout = tile({
       cnum: across,
-      hgap: GAP,
+      hgap: CELL_GAP,
       vgap: ROW_GAP,
       centred: true,
-      padding: { left: LIGHT, top: LIGHT, right: LIGHT },
+      padding: { left: LIGHT_MARGIN, top: LIGHT_MARGIN, right: LIGHT_MARGIN },
     });
   }
 
   /** Makes room for so many rows of that size. What stands in them looks at the size when it comes. */
   private fit(rows: number, size: number): void {
     const { bar } = this;
-    bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL) + LIGHT;
-    bar.width = WIDTH / Math.min(1, size);
+    bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL_HEIGHT) + LIGHT_MARGIN;
+    bar.width = BAR_WIDTH / Math.min(1, size);
     bar.scaleX = bar.scaleY = size;
     const more = rows > 2 ? bar.height * size - 210 : 0;
     const taller = this.noteLb.text ? more : more - NOTE_HEIGHT;
-    this.panel.height = HEIGHT + taller;
-    this.noteLb.y = NOTE + more;
-    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER + taller / 2 });
+    this.panel.height = LIGHT_HEIGHT + taller;
+    this.noteLb.y = NOTE_Y + more;
+    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER_Y + taller / 2 });
     // The picture stands in a cell's left part.
     bar.x = (640 - bar.width * size) / 2 + 7 * size;
     bar.y = 143 + more / 2 - (bar.height * size) / 2;

@@ -127,7 +127,7 @@ const EventPanelSkin = skin(
   claimAllButton(),
   tabStrip('strip', { x: 12, y: BELOW_BANNER, visible: false }),
 );
-const STRIP = 56;
+const STRIP_HEIGHT = 56;
 
 /**
  * Base of the panels that list what an event gives, below its banner. A subclass says which picture, which rows and what
@@ -215,7 +215,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
     const choices = this.choices();
     this.strip.visible = choices.length > 0;
     if (this.strip.visible) this.strip.tabs = choices;
-    this.bar.pin({ top: BELOW_BANNER + PADDING + (this.strip.visible ? STRIP : 0) });
+    this.bar.pin({ top: BELOW_BANNER + PADDING + (this.strip.visible ? STRIP_HEIGHT : 0) });
     this.open = this.inPlace(this.rows());
     this.list.dataProvider = this.open;
     this.all?.update();

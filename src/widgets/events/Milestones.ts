@@ -15,14 +15,14 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { ShowRwPanel } from '../dialogs/ShowRwPanel';
 import { rewardCell } from '../goods/itemCells';
 
-const GIFTS = 5;
-const WIDTH = 110;
-const CELL = 0.7;
+const GIFT_COUNT = 5;
+const GIFT_WIDTH = 110;
+const CELL_SCALE = 0.7;
 
 const isClaimed = ({ shop_id, id }: Huodong2Vo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 const isReached = ({ shop_id, times }: Huodong2Vo): boolean =>
   (ActivityData.instance.actList[shop_id]?.useCnt ?? 0) >= times;
-const stepsOf = (hall: number): Huodong2Vo[] => Huodong2Definition.instance.getShopBuyType(hall).slice(0, GIFTS);
+const stepsOf = (hall: number): Huodong2Vo[] => Huodong2Definition.instance.getShopBuyType(hall).slice(0, GIFT_COUNT);
 
 /** Whether a gift for draws waits. */
 export const isMilestoneDue = (hall: number): boolean =>
@@ -32,10 +32,10 @@ class Milestone extends skinned(
   ListRenderer<Huodong2Vo>,
   skin(
     'MilestoneSkin',
-    { width: WIDTH, height: 112, touchChildren: false },
-    rewardCell('cell', { x: 23, y: 6, scaleX: CELL, scaleY: CELL }),
+    { width: GIFT_WIDTH, height: 112, touchChildren: false },
+    rewardCell('cell', { x: 23, y: 6, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
     image('linq', { source: 'kit_json.hook', x: 32, y: 16, width: 46, height: 46 }),
-    label('times', { look: 'count', y: 84, width: WIDTH, align: 'center' }),
+    label('times', { look: 'count', y: 84, width: GIFT_WIDTH, align: 'center' }),
   ),
 ) {
   protected refresh(): void {
@@ -44,7 +44,7 @@ class Milestone extends skinned(
     this.times.text = getLanguage(1004816 /* {0}次 */, times);
     this.linq.visible = isClaimed(this.data);
     const isDue = isReached(this.data) && !isClaimed(this.data);
-    UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 38, scale: CELL });
+    UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 38, scale: CELL_SCALE });
   }
 }
 
@@ -77,8 +77,8 @@ export class Milestones extends skinned(View, MilestonesSkin) {
     const next = steps.findIndex(({ times }) => useCnt < times);
     const last = steps[next - 1]?.times ?? 0;
     const part = next < 0 ? 0 : (useCnt - last) / (steps[next].times - last);
-    const reached = next < 0 ? GIFTS : next;
-    assign(this.rate, { maximum: GIFTS, value: reached + part - 0.5, text: '' });
+    const reached = next < 0 ? GIFT_COUNT : next;
+    assign(this.rate, { maximum: GIFT_COUNT, value: reached + part - 0.5, text: '' });
   }
 }
 export const milestones = part(Milestones);

@@ -14,7 +14,7 @@ import { GoodRender2, isRare } from '../goods/itemCells';
 import { showWon } from './showWon';
 
 const CELL_DISTANCE = 106;
-const MIDDLE = 45;
+const CELL_MIDDLE = 45;
 
 /**
  * Places of the prizes, clockwise from the upper left, what they lie on, and how long the light stays at each: at
@@ -48,10 +48,10 @@ const octagon: Shape = {
 const OWN_BASE = { x: -33, y: -70 };
 
 /** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
-const STEPS = 40;
+const LEAST_STEPS = 40;
 const QUICK_STEPS = 28;
 const RESULT_DELAY = 600;
-const FLASH = 1500;
+const FLASH_TIME = 1500;
 
 const RingSkin = skin(
   'RingSkin',
@@ -125,7 +125,7 @@ class Ring extends skinned(View, RingSkin) {
     else if (goods.length === 1) this.walk(0, found[0]);
     else {
       for (const k of found) this.flash(k);
-      this.timer = clock.after(FLASH, () => this.finish());
+      this.timer = clock.after(FLASH_TIME, () => this.finish());
     }
   }
 
@@ -133,7 +133,7 @@ class Ring extends skinned(View, RingSkin) {
     const cell = this.cells.children[k] as Component;
     const at = cell.getGlobalPosition();
     const { x, y } = this.toGlobal({ x: 0, y: 0 });
-    EffectUtil.showEftMulti('xuanzhong', at.x - x + MIDDLE, at.y - y + MIDDLE, { parent: this });
+    EffectUtil.showEftMulti('xuanzhong', at.x - x + CELL_MIDDLE, at.y - y + CELL_MIDDLE, { parent: this });
   }
 
   /** `due` is when the light was to come to this step: a slow phone leaves some out, and ends no later. */
@@ -145,13 +145,13 @@ class Ring extends skinned(View, RingSkin) {
     this.step = step;
     const { places, pace } = this.shape;
     const count = places.length;
-    const last = Math.ceil(STEPS / count) * count + to;
+    const last = Math.ceil(LEAST_STEPS / count) * count + to;
     if (step > last) {
       this.timer = clock.after(RESULT_DELAY, () => this.finish());
       return;
     }
     const { x, y } = places[step % count];
-    UIUtil.showMcFlash(this, 'xuanzhong', { name: 'light', x: x + MIDDLE, y: y + MIDDLE });
+    UIUtil.showMcFlash(this, 'xuanzhong', { name: 'light', x: x + CELL_MIDDLE, y: y + CELL_MIDDLE });
     let [next, time] = [step, due];
     do time += pace[Number(next++ >= QUICK_STEPS)];
     while (time < clock.now && next < last);

@@ -9,9 +9,9 @@ import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
 /** From the left edge of one tab to that of the next, and how many are in sight; the last one whole. */
-const STEP = 92;
+const TAB_DISTANCE = 92;
 const IN_SIGHT = 5;
-const TAB = 104;
+const TAB_WIDTH = 104;
 
 const arrow = { bottom: BOTTOM_BAR + 45, width: 32, height: 39 };
 
@@ -23,10 +23,10 @@ const TabWindowSkin = skin(
   leftButton('leftBtn', { left: 88, ...arrow }),
   strip('bar', 'tabs', {
     left: 120,
-    width: (IN_SIGHT - 1) * STEP + TAB,
+    width: (IN_SIGHT - 1) * TAB_DISTANCE + TAB_WIDTH,
     bottom: BOTTOM_BAR + 10,
     height: 126,
-    gap: STEP - TAB,
+    gap: TAB_DISTANCE - TAB_WIDTH,
   }),
   rightButton('rightBtn', { right: 16, ...arrow }),
 );
@@ -43,8 +43,8 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     topUi.title.x = 26;
     topUi.backBtn.pin({ left: 14, bottom: BOTTOM_BAR + 40 });
     this.tabs.itemRenderer = this.tab;
-    this.leftBtn.on(TAP, () => slideTo(this.bar, this.firstInSight - 1, STEP));
-    this.rightBtn.on(TAP, () => slideTo(this.bar, this.firstInSight + 1, STEP));
+    this.leftBtn.on(TAP, () => slideTo(this.bar, this.firstInSight - 1, TAB_DISTANCE));
+    this.rightBtn.on(TAP, () => slideTo(this.bar, this.firstInSight + 1, TAB_DISTANCE));
     this.bar.on('scroll', this.showArrows, this);
     this.on(TAP, showTappedItem);
   }
@@ -70,12 +70,12 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
   protected reveal(place: number): void {
     this.after(100, () => {
       const first = this.firstInSight;
-      if (place >= 0 && place < first) slideTo(this.bar, place, STEP);
-      else if (place >= first + IN_SIGHT) slideTo(this.bar, place - IN_SIGHT + 1, STEP);
+      if (place >= 0 && place < first) slideTo(this.bar, place, TAB_DISTANCE);
+      else if (place >= first + IN_SIGHT) slideTo(this.bar, place - IN_SIGHT + 1, TAB_DISTANCE);
     });
   }
 
   private get firstInSight(): number {
-    return Math.ceil(this.bar.scrollH / STEP);
+    return Math.ceil(this.bar.scrollH / TAB_DISTANCE);
   }
 }

@@ -7,7 +7,7 @@ import { button } from '../../engine/kit';
 import { ShownTab } from '../TabRender';
 import { Gains } from './Gains';
 
-const HEIGHT = 60;
+const BUTTON_HEIGHT = 60;
 /** Room between the list, the button and the edge of the paper. */
 const GAP = 18;
 
@@ -17,7 +17,7 @@ export const claimAllButton = () =>
     kind: 'claim',
     centerX: 0,
     width: 232,
-    height: HEIGHT,
+    height: BUTTON_HEIGHT,
     textId: 1006004 /* 一键领取 */,
     visible: false,
   });
@@ -64,7 +64,7 @@ export class ClaimAll {
     // Nothing of what is seen here would be taken.
     this.button.textId = due.every(isElsewhere) ? 1018371 /* 领取其他奖励 */ : 1006004 /* 一键领取 */;
     for (const list of this.lists)
-      list.pin({ bottom: this.bottom + PADDING + (this.button.visible ? HEIGHT + GAP : 0) });
+      list.pin({ bottom: this.bottom + PADDING + (this.button.visible ? BUTTON_HEIGHT + GAP : 0) });
     for (const [id, claim] of due) {
       if (!this.asked || this.asked.has(id)) continue;
       this.asked.add(id);

@@ -44,7 +44,7 @@ export interface Claim {
 
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
-const GIFT = 0.82;
+const GIFT_SCALE = 0.82;
 /** How many digits fit below a gift's picture. A Chinese letter is as wide as two. */
 const MOST_DIGITS = 5;
 const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
@@ -55,16 +55,16 @@ const GIFT_ROOM = 81;
 /** What that leaves between them. */
 const GIFT_GAP = 7;
 /** Room beside what is in a narrow row. */
-const SIDE = 14;
+const SIDE_MARGIN = 14;
 /** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
 const [WINDOW_TOP, WINDOW_FOOT] = [42, 140];
-const WARE = { width: 240, height: 150 };
+const WARE_SIZE = { width: 240, height: 150 };
 const WINDOW_GIFT = 0.79;
 /** The button below them. */
 const WINDOW_DEED = 54;
 /** Of more gifts than that the best stand there; a tap on how many there are shows them all. */
-const BEST = 4;
-const ALL = { width: 74, height: 30 };
+const MOST_GIFTS = 4;
+const ALL_TAG = { width: 74, height: 30 };
 export const CLAIM_ROW = { width: 584, height: 132 };
 
 /** Its parts, for rows with more on them. */
@@ -91,7 +91,7 @@ const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
 
 /** The rarest of many, in their own order. */
 function bestOf(gifts: ItemRecord[]): ItemRecord[] {
-  const best = [...gifts].sort((a, b) => b.quality - a.quality).slice(0, BEST);
+  const best = [...gifts].sort((a, b) => b.quality - a.quality).slice(0, MOST_GIFTS);
   return gifts.filter((gift) => best.includes(gift));
 }
 
@@ -99,7 +99,7 @@ function bestOf(gifts: ItemRecord[]): ItemRecord[] {
 class Gift extends BossRWRender {
   constructor() {
     super();
-    assign(this, { scaleX: GIFT, scaleY: GIFT });
+    assign(this, { scaleX: GIFT_SCALE, scaleY: GIFT_SCALE });
     this.on(TAP, showTappedItem);
   }
 
@@ -152,7 +152,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.giftBar.width = 84;
     this.hasCentredGifts = isHigh;
     assign(this.limitLb, isHigh ? { x: width - 114, y: 17, width: 102, size: 16, align: 'right' } : { x: 108, y: 46 });
-    assign(this.btn, isHigh ? { x: SIDE, width: width - 2 * SIDE } : { x: width - 154 });
+    assign(this.btn, isHigh ? { x: SIDE_MARGIN, width: width - 2 * SIDE_MARGIN } : { x: width - 154 });
     assign(this.claimed, { x: width - 134, y: 44 + below });
     this.priceAt = 74 + below;
     return this;
@@ -169,7 +169,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     for (const [k, picture] of [this.window, this.ware].entries()) {
       this.addChildAt(picture, k + 1).touchEnabled = false;
     }
-    this.all = setProps(new Tag(), { ...ALL, x: width - ALL.width - 12, touchEnabled: true, touchChildren: false });
+    this.all = setProps(new Tag(), {
+      ...ALL_TAG,
+      x: width - ALL_TAG.width - 12,
+      touchEnabled: true,
+      touchChildren: false,
+    });
     this.all.on(TAP, () =>
       ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), silent: true }),
     );
@@ -177,7 +182,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.btn.height = WINDOW_DEED;
     this.deedAt = this.priceAt = height - WINDOW_DEED - 12;
     assign(this.bar, { x: width - 128, width: 118 });
-    assign(this.note, { x: SIDE, y: this.deedAt + 15, width: width - 2 * SIDE });
+    assign(this.note, { x: SIDE_MARGIN, y: this.deedAt + 15, width: width - 2 * SIDE_MARGIN });
     for (const mark of [this.claimed, this.lock]) {
       mark.position.set((width - mark.width) / 2, this.deedAt + (WINDOW_DEED - mark.height) / 2);
     }
@@ -228,7 +233,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
   private centreGifts(count: number): void {
     const { width, giftBar } = this;
     const scale = giftBar.scale.x;
-    const room = Math.min(width - 2 * SIDE, (count * GIFT_ROOM - GIFT_GAP) * scale);
+    const room = Math.min(width - 2 * SIDE_MARGIN, (count * GIFT_ROOM - GIFT_GAP) * scale);
     assign(giftBar, { x: (width - room) / 2, width: room / scale });
   }
 
@@ -237,14 +242,14 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const { width, height, giftBar } = this;
     const foot = height - WINDOW_FOOT;
     window.height = foot - WINDOW_TOP;
-    const size = Math.min(window.height / WARE.height, window.width / WARE.width);
+    const size = Math.min(window.height / WARE_SIZE.height, window.width / WARE_SIZE.width);
     ware.source = `${this.wares}.${this.claim.ware ?? this.itemIndex}`;
     ware.scale.set(size);
-    ware.position.set((width - size * WARE.width) / 2, foot - size * WARE.height);
+    ware.position.set((width - size * WARE_SIZE.width) / 2, foot - size * WARE_SIZE.height);
     giftBar.y = foot + 6;
-    giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE) / (GIFT_ROOM * Math.min(count, BEST))));
-    this.all!.text = count > BEST ? getLanguage(1013105 /* 共{0}样 */, count) : '';
-    this.all!.y = foot - ALL.height - 4;
+    giftBar.scale.set(Math.min(WINDOW_GIFT, (width - 2 * SIDE_MARGIN) / (GIFT_ROOM * Math.min(count, MOST_GIFTS))));
+    this.all!.text = count > MOST_GIFTS ? getLanguage(1013105 /* 共{0}样 */, count) : '';
+    this.all!.y = foot - ALL_TAG.height - 4;
   }
 
   private get deed(): string {

@@ -13,7 +13,7 @@ import { priceOf, showPrice } from './price';
 
 const hidden = { visible: false, touchEnabled: false };
 const line = { x: 4, width: 126, align: 'center', fit: true } as const;
-const CELL = 0.87;
+const CELL_SCALE = 0.87;
 /** How much lower the picture stands without a limit below it, before it is scaled. */
 const PICTURE_SHIFT = 14;
 /** What a flag takes of the name's room. */
@@ -23,7 +23,7 @@ const FLAG_WIDTH = 52;
 export const goodsCard = bundle(
   card('ground', { bottom: 0 }),
   label('nameLb', { look: 'noteOnPaper', size: 18, color: '#4a2412', ...line, y: 7 }),
-  rewardCell('cell', { x: 28, y: 32, scaleX: CELL, scaleY: CELL }),
+  rewardCell('cell', { x: 28, y: 32, scaleX: CELL_SCALE, scaleY: CELL_SCALE }),
   label('num as limitLb', { look: 'noteOnPaper', size: 18, ...line, y: 113 }),
   label('gate', { look: 'warningOnPaper', size: 20, ...line, y: 144 }),
   button('btn', { kind: 'price', x: 8, y: 137, width: 118 }),

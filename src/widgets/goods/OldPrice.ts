@@ -3,7 +3,7 @@ import { draw } from '../../engine/component';
 import { Label, type Looks } from '../../engine/label';
 import { part } from '../../engine/skin';
 
-const PAST = 4;
+const OVERHANG = 4;
 
 /** What something used to cost, crossed out: `oldPrice('cost0', { x: 24, y: 120, width: 90, align: 'center' })`. */
 class OldPrice extends Label {
@@ -16,7 +16,7 @@ class OldPrice extends Label {
     const x = align === 'left' ? 0 : (width - textWidth) / (align === 'right' ? 1 : 2);
     // The line lies above the letters, which are made anew.
     this.addChild(this.rule.clear());
-    if (textWidth) this.rule.rect(x - PAST, textHeight / 2, textWidth + 2 * PAST, 3).fill('#e0402c');
+    if (textWidth) this.rule.rect(x - OVERHANG, textHeight / 2, textWidth + 2 * OVERHANG, 3).fill('#e0402c');
   }
 }
 export const oldPrice = part<OldPrice, Partial<Looks> & { text?: string }>(OldPrice);

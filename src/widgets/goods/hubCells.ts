@@ -87,6 +87,7 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
   showStateShop(goodsId: number, texts: (string | number)[] = []): void {
     const state = ShopData.instance.getGoodsState(goodsId);
     this.btnState = state + 1;
+    // “领取” “已领取”
     const common = [UIUtil.getTxtCost(ShopDefinition.instance.getVo(goodsId).rmb), 1000166, 1004202];
     for (const k of kinds.keys()) {
       this[`btn${k}`].text = getLanguage(texts[k] || common[k]);
@@ -98,6 +99,7 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
 export const stateButton = part(CommonBtnState);
 
 /** Switches by number: the key under which the device remembers them, and what they do. */
+// “跳过动画”
 const switches: Record<number, { key: string; tip: number }> = { 11: { key: 'recuritDraw0', tip: 1002949 } };
 
 /** A switch that the device remembers. */

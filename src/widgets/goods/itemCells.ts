@@ -60,7 +60,7 @@ export function showGlow(cell: Component, { from, to, ...place }: Glow, quality:
 /** Records of tables begin without an amount. */
 export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
-const FRAME = 90;
+const FRAME_SIZE = 90;
 /** Size of an amount's letters. */
 const AMOUNT_SIZE = 20;
 /** Their least size on the screen, however small the cell is. */
@@ -74,9 +74,9 @@ const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const
 /** The picture of an item with its amount in the corner, in a thick outline: most pictures are as light as the letters. */
 const picture = (x = 0, y = 0) =>
   bundle(
-    image('bg', { x, y, width: FRAME, height: FRAME }),
-    image('pic', { x, y, width: FRAME, height: FRAME }),
-    label('count', { look: 'count', stroke: 4, x: x + 8, y: y + 26, width: FRAME - 15, height: 60, ...inCorner }),
+    image('bg', { x, y, width: FRAME_SIZE, height: FRAME_SIZE }),
+    image('pic', { x, y, width: FRAME_SIZE, height: FRAME_SIZE }),
+    label('count', { look: 'count', stroke: 4, x: x + 8, y: y + 26, width: FRAME_SIZE - 15, height: 60, ...inCorner }),
   );
 
 /** Tells a fragment of something from the whole. */
@@ -168,7 +168,7 @@ export class ItemRender extends GoodRender {
 }
 
 /** Colour of names in the bag. */
-export const NAME = 0x003f4c;
+export const NAME_COLOR = 0x003f4c;
 
 const BAG_CARD = { width: share(4).width, height: 148 };
 const BAG_PICTURE = { x: 22, y: 14 };
@@ -180,7 +180,16 @@ const GoodRender1Skin = skin(
   picture(BAG_PICTURE.x, BAG_PICTURE.y),
   chipMark(BAG_PICTURE.x, BAG_PICTURE.y),
   equipMarks('pic0', 'lb1', BAG_PICTURE.x, BAG_PICTURE.y),
-  label('nameLb', { look: 'noteOnPaper', size: 18, color: NAME, x: 3, y: 113, width: 128, align: 'center', fit: true }),
+  label('nameLb', {
+    look: 'noteOnPaper',
+    size: 18,
+    color: NAME_COLOR,
+    x: 3,
+    y: 113,
+    width: 128,
+    align: 'center',
+    fit: true,
+  }),
   redDot('pic2', { right: 14, top: 6 }),
   image('pic3', { source: 'kit_json.badgeGreen', x: 6, y: 6, width: 60, ...hidden }),
   label('lb0', { look: 'count', size: 18, x: 8, y: 7, width: 56, align: 'center', fit: true, ...hidden }),
@@ -224,7 +233,7 @@ export class SmallGoodRender2 extends SmallGoodRender {
 
 const BossRenderSkin = skin(
   'BossRenderSkin',
-  { width: FRAME, height: FRAME },
+  { width: FRAME_SIZE, height: FRAME_SIZE },
   picture(),
   chipMark(),
   equipMarks('pic2', 'lb'),
@@ -295,7 +304,7 @@ export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin
 
 const GoodRender2Skin = skin(
   'GoodRender2Skin',
-  { width: FRAME, height: FRAME },
+  { width: FRAME_SIZE, height: FRAME_SIZE },
   picture(),
   chipMark(),
   image('rare', { source: 'ui_json.rare', right: -6, top: -6, ...hidden }),

@@ -102,7 +102,7 @@ const ChooseRolePanelSkin = skin(
   ),
 );
 /** What the box below the rows takes. */
-const FOOT = 52;
+const BOX_HEIGHT = 52;
 
 /** Lets the player choose a hero. Where there is none to choose, it leads to where heroes are sold. */
 export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin) {
@@ -150,7 +150,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
       rows.sort((a, b) => Number(b === first) - Number(a === first)),
       first,
     );
-    if (before) this.panel.height += FOOT;
+    if (before) this.panel.height += BOX_HEIGHT;
   }
 
   protected override dismiss(): void {

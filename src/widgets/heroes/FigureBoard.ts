@@ -9,10 +9,10 @@ import {
   type Touch,
 } from '../../engine/component';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { FEET, type FigurePlace, SIZE } from './FigurePlace';
+import { FEET, FIGURE_SCALE, type FigurePlace } from './FigurePlace';
 
 /** Scale of a figure in the player's hand. */
-const LIFTED_SCALE = 1.16 * SIZE;
+const LIFTED_SCALE = 1.16 * FIGURE_SCALE;
 const LIFT_TIME = 120;
 /** Milliseconds in which a figure comes down onto the mat below the finger. */
 const DROP_TIME = 110;
@@ -155,7 +155,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     figure.gotoAndPlay('paobu');
     stopTweens(figure);
     tween<MovieClip>(figure)
-      .to({ ...this.panel.toLocal(FEET, place), scaleX: SIZE, scaleY: SIZE }, ms, ease.quadOut)
+      .to({ ...this.panel.toLocal(FEET, place), scaleX: FIGURE_SCALE, scaleY: FIGURE_SCALE }, ms, ease.quadOut)
       .call(done);
   }
 

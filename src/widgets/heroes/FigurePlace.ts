@@ -9,7 +9,7 @@ import { setHero } from './heroCells';
 /** Place of a figure's feet. */
 export const FEET = { x: 88, y: 56 };
 /** Size of the figures: none hides the name of the one behind. */
-export const SIZE = 0.88;
+export const FIGURE_SCALE = 0.88;
 /** Size of a place, and how far above it a touch still means it: the figure stands out of it there. */
 export const PLACE = { width: 208, height: 118 };
 const HEAD_ROOM = 82;
@@ -67,14 +67,14 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     if (!this.pic) return;
     this.addChildAt(this.pic, this.getChildIndex(this.bg) + 1);
     this.pic.position.copyFrom(FEET);
-    this.pic.scale.set(SIZE);
+    this.pic.scale.set(FIGURE_SCALE);
     this.pic.gotoAndPlay('daiji');
   }
 
   private addFigure(pic: string): MovieClip {
     const figure = this.addChildAt(new MovieClip(pic), this.getChildIndex(this.bg) + 1);
     figure.position.copyFrom(FEET);
-    figure.scale.set(SIZE);
+    figure.scale.set(FIGURE_SCALE);
     return figure;
   }
 }

@@ -12,11 +12,11 @@ import { starRow } from './StarRow';
 
 /** Place and size of the heroes: in the pack none is higher than 540, so every head stays below the name. */
 const FEET = { x: 320, y: 490 };
-const SCALE = 0.48;
+const HERO_SCALE = 0.48;
 /** How much higher all of it stands, for the buttons below. */
-const RAISED = 20;
+const RAISED_BY = 20;
 /** Height of the screen above a panel of usual height. On higher screens the hall grows around the hero's feet. */
-const HEIGHT = 580;
+const STAND_HEIGHT = 580;
 const quiet = { touchEnabled: false };
 
 const hallOf = ({ quality }: HeroVo): string => `203_bg${quality}_jpg`;
@@ -27,10 +27,10 @@ export const picturesOf = (hero: HeroVo): string[] => [hallOf(hero), ...filesOf(
 
 const HeroStandSkin = skin(
   'HeroStandSkin',
-  { width: 640, height: HEIGHT, touchThrough: true },
+  { width: 640, height: STAND_HEIGHT, touchThrough: true },
   group(
     'hall',
-    { centerX: 0, bottom: 0, width: 640, height: HEIGHT },
+    { centerX: 0, bottom: 0, width: 640, height: STAND_HEIGHT },
     image('bg', { centerX: 0, centerY: 0, ...quiet }),
   ),
   // The plate lies before horns and feelers: name and stars are read on it, whatever the hall is like.
@@ -71,10 +71,10 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.intro.text = `【${intro2}】`;
     setHero(this.nameLb, undefined, hero);
     this.stars.show(star);
-    const grown = this.height / HEIGHT;
+    const grown = this.height / STAND_HEIGHT;
     this.hall.scale.set(grown);
-    this.hall.pin({ bottom: (HEIGHT - FEET.y) * (1 - grown) + RAISED * grown });
-    this.figure = UIUtil.showMc(this.hall, figureOf(hero), { name: 'model', ...FEET, scale: SCALE });
+    this.hall.pin({ bottom: (STAND_HEIGHT - FEET.y) * (1 - grown) + RAISED_BY * grown });
+    this.figure = UIUtil.showMc(this.hall, figureOf(hero), { name: 'model', ...FEET, scale: HERO_SCALE });
     if (this.figure && !this.figure.touchEnabled) {
       this.figure.touchEnabled = true;
       this.figure.on(TAP, () => this.emit('hero', this.hero));
@@ -104,7 +104,7 @@ export const standSlots = <N extends string, K extends Component>(
     { left: 0, right: 0, top: HEADER - 16, ...props },
     group(
       'slots',
-      { width: 640, height: HEIGHT, centerY: 0 },
+      { width: 640, height: STAND_HEIGHT, centerY: 0 },
       each(name, 4, (k) => slot(slotAt(k), k)),
       each('note', 4, (k) =>
         redDot('note', { right: undefined, top: undefined, x: slotAt(k).x + 78, y: slotAt(k).y - 4 }),

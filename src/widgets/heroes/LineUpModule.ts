@@ -12,7 +12,7 @@ import { RolePic } from './heroCells';
 import { markHead, noteHeads, stepStrip } from './heroStrip';
 
 /** How many heads fit without scrolling. */
-const FITTING = 5;
+const HEADS_IN_VIEW = 5;
 
 /**
  * Base of windows about the heroes of the line-up: one of them is on show, chosen in a `heroStrip`. If another takes
@@ -39,7 +39,7 @@ export abstract class LineUpModule extends Module {
     });
     this.leftBtn.on(TAP, () => stepStrip(this.bar, -1, this.lastStep));
     this.rightBtn.on(TAP, () => {
-      if (this.heros.cells.length > FITTING) stepStrip(this.bar, 1, this.lastStep);
+      if (this.heros.cells.length > HEADS_IN_VIEW) stepStrip(this.bar, 1, this.lastStep);
     });
   }
 
@@ -52,7 +52,7 @@ export abstract class LineUpModule extends Module {
     RoleData.instance.soughtHero = 0;
     this.heros.dataProvider.refresh();
     this.showHero(there ?? onRearHeroList[0]);
-    const more = this.heros.cells.length - FITTING;
+    const more = this.heros.cells.length - HEADS_IN_VIEW;
     if (RoleData.instance.curTeamPos > LAST_FRONT && more > 0)
       tween<Scroller>(this.bar).to({ scrollH: 93 * more }, 150);
   }

@@ -15,7 +15,7 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from './heroCells';
 
 const FEET = { x: 320, y: 676 };
-const SCALE = 0.72;
+const HERO_SCALE = 0.72;
 const SURE = 1000002 /* 确定 */;
 
 /** The looks of a reveal: light, a name, the hero in it, and a button; between them what else there is to tell. */
@@ -58,7 +58,7 @@ export abstract class Reveal extends Dialog {
     setHero(this.nameLb, undefined, hero);
     this.figure?.destroy();
     this.figure = this.place.addChild(new MovieClip(`${pic}_l`));
-    assign(this.figure, { ...FEET, scaleX: SCALE / 2, scaleY: SCALE / 2 });
-    tween<MovieClip>(this.figure).to({ scaleX: SCALE, scaleY: SCALE }, 300, ease.backOut);
+    assign(this.figure, { ...FEET, scaleX: HERO_SCALE / 2, scaleY: HERO_SCALE / 2 });
+    tween<MovieClip>(this.figure).to({ scaleX: HERO_SCALE, scaleY: HERO_SCALE }, 300, ease.backOut);
   }
 }

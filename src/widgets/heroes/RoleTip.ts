@@ -23,12 +23,12 @@ import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
 import { heroValues, skillText } from './heroTexts';
 import { RoleRender } from './RoleRender';
 
-const WIDTH = 616 - 2 * PADDING;
+const VALUES_WIDTH = 616 - 2 * PADDING;
 /** Lines in columns. */
 const at = (k: number, y: number, columns = 2) => ({
-  x: 12 + (k % columns) * (WIDTH / columns),
+  x: 12 + (k % columns) * (VALUES_WIDTH / columns),
   y: y + Math.floor(k / columns) * 30,
-  width: WIDTH / columns - 14,
+  width: VALUES_WIDTH / columns - 14,
   fit: true,
 });
 const small = { look: 'noteOnPaper' } as const;
@@ -38,9 +38,9 @@ const skill = <N extends string>(name: N, sign: string, y: number) =>
   card(
     { left: 2, right: 2, top: undefined, bottom: undefined, y, height: 84 },
     image({ source: `kit_json.${sign}`, x: 12, y: 12, touchEnabled: false }),
-    label(name, { look: 'noteOnPaper', x: 82, width: WIDTH - 104, top: 0, bottom: 6, verticalAlign: 'middle' }),
+    label(name, { look: 'noteOnPaper', x: 82, width: VALUES_WIDTH - 104, top: 0, bottom: 6, verticalAlign: 'middle' }),
   );
-const long = { ...small, x: 12, width: WIDTH - 24, lineSpacing: 4 } as const;
+const long = { ...small, x: 12, width: VALUES_WIDTH - 24, lineSpacing: 4 } as const;
 
 /** What a hero wears of a kind, behind its caption. */
 const worn = <L extends string, N extends string>(caption: L, name: N, x: number, y: number) =>
@@ -49,11 +49,11 @@ const worn = <L extends string, N extends string>(caption: L, name: N, x: number
     list(name, { x, y: y + 28, scaleX: 0.63, scaleY: 0.63, layout: row({ hgap: -6 }), itemRenderer: () => RoleRender }),
   );
 
-const TALENTS = 11;
-const SOULS = 8;
+const MOST_TALENTS = 11;
+const MOST_SOULS = 8;
 /** tlb01 to tlb08. */
 const souls: SkinNode<{ [key in `tlb0${number}`]: Label }> = {
-  children: Array.from({ length: SOULS }, (_, k) => label(`tlb0${k + 1}`, { ...small, ...at(k, 706) })),
+  children: Array.from({ length: MOST_SOULS }, (_, k) => label(`tlb0${k + 1}`, { ...small, ...at(k, 706) })),
 };
 const values = { x: 372, width: 212 };
 const hall = { x: -126, y: -210, scaleX: 0.92, scaleY: 0.92 };
@@ -80,17 +80,17 @@ const RoleTipSkin = skin(
     label('value5 as source', { ...small, x: 28, y: 352, width: 560, align: 'center', fit: true }),
     scroller(
       'bar',
-      { x: PADDING, y: 384, width: WIDTH, height: 486, horizontal: false },
+      { x: PADDING, y: 384, width: VALUES_WIDTH, height: 486, horizontal: false },
       group(
         'group',
-        { width: WIDTH, height: 1240 },
+        { width: VALUES_WIDTH, height: 1240 },
         title('title0', 1001125 /* 属性 */, 0),
         each('add', 13, (k) => label({ ...small, ...at(k, 42, 3) })),
         title('title1', 1001126 /* 技能 */, 202),
         skill('slb1 as strikeText', 'strike', 244),
         skill('slb3 as greatText', 'great', 334),
         title('title2', 1001127 /* 突破天赋 */, 430),
-        each('tlb', TALENTS, (k) => label({ ...small, ...at(k, 472) })),
+        each('tlb', MOST_TALENTS, (k) => label({ ...small, ...at(k, 472) })),
         title('title3', 1001128 /* 星魂 */, 664),
         souls,
         title('title5', 1002514 /* 佩戴 */, 838),
@@ -101,13 +101,20 @@ const RoleTipSkin = skin(
         label('intro', { ...long, y: 1146 }),
       ),
     ),
-    image('below', { source: 'kit_json.below', x: PADDING, y: 816, width: WIDTH, height: 56, touchEnabled: false }),
+    image('below', {
+      source: 'kit_json.below',
+      x: PADDING,
+      y: 816,
+      width: VALUES_WIDTH,
+      height: 56,
+      touchEnabled: false,
+    }),
     moreBelow('more', { bottom: 104 }),
     button('changeBtn', { centerX: 0, bottom: 26, width: 240, textId: 1000002 /* 确定 */ }),
   ),
 );
 
-const REACHED = 0xc43205;
+const REACHED_COLOR = 0xc43205;
 const NOT_YET = 0x643200;
 /** Kinds of what a hero wears, by list. */
 const kinds = [1, 3, 4] as const;
@@ -176,22 +183,22 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
 
   private showTalents({ job, quality, stages }: HeroVo): void {
     let stage = 0;
-    for (let k = 0; k < TALENTS; k++) {
+    for (let k = 0; k < MOST_TALENTS; k++) {
       const next = TalentDefinition.instance.getNextVo(stage, job, quality);
       const line = this[`tlb${k}`];
       line.text = next && getLanguage(1001168 /* {0}阶 {2} */, next.stage_level, k + 1, gainOf(next.effect));
-      line.color = next && stages >= next.stage_level ? REACHED : NOT_YET;
+      line.color = next && stages >= next.stage_level ? REACHED_COLOR : NOT_YET;
       stage = next?.stage_level ?? Number.POSITIVE_INFINITY;
     }
   }
 
   private showSouls({ quality, star }: HeroVo): void {
     let last = 0;
-    for (let k = 1; k <= SOULS; k++) {
+    for (let k = 1; k <= MOST_SOULS; k++) {
       const next = SoulDefinition.instance.getNextVo(last, quality);
       const line = this[`tlb0${k}`];
       line.text = next && getLanguage(1001169 /* {0}星 {1}… */, next.star_lv, next.name, gainOf(next.effect));
-      line.color = next && star >= next.star_lv ? REACHED : NOT_YET;
+      line.color = next && star >= next.star_lv ? REACHED_COLOR : NOT_YET;
       last = next?.star_lv ?? Number.POSITIVE_INFINITY;
     }
   }

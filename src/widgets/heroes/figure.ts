@@ -37,7 +37,7 @@ export function showFigure(
 }
 
 /** How large titles are at least; those of large figures grow with them. */
-const TITLE = 0.6;
+const LEAST_TITLE_SCALE = 0.6;
 /** Part of the room that a title leaves for the figure. */
 const BELOW_TITLE = 0.88;
 /** Distance from the hat up to the title. */
@@ -53,7 +53,7 @@ export function showPlayer(
   const room = stand.room * (title ? BELOW_TITLE : 1);
   const unit = UnitDefinition.instance.find(pictureId);
   const figure = showFigure(parent, unit, { looksRight: true, ...stand, room });
-  const scale = Math.max(TITLE, (stand.scale ?? 1) / 2);
+  const scale = Math.max(LEAST_TITLE_SCALE, (stand.scale ?? 1) / 2);
   const tall = (unit?.pic_size ?? 0) * (figure?.scale.y ?? 0);
   UIUtil.showMcFlash(parent, (figure && title?.pic) ?? '', {
     name: 'title',

@@ -18,7 +18,7 @@ import { RecordEvent } from './RecordEvents';
 const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
 const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
 /** Top of the first field, and how high each grows with its lines. */
-const FIELD = 98;
+const FIRST_FIELD_Y = 98;
 const LEAST_HEIGHT = 76;
 const most = [352, 260] as const;
 
@@ -29,7 +29,7 @@ const RecordPanelSkin = skin(
     'panel',
     { size: 'large', height: 890, textId: 1002203 /* 战报 */, close: 'btn0' },
     plaque('title0 as heading', { y: 48 }),
-    paperInner('allField', { y: FIELD }, scroller('bar0', window, richLabel('txt0 as allText', lines))),
+    paperInner('allField', { y: FIRST_FIELD_Y }, scroller('bar0', window, richLabel('txt0 as allText', lines))),
     group(
       'own',
       { left: 0, right: 0 },
@@ -95,7 +95,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
       Math.min(Math.max(textHeight + 3 * PADDING, LEAST_HEIGHT), most[k]),
     );
     this.allField.height = all;
-    this.own.y = FIELD + all + 10;
+    this.own.y = FIRST_FIELD_Y + all + 10;
     this.ownField.height = ownHeight;
     this.panel.height = this.own.y + 50 + ownHeight + 120;
   }

@@ -17,7 +17,7 @@ import { Module } from '../Module';
 import { ChainTip } from './ChainTip';
 
 /** Seconds in which the player can stop the next fight. */
-const SECONDS = 2;
+const PAUSE_SECONDS = 2;
 
 /** Why a chain has ended: texts that the player reads. */
 const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一战没能取胜，… */];
@@ -82,7 +82,7 @@ export abstract class FightChain {
       this.rest();
       return;
     }
-    this.count(SECONDS);
+    this.count(PAUSE_SECONDS);
     TimerUtil.addFun(this.tick);
     single(TowerTip).follow(this, closest(clock, Module)!);
   }

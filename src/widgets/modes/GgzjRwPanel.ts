@@ -13,8 +13,8 @@ import { ItemCell } from '../goods/itemCells';
 import { GgzjGongJRender2 } from './GgzjGongJRender';
 
 /** Things in a row, and how high one is. */
-const ROW = 4;
-const HEIGHT = 146;
+const IN_ROW = 4;
+const ROW_HEIGHT = 146;
 
 const GgzjRwPanelSkin = skin(
   'GgzjRwPanelSkin',
@@ -27,9 +27,9 @@ const GgzjRwPanelSkin = skin(
       x: 20,
       y: 86,
       width: 544,
-      height: HEIGHT,
+      height: ROW_HEIGHT,
       itemRenderer: () => GgzjGongJRender2,
-      layout: tile({ cnum: ROW, hgap: 14, vgap: 4 }),
+      layout: tile({ cnum: IN_ROW, hgap: 14, vgap: 4 }),
     }),
     button('btn1 as sureBtn', { centerX: 0, bottom: 28, width: 216 }),
   ),
@@ -60,7 +60,7 @@ export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
     this.noteLb.text = note;
     this.sureBtn.enabled = canClaim;
     this.sureBtn.text = getLanguage(canClaim ? 1000002 /* 确定 */ : 1006115 /* 已领取 */);
-    fitRows(this, Math.ceil(items.length / ROW), HEIGHT, 3 * HEIGHT);
+    fitRows(this, Math.ceil(items.length / IN_ROW), ROW_HEIGHT, 3 * ROW_HEIGHT);
     this.bar.scrollV = 0;
     this.list.dataProvider = items;
     // A few stand in the middle.

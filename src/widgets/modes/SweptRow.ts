@@ -16,7 +16,7 @@ const ROW = { width: 552, height: 142 };
 /** Height of a row with the gap below it. */
 const ROW_DISTANCE = ROW.height + 8;
 /** Height up to which the paper grows with its rows; more rows scroll. */
-export const SWEPT = 4 * ROW_DISTANCE;
+export const MOST_SWEPT_HEIGHT = 4 * ROW_DISTANCE;
 /** Milliseconds within which a new row gets its place. */
 const LAYOUT_TIME = 60;
 
@@ -38,7 +38,7 @@ export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
 
 /** Shows such rows in a popup, which grows with them; the last one is in sight. */
 export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
-  fitRows(popup, rows.length, ROW_DISTANCE, SWEPT);
+  fitRows(popup, rows.length, ROW_DISTANCE, MOST_SWEPT_HEIGHT);
   popup.list.dataProvider = [...rows];
   const end = rows.length * ROW_DISTANCE - popup.bar.height;
   if (end > 0) popup.after(LAYOUT_TIME, () => tween(popup.bar).to({ scrollV: end }, 20), 'scroll');

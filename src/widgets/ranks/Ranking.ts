@@ -14,7 +14,7 @@ const steps = [
   { x: 128, y: 144, width: 172, scale: 0.43 },
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
-const HEIGHT = 472;
+const PODIUM_HEIGHT = 472;
 /** Size of the medal that waits on a free place. */
 const MEDAL_SIZE = 96;
 /** How far it floats above the place. */
@@ -29,21 +29,21 @@ const place = (k: 0 | 1 | 2) => {
     image(`medal${k}`, {
       source: `ui_json.ui_8${k + 1}`,
       x: x - MEDAL_SIZE / 2,
-      y: HEIGHT - y - MEDAL_SIZE - MEDAL_HEIGHT,
+      y: PODIUM_HEIGHT - y - MEDAL_SIZE - MEDAL_HEIGHT,
       width: MEDAL_SIZE,
       height: MEDAL_SIZE,
       touchEnabled: false,
     }),
-    label(`name${k}`, { look: 'body', ...line, y: HEIGHT - y + 56 }),
-    label(`value${k}`, { look: 'heading', size: 20, ...line, y: HEIGHT - y + 86 }),
+    label(`name${k}`, { look: 'body', ...line, y: PODIUM_HEIGHT - y + 56 }),
+    label(`value${k}`, { look: 'heading', size: 20, ...line, y: PODIUM_HEIGHT - y + 86 }),
   );
 };
 
 const PodiumSkin = skin(
   'PodiumSkin',
-  { width: 640, height: HEIGHT },
+  { width: 640, height: PODIUM_HEIGHT },
   image({ source: 'podium_jpg', left: 0, right: 0, bottom: 0, touchEnabled: false }),
-  group('figures', { width: 640, height: HEIGHT, touchChildren: false }),
+  group('figures', { width: 640, height: PODIUM_HEIGHT, touchChildren: false }),
   place(0),
   place(1),
   place(2),
@@ -68,7 +68,7 @@ class Podium extends skinned(View, PodiumSkin) {
       const isTaken = ranked?.picture !== undefined;
       this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
       const clip = isTaken ? `${getMovieClipStr(ranked.picture!)}_l` : '';
-      const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: HEIGHT - y, scale });
+      const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: PODIUM_HEIGHT - y, scale });
       // The third turns to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
       this[`name${k as 0 | 1 | 2}`].text = ranked?.name;
@@ -89,7 +89,7 @@ export const ranking = (itemRenderer: ItemRenderer, props: PartProps = {}) =>
     podium('podium', { y: PODIUM_TOP }),
     page(
       'panel',
-      { top: PODIUM_TOP + HEIGHT, ...props },
+      { top: PODIUM_TOP + PODIUM_HEIGHT, ...props },
       rowList('bar', 'list', { top: 16, bottom: 112, itemRenderer, layout: column({ vgap: 6 }) }),
       ownRank('own', { left: 8, right: 8, bottom: 14 }),
     ),

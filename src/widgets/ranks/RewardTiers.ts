@@ -58,7 +58,7 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
 }
 
 /** Height up to which the paper grows with its rows; more rows scroll. */
-const ROWS = 732;
+const MOST_ROWS_HEIGHT = 732;
 
 const RewardTiersSkin = skin(
   'RewardTiersSkin',
@@ -67,7 +67,7 @@ const RewardTiersSkin = skin(
     'panel',
     { height: 844, title: 'title', close: 'btn' },
     label('note', { look: 'noteOnPaper', left: 24, right: 24, y: 52, align: 'center', fit: true }),
-    rowList('bar', 'list', { y: 86, height: ROWS, itemRenderer: () => TierRow }),
+    rowList('bar', 'list', { y: 86, height: MOST_ROWS_HEIGHT, itemRenderer: () => TierRow }),
     moreBelow('more'),
   ),
 );
@@ -88,7 +88,7 @@ export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
     this.title.text = title;
     this.note.text = note;
     this.list.dataProvider = tiers;
-    this.more.visible = fitRows(this, tiers.length, ROW.height + GAP, ROWS);
+    this.more.visible = fitRows(this, tiers.length, ROW.height + GAP, MOST_ROWS_HEIGHT);
     this.bar.scrollV = 0;
   }
 }

@@ -3,7 +3,7 @@ import { rows } from '../../../server/core/tables';
 import { awakeningGains, awakeningRules } from '../../../server/growth/awakening';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
-import { AWAKENS } from '../../../src/growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE } from '../../../src/growth/awakening/rules';
 import type { UnitVo } from '../../../src/player/hero/UnitVo';
 import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
@@ -11,7 +11,7 @@ import type { Walker } from '../walker';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 /** The jade that fits everybody. */
-const ANY = 701;
+const ANY_JADE = 701;
 
 /** How far each place of the line-up has come: the hero who makes room gives everything back. */
 const levels = transient((_walker: Walker) => new Map<Member, number>());
@@ -22,12 +22,14 @@ export default {
   grow(walker) {
     const record = levels(walker);
     raise(
-      walker.team.members.filter((member) => gradeOf(member) >= AWAKENS),
+      walker.team.members.filter((member) => gradeOf(member) >= LEAST_AWAKENED_GRADE),
       (member) => record.get(member) ?? 0,
       (member) => {
         const awakenLv = record.get(member) ?? 0;
         const { hero_job } = heroes.find(member.growth.heroId)!;
-        const rises = walker.bag.take(awakeningRules.next({ ...member.growth, awakenLv, soarLv: 0 }, hero_job!, ANY));
+        const rises = walker.bag.take(
+          awakeningRules.next({ ...member.growth, awakenLv, soarLv: 0 }, hero_job!, ANY_JADE),
+        );
         if (rises) record.set(member, awakenLv + 1);
         return rises;
       },

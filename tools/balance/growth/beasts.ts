@@ -3,7 +3,7 @@ import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import { beastRules, gainsOf, placeOf } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
-import { BOOK, FULL, waits } from '../../../src/growth/beasts/rules';
+import { BOOK, FULL_LEVEL, waits } from '../../../src/growth/beasts/rules';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
@@ -27,8 +27,8 @@ function train({ bag, level }: Walker, beast: Beast): boolean {
   const cost = beastRules.training(beast, level);
   if (!bag.take(cost)) return false;
   beast.sch += cost.gain!;
-  if (beast.sch >= FULL) {
-    beast.sch -= FULL;
+  if (beast.sch >= FULL_LEVEL) {
+    beast.sch -= FULL_LEVEL;
     beast.level++;
   }
   return true;

@@ -13,8 +13,10 @@ import type { Walker } from '../walker';
 
 const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
 
-/** Grades of the stars that tickets draw: every fifth one is of the better grade. */
-const [COMMON, RARE, EVERY] = [3, 4, 5];
+/** Grades of the stars that tickets draw. */
+const [COMMON, RARE] = [3, 4];
+/** One of so many is of the better grade. */
+const RARE_INTERVAL = 5;
 
 interface Star {
   itemId: number;
@@ -40,7 +42,7 @@ export default {
     const record = state(walker);
     const places = walker.team.members.length * SLOTS.length;
     while (walker.bag.pay(some({ starTicket: 1 }), 1)) {
-      const quality = ++record.drawn % EVERY ? COMMON : RARE;
+      const quality = ++record.drawn % RARE_INTERVAL ? COMMON : RARE;
       wear(record.worn, places, { itemId: quality * 100 + 1 + (record.drawn % SLOTS.length), lv: 1 });
     }
     raise(

@@ -1,7 +1,7 @@
 import { transient } from '../../../server/core/feature';
 import { costOf, gainsOf, kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
 import { Functions } from '../../../src/config/functions';
-import { SHAPE } from '../../../src/growth/pets/rules';
+import { STEPS_OF_SHAPE } from '../../../src/growth/pets/rules';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
@@ -27,6 +27,7 @@ export default {
       );
     }
   },
-  looks: (walker) => [...owned(walker).values()].reduce((sum, { enhance }) => sum + 1 + Math.floor(enhance / SHAPE), 0),
+  looks: (walker) =>
+    [...owned(walker).values()].reduce((sum, { enhance }) => sum + 1 + Math.floor(enhance / STEPS_OF_SHAPE), 0),
   lineUp: (walker) => gainsOf(owned(walker)),
 } satisfies Growth;

@@ -9,7 +9,6 @@ import { raise } from '../team';
 import type { Walker } from '../walker';
 
 const weapons = rows<RowOf<typeof ShenBingVo>>('wf_arms');
-const STARS = 102;
 
 const awake = transient((_walker: Walker) => new Map<number, Grown>());
 
@@ -21,7 +20,7 @@ export default {
     for (const { id, activation } of weapons.all) {
       if (!record.has(id!) && walker.bag.pay(activation)) record.set(id!, { enhance: 1, refine: 1, star: 1 });
     }
-    const tracks = ['enhance', 'refine', ...(walker.isOpen(STARS) ? ['star' as const] : [])] as const;
+    const tracks = ['enhance', 'refine', ...(walker.isOpen(Functions.weaponStars) ? ['star' as const] : [])] as const;
     for (const track of tracks) {
       raise(
         [...record],

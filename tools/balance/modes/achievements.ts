@@ -1,6 +1,7 @@
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { TaskVo } from '../../../src/activity/targets/tables';
+import { Conditions } from '../../../src/config/conditions';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { Mode } from '../parts';
@@ -10,8 +11,9 @@ const tables = ['task_achieve', 'guide_task'].map((name) => rows<RowOf<typeof Ta
 
 const claimed = transient((_walker: Walker) => new Set<object>());
 
-/** What a task counts, by its target; and how often a player does other things in a day. */
-const [LEVEL, HEROES, POWER, FLOORS, STAGES, TOWER] = [21, 22, 23, 24, 25, 5];
+/** Targets of tasks that count how far a player has come. */
+const [LEVEL, HEROES, POWER, FLOORS, STAGES] = [21, 22, 23, 24, 25];
+/** How often a player does what other targets count in a day. */
 const aDay: Record<number, number> = { 1: 1, 3: 4, 4: 60, 6: 10, 8: 6, 11: 30, 18: 200 };
 
 const countOf = (walker: Walker, target: number): number => {
@@ -19,7 +21,7 @@ const countOf = (walker: Walker, target: number): number => {
     [LEVEL]: walker.level,
     [HEROES]: walker.team.members.length,
     [POWER]: walker.power,
-    [FLOORS]: walker.reached[TOWER]?.() ?? 0,
+    [FLOORS]: walker.reached[Conditions.towerFloor]?.() ?? 0,
     [STAGES]: walker.stage - 1,
   };
   return now[target] ?? (aDay[target] ?? 0) * walker.day;

@@ -11,8 +11,10 @@ import type { Walker } from '../walker';
 
 const floors = rows<RowOf<typeof MaoXianVo> & { id: number }>('forest_main');
 const chests = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
-/** Floors that a day's energy is enough for, and pets that are caught on one. */
-const [FLOORS, PETS] = [1.4, 2];
+/** Floors that a day's energy is enough for. */
+const FLOORS_A_DAY = 1.4;
+/** Pets that are caught on each. */
+const PETS = 2;
 
 const walk = transient((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
 
@@ -21,7 +23,7 @@ export default {
   fun: Functions.adventure,
   day(walker) {
     const record = walk(walker);
-    for (record.energy += FLOORS; record.energy >= 1; record.energy--) {
+    for (record.energy += FLOORS_A_DAY; record.energy >= 1; record.energy--) {
       const floor = floors.find(record.floor)!;
       walker.receive(chests.find(Number(floor.box_reward))?.reward, Number(floor.box));
       walker.receive(floor.monster1_reward, Number(floor.monster1));

@@ -1,4 +1,4 @@
-import { WEEK, WIN } from '../../../content/tables/campaign';
+import { SECOND_WEEK_AT, WIN_STEPS } from '../../../content/tables/campaign';
 import { LAST } from '../../../content/tables/cities';
 import { encounters } from '../../../content/tables/encounters';
 import { rows } from '../../../server/core/tables';
@@ -12,7 +12,7 @@ import type { Walker } from '../walker';
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
 /** Idle time counts in steps of five minutes. */
-const HOUR = 12;
+const STEPS_PER_HOUR = 12;
 /** How many stages a player has the patience for at once. */
 const MOST_WINS = 30;
 /** How many defeats a player takes at once. */
@@ -34,7 +34,7 @@ function outwits(walker: Walker, stage: number, weakness: string): boolean {
 }
 
 function passes(walker: Walker, { id = 0, weakness = '' }: RowOf<typeof BattleVo>): boolean {
-  if (id < WEEK) return beats(walker, id) || solves(walker, id);
+  if (id < SECOND_WEEK_AT) return beats(walker, id) || solves(walker, id);
   const [, , size] = weaknessOf(weakness) ?? [];
   return beats(walker, id, { size }) || outwits(walker, id, weakness);
 }
@@ -43,7 +43,7 @@ function win(walker: Walker): boolean {
   const stage = stages.find(walker.stage)!;
   // The last row only says that the road goes on.
   if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage)) return false;
-  rest(walker, WIN);
+  rest(walker, WIN_STEPS);
   walker.receive(stage.carries);
   walker.receive(stage.gk_reward);
   walker.receive(stage.city_reward);
@@ -54,7 +54,7 @@ function win(walker: Walker): boolean {
 /** Idle time, and the stages of the road with their chests and new heroes. */
 export default {
   visit(walker, hours) {
-    rest(walker, hours * HOUR * (1 + walker.habits.idle / 100));
+    rest(walker, hours * STEPS_PER_HOUR * (1 + walker.habits.idle / 100));
     for (let wins = 0, losses = 0; wins < MOST_WINS && losses < MOST_DEFEATS; ) {
       if (wins % 3 === 0) walker.prepare();
       if (win(walker)) wins++;

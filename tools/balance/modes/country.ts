@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { Conditions } from '../../../src/config/conditions';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CountryMainVo, CountryWorkVo } from '../../../src/country/tables';
@@ -8,14 +9,13 @@ const levels = rows<RowOf<typeof CountryMainVo>>('contry');
 const jobs = rows<RowOf<typeof CountryWorkVo> & { reward: string }>('contry_work');
 /** Days in which the country gains a level. */
 const DAYS_PER_LEVEL = 5;
-const REACHED = 6;
 
 /** The morning's gift, a job of each kind, and the rewards of the country's levels. */
 export default {
   fun: Functions.country,
   day(walker) {
     const level = Math.min(levels.all.length, 1 + Math.floor(walker.day / DAYS_PER_LEVEL));
-    walker.reached[REACHED] = () => level;
+    walker.reached[Conditions.countryLevel] = () => level;
     const { sign_reward, contry_reward } = levels.find(level)!;
     walker.receive(sign_reward);
     for (const kind of new Set(jobs.all.map(({ type }) => type))) {

@@ -7,6 +7,7 @@ import { Attempts } from '../../../src/config/attempts';
 import { Chests } from '../../../src/config/chests';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
+import { WEEK_DAYS } from '../../../src/engine/units';
 import { Cells, FACES } from '../../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../../src/modes/wilds/tables';
 import { beats } from '../fight';
@@ -15,7 +16,6 @@ import type { Walker } from '../walker';
 
 const cells = rows<RowOf<typeof YewaiDestinyVo>>('wf_destiny');
 const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === Chests.destiny);
-const WEEK = 7;
 
 const board = transient((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
 
@@ -33,7 +33,7 @@ export default {
       else if (type === Cells.box && walker.bag.pay(consume)) walker.receive(`[drop:${drop_id}:1]`);
     }
     record.moves += tries;
-    if (walker.day % WEEK) return;
+    if (walker.day % WEEK_DAYS) return;
     for (const { value, reward } of chests) if (value! <= record.moves) walker.receive(reward);
     record.moves = 0;
   },

@@ -2,6 +2,7 @@ import { rows } from '../../../server/core/tables';
 import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
+import { WEEK_DAYS } from '../../../src/engine/units';
 import type { ArenaStepVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
 
@@ -10,7 +11,6 @@ const gradings = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
 const DAYS_PER_GRADING = 4;
 /** The last one that everybody reaches. */
 const LAST_GRADING = 16;
-const WEEK = 7;
 
 /** Duels with equals, and the season's pay. */
 export default {
@@ -21,6 +21,6 @@ export default {
       Math.min(LAST_GRADING, 1 + Math.floor(walker.day / DAYS_PER_GRADING)),
     )!;
     walker.receive(challenge_reward, tries);
-    if (walker.day % WEEK === 0) walker.receive(reward);
+    if (walker.day % WEEK_DAYS === 0) walker.receive(reward);
   },
 } satisfies Mode;

@@ -6,13 +6,13 @@ import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof PeopleBossVo>>('boss_people');
 /** Bosses that fall in a day after the player has struck them. */
-const FELLED = 4;
+const BOSSES_A_DAY = 4;
 
 /** Bosses that everybody meets. */
 export default {
   fun: Functions.openBosses,
   day(walker) {
     const there = bosses.all.findLast((boss) => boss.open_level! <= walker.level && walker.level <= boss.close_level!);
-    walker.receive(there?.play_reward, FELLED);
+    walker.receive(there?.play_reward, BOSSES_A_DAY);
   },
 } satisfies Mode;

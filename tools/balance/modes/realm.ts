@@ -6,8 +6,9 @@ import { beats } from '../fight';
 import type { Mode } from '../parts';
 
 const realms = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
-/** The realm begins anew every second day; and what lies on one way through it. */
-const DAYS = 2;
+/** Days after which the realm begins anew. */
+const PERIOD_DAYS = 2;
+/** What lies on one way through it. */
 const onTheWay = {
   box_reward: 5,
   cardbox_reward: 3,
@@ -24,7 +25,7 @@ const onTheWay = {
 export default {
   fun: Functions.realm,
   day(walker) {
-    if (walker.day % DAYS) return;
+    if (walker.day % PERIOD_DAYS) return;
     const bossOf = ({ boss_monster }: (typeof realms.all)[number]) => Number(String(boss_monster).split(';')[0]);
     const realm = realms.all.findLast((realm) => realm.lord_level! <= walker.level && beats(walker, bossOf(realm)));
     if (!realm) return;

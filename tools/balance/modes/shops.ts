@@ -2,8 +2,10 @@ import { tierOf } from '../../../content/tables/campaign';
 import { cityOf } from '../../../content/tables/cities';
 import type { ShopRow } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
+import { Conditions } from '../../../src/config/conditions';
 import { Functions } from '../../../src/config/functions';
 import { Shops } from '../../../src/config/shops';
+import { WEEK_DAYS } from '../../../src/engine/units';
 import { entriesOf } from '../bag';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
@@ -22,21 +24,22 @@ const shops: [shop: number, currency: string][] = [
   [31, 'devote'],
 ];
 const COUNTRY = 31;
-const LEVEL = 6;
-/** What is bought by the week, and what has no end. */
-const [WEEKLY, WEEK, MANY] = [3, 7, 20];
-/** Iron is for the forge, too. */
-const SHARE = 0.5;
+/** Limit of goods that can be bought so often a week. */
+const WEEKLY = 3;
+/** How many are bought a day of goods without a limit. */
+const MOST_A_DAY = 20;
+/** The part of each currency that is spent here: iron is for the forge, too. */
+const SPENT_PART = 0.5;
 
 function buy(walker: Walker, shop: number, currency: string): void {
-  const stands = (shop === COUNTRY ? walker.reached[LEVEL]?.() : Number.POSITIVE_INFINITY) ?? 0;
+  const stands = (shop === COUNTRY ? walker.reached[Conditions.countryLevel]?.() : Number.POSITIVE_INFINITY) ?? 0;
   const offers = goods.all
     .filter((one) => one.shop_id === shop && one.price?.includes(currency) && !one.rmb && (one.group ?? 0) <= stands)
     .map((one) => ({ ...one, cost: entriesOf(one.price)[0][2] }))
     .sort((a, b) => worthOf(b.reward) / b.cost - worthOf(a.reward) / a.cost);
-  let left = walker.bag.count(currency) * SHARE;
+  let left = walker.bag.count(currency) * SPENT_PART;
   for (const { price, reward, cost, buy_type, buy_number } of offers) {
-    const most = !buy_type ? MANY : buy_type === WEEKLY ? Math.ceil(buy_number! / WEEK) : buy_number!;
+    const most = !buy_type ? MOST_A_DAY : buy_type === WEEKLY ? Math.ceil(buy_number! / WEEK_DAYS) : buy_number!;
     for (let k = 0; k < most && left >= cost && walker.bag.pay(price); k++) {
       left -= cost;
       walker.receive(reward);

@@ -6,11 +6,11 @@ import type { Mode } from '../parts';
 
 const areas = rows<RowOf<typeof SeigeAreaVo> & { id: number }>('city_area');
 const towns = rows<RowOf<typeof SeigeCityVo>>('city_main');
-const LARGE = 3;
+const LARGE_TOWN = 3;
 /** How many towns the player holds, in the last lands that are open. */
 const TOWNS_HELD = 2;
 /** How many times a day they pay. */
-const SHIFTS = 3;
+const SHIFTS_A_DAY = 3;
 
 /** What towns pay. */
 export default {
@@ -18,7 +18,10 @@ export default {
   day(walker) {
     const open = areas.all.filter(({ level }) => level! < walker.stage).slice(-TOWNS_HELD);
     for (const { id } of open) {
-      walker.receive(towns.all.find((town) => town.area_id === id && town.city_type === LARGE)?.reward, SHIFTS);
+      walker.receive(
+        towns.all.find((town) => town.area_id === id && town.city_type === LARGE_TOWN)?.reward,
+        SHIFTS_A_DAY,
+      );
     }
   },
 } satisfies Mode;

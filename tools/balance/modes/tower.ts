@@ -1,6 +1,7 @@
 import { COUNTED } from '../../../content/tables/towerSquads';
 import { transient } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
+import { Conditions } from '../../../src/config/conditions';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
@@ -11,7 +12,6 @@ import type { Walker } from '../walker';
 
 const floors = rows<RowOf<typeof TowerVo>>('stage_tower');
 const MOST_FIGHTS = 20;
-const REACHED = 5;
 
 const climb = transient((_walker: Walker) => ({ level: 0 }));
 
@@ -20,7 +20,7 @@ export default {
   fun: Functions.tower,
   day(walker) {
     const record = climb(walker);
-    walker.reached[REACHED] = () => record.level;
+    walker.reached[Conditions.towerFloor] = () => record.level;
     const paid = floors.find(record.level);
     if (paid)
       walker.receive(

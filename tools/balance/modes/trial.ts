@@ -5,12 +5,12 @@ import { Attempts } from '../../../src/config/attempts';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { CountryTrialVo } from '../../../src/country/tables';
+import { WEEK_DAYS } from '../../../src/engine/units';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
-const WEEK = 7;
 
 const trial = transient((_walker: Walker) => ({ won: new Set<number>() }));
 
@@ -20,7 +20,7 @@ export default {
   tries: Attempts.countryTrial,
   day(walker, tries) {
     const { won } = trial(walker);
-    if (walker.day % WEEK === 1) won.clear();
+    if (walker.day % WEEK_DAYS === 1) won.clear();
     const open = firstChapter(walker.stage);
     for (let k = 0; k < tries; k++) {
       const left = stages.all.filter(({ id }) => !won.has(id!));

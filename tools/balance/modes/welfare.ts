@@ -11,7 +11,7 @@ const days = rows<RowOf<typeof EveryDayVo>>('hd_everyday_signin');
 const chests = rows<RowOf<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
 const online = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
 const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
-const MONTH = 30;
+const MONTH_DAYS = 30;
 
 const claimed = transient((_walker: Walker) => ({ level: 0 }));
 
@@ -21,7 +21,7 @@ export default {
   day(walker) {
     const record = claimed(walker);
     walker.receive(days.all[(walker.day - 1) % days.all.length].reward);
-    walker.receive(chests.all.find(({ day }) => day === ((walker.day - 1) % MONTH) + 1)?.reward);
+    walker.receive(chests.all.find(({ day }) => day === ((walker.day - 1) % MONTH_DAYS) + 1)?.reward);
     for (const { reward } of online.all) walker.receive(reward);
     for (const { level, reward } of levels.all) {
       if (level! <= record.level || level! > walker.level) continue;

@@ -1,14 +1,14 @@
 import { rows } from '../../../server/core/tables';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
+import { Bosses } from '../../../src/modes/bosses/rules';
 import type { BossRewardVo, WorldBossVo } from '../../../src/modes/bosses/tables';
 import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
-const WORLD = 1;
 /** How many times a day the boss comes. */
-const VISITS = 2;
+const VISITS_A_DAY = 2;
 /** Stage of the campaign at which the boss has its first level. */
 const FIRST_STAGE = 40;
 /** Stages of the campaign for each further level. */
@@ -22,8 +22,8 @@ export default {
   day(walker) {
     const level = Math.min(bosses.all.length, Math.max(1, Math.round((walker.stage - FIRST_STAGE) / STAGES_PER_LEVEL)));
     const place = places.all.find(
-      (row) => row.type === WORLD && row.boss_level === level && row.rank_min === USUAL_PLACE,
+      (row) => row.type === Bosses.world && row.boss_level === level && row.rank_min === USUAL_PLACE,
     );
-    walker.receive(place?.reward, VISITS);
+    walker.receive(place?.reward, VISITS_A_DAY);
   },
 } satisfies Mode;

@@ -19,15 +19,16 @@ import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
 import { DuelSign, duelSign, type Offer } from './DuelSign';
 
 /** What each round is called; the first of these stands before them all. */
+// “尚未开始” “首轮上半场” “首轮下半场” “八强战” “四强战” “冠军战”
 const rounds = [1005228, 1005230, 1005231, 1005232, 1005233, 1005234];
-const HALF = FINALISTS / 2;
+const SEATS_OF_SIDE = FINALISTS / 2;
 /** Middle of the first seat. */
 const FIRST_SEAT = 226;
 /** Distance from the middle of one seat to that of the next. */
 const SEAT_DISTANCE = 92;
 /** Where the ways of each stage begin and end, from the left. */
 const columns = [146, 168, 206, 244, 320];
-const WAY = 12;
+const WAY_WIDTH = 12;
 const FEET = { x: 320, y: 440, room: 200 };
 
 /** Fights by stage: pairs, groups of four, halves, the whole. */
@@ -41,8 +42,8 @@ const middleOf = (group: number, size: number): number => FIRST_SEAT + SEAT_DIST
 /** The point where two ways meet. */
 function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: number } {
   const size = 2 ** stage;
-  if (size === FINALISTS) return { x: 320, y: middleOf(0, HALF) };
-  const perSide = HALF / size;
+  if (size === FINALISTS) return { x: 320, y: middleOf(0, SEATS_OF_SIDE) };
+  const perSide = SEATS_OF_SIDE / size;
   const x = columns[stage];
   return { x: index < perSide ? x : 640 - x, y: middleOf(index % perSide, size) };
 }
@@ -56,7 +57,7 @@ const CrossFinalPanelSkin = skin(
     image({ source: '240_json.ways', x: 144, y: 220, touchEnabled: false }),
     group('won', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
     each('render', FINALISTS, (k) =>
-      finalist({ x: k < HALF ? 12 : 496, y: FIRST_SEAT - 40 + (k % HALF) * SEAT_DISTANCE }),
+      finalist({ x: k < SEATS_OF_SIDE ? 12 : 496, y: FIRST_SEAT - 40 + (k % SEATS_OF_SIDE) * SEAT_DISTANCE }),
     ),
     group('champion', { width: 640, height: 10, touchEnabled: false, touchChildren: false }),
     well(
@@ -108,7 +109,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     this.region.text = regionText();
     this.campionLb.text = champion?.name ?? getLanguage(1005209 /* 虚位以待 */);
     showPlayer(this.champion, champion ?? NOBODY, { ...FEET, scale: 1.1 });
-    for (let k = 0; k < FINALISTS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= HALF);
+    for (let k = 0; k < FINALISTS; k++) this[`render${k}`].show(contest.getVoByPos(k + 1), k >= SEATS_OF_SIDE);
     this.showWays();
     for (const [k, { stage, index }] of duels.entries()) {
       const key = contest.getPids(index, stage);
@@ -135,22 +136,22 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   /** Lays the way from a player's place to the next duel: across, then up or down. */
   private layWay(seat: number, stage: number): void {
     const size = 2 ** stage;
-    const place = Math.floor((seat % HALF) / size);
+    const place = Math.floor((seat % SEATS_OF_SIDE) / size);
     const y = middleOf(place, size);
-    const end = size === HALF ? y : middleOf(Math.floor(place / 2), 2 * size);
+    const end = size === SEATS_OF_SIDE ? y : middleOf(Math.floor(place / 2), 2 * size);
     const [from, to] = [columns[stage], columns[stage + 1]];
     const lay = (x: number, top: number, width: number, height: number) =>
       this.won.addChild(
         setProps(new Image(), {
           source: '240_json.won',
-          x: seat < HALF ? x : 640 - x - width,
+          x: seat < SEATS_OF_SIDE ? x : 640 - x - width,
           y: top,
           width,
           height,
         }),
       );
-    lay(from, y - WAY / 2, to - from + WAY / 2, WAY);
-    if (end !== y) lay(to - WAY / 2, Math.min(y, end) - WAY / 2, WAY, Math.abs(end - y) + WAY);
+    lay(from, y - WAY_WIDTH / 2, to - from + WAY_WIDTH / 2, WAY_WIDTH);
+    if (end !== y) lay(to - WAY_WIDTH / 2, Math.min(y, end) - WAY_WIDTH / 2, WAY_WIDTH, Math.abs(end - y) + WAY_WIDTH);
   }
 
   private showRound(isOver: boolean): void {

@@ -32,7 +32,7 @@ export const deeds = [0, 1005212 /* 竞猜 */, 1005213 /* 对战 */];
 const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
 
 /** Sells tickets. */
-const GOODS = 900003;
+const TICKET_GOODS = 900003;
 
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;
 const side = (k: 0 | 1) => {
@@ -78,6 +78,7 @@ const CrossGuessPanelSkin = skin(
       }),
       button('watchBtn', { x: 398, y: 18, width: 140, kind: 'second', textId: 1005240 /* 观战 */ }),
     ),
+    // “猜中一张得10枚徽章，没猜中得2…”
     label({ look: 'noteOnPaper', left: 20, right: 20, y: 646, align: 'center', fit: true, textId: 1005218 }),
   ),
 );
@@ -155,6 +156,6 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     else if (RoleData.instance.isGoldEnough(tuned(Tuning.ticketPrice))) this.sell();
   }
   private sell(): void {
-    ShopUsePanel.instance.show(ShopDefinition.instance.getVo(GOODS));
+    ShopUsePanel.instance.show(ShopDefinition.instance.getVo(TICKET_GOODS));
   }
 }

@@ -10,7 +10,7 @@ const clips: Record<Offer, { res: string; scale: number }> = {
   fight: { res: 'gongjitexiao', scale: 0.7 },
   view: { res: '', scale: 1 },
 };
-const SIDE = 44;
+const SIGN_SIZE = 44;
 
 /** The sign of a duel, where the ways of two players meet. */
 export class DuelSign extends Button {
@@ -20,7 +20,7 @@ export class DuelSign extends Button {
   constructor() {
     super();
     this.kind = 'plain';
-    assign(this, { width: SIDE, height: SIDE });
+    assign(this, { width: SIGN_SIZE, height: SIGN_SIZE });
   }
 
   show(key: string | undefined, offer: Offer | undefined): void {
@@ -29,7 +29,7 @@ export class DuelSign extends Button {
     this.key = key;
     const { res, scale } = clips[offer];
     this.up = offer === 'view' ? '240_json.view' : undefined;
-    UIUtil.showMc(this, res, { name: 'sign', x: SIDE / 2, y: SIDE / 2, scale });
+    UIUtil.showMc(this, res, { name: 'sign', x: SIGN_SIZE / 2, y: SIGN_SIZE / 2, scale });
   }
 }
 export const duelSign = part<DuelSign, ButtonProps>(DuelSign);

@@ -10,7 +10,7 @@ import { CrossAllChangePanel } from './CrossAllChangePanel';
 import { SeatMap } from './SeatMap';
 import { SeatRanking } from './SeatRanking';
 
-/** How often the seats are asked for while others fight for them. */
+/** Milliseconds between two questions for the seats, while others fight for them. */
 const POLL = 10_000;
 
 const CrossAllPanelSkin = skin(

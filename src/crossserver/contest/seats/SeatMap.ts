@@ -30,8 +30,13 @@ const TAP_PAUSE = 1000;
 const TURN_TIME = 300;
 /** Milliseconds that it lies there before anything happens. */
 const LYING_TIME = 500;
-const [COLUMNS, ROWS, CARDS, PAGES] = [3, 4, 24, 2];
-const FOOT = 62;
+/** A page of seats. */
+const COLUMNS = 3;
+const ROWS = 4;
+const PAGES = 2;
+/** Cards on all pages together. */
+const CARDS = 24;
+const FOOT_HEIGHT = 62;
 
 const SeatMapSkin = skin(
   'SeatMapSkin',
@@ -45,7 +50,7 @@ const SeatMapSkin = skin(
   scrollList('bar', 'list', {
     x: 12,
     top: 192,
-    bottom: TABS + FOOT + 6,
+    bottom: TABS + FOOT_HEIGHT + 6,
     width: 616,
     itemRenderer: () => CrossAllRoleRener,
     layout: tile({ cnum: COLUMNS, hgap: 2, vgap: 6 }),
@@ -53,7 +58,7 @@ const SeatMapSkin = skin(
   plaque('img0 as startsIn', { ground: 'startsInGround', centerY: -40, width: 420, height: 56 }),
   lacquer(
     'foot',
-    { bottom: TABS + 2, height: FOOT },
+    { bottom: TABS + 2, height: FOOT_HEIGHT },
     label('lb4', { look: 'note', x: 20, y: 19, width: 160, fit: true, textId: 1007423 /* 点牌翻开席位 */ }),
     leftButton('leftBtn', { x: 196, y: 6, width: 50, height: 50 }),
     label('anNiu', { look: 'heading', x: 250, y: 14, width: 116, align: 'center' }),
@@ -97,6 +102,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     this.list.dataProvider = seats.getList(isOpen ? seats.anNiu : 1);
     this.fitCards();
     this.showTurned();
+    // “我的席位” “暂无” “每晚19:00到19:20”
     this.seat.text = isOpen ? getLanguage(1007407) + (seats.loc || getLanguage(1007412)) : getLanguage(1007432);
     this.showTimes();
   }
@@ -117,6 +123,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private showTurned(): void {
     const { allType, numList } = CrossServiceData.instance;
     const isOpen = allType === Phase.open;
+    // “已翻开” “天下论剑”
     this.turned.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
   }
 

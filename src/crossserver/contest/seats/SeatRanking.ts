@@ -15,11 +15,11 @@ import { tile } from '../../../engine/layouts';
 import { each, skin, skinned } from '../../../engine/skin';
 import { ShowRewardPanel } from '../../../widgets/dialogs/ShowRewardPanel';
 import { type ItemRecord, rewardCell } from '../../../widgets/goods/itemCells';
-import { BEYOND, CrossServiceData } from '../CrossServiceData';
+import { CrossServiceData, UNRANKED } from '../CrossServiceData';
 import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
 
-const FOOT = 66;
+const FOOT_HEIGHT = 66;
 /** The first stands above the others. */
 const places = [
   [220, 180],
@@ -38,7 +38,7 @@ const SeatRankingSkin = skin(
   ),
   each('render', places.length, (k) => podiumPlace({ x: places[k][0], y: places[k][1] })),
   paper(
-    { top: 646, bottom: TABS + FOOT + 6 },
+    { top: 646, bottom: TABS + FOOT_HEIGHT + 6 },
     scrollList('bar', 'list', {
       x: 12,
       top: 14,
@@ -49,7 +49,7 @@ const SeatRankingSkin = skin(
     }),
   ),
   lacquer(
-    { bottom: TABS + 2, height: FOOT },
+    { bottom: TABS + 2, height: FOOT_HEIGHT },
     rewardCell('cell', { x: 16, y: 6, scaleX: 0.6, scaleY: 0.6 }),
     image('lq', { source: 'kit_json.claimed', x: 14, y: 14, width: 60, height: 36, touchEnabled: false }),
     label('lb3 as likes', { look: 'note', x: 88, y: 21, width: 380, fit: true }),
@@ -86,8 +86,8 @@ export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
 
   private refresh(): void {
     const { rolePhList1, rolePhList, curRank, log_rank, dzNum, award } = CrossServiceData.instance;
-    this.placeNow.text = getLanguage(1007410 /* 当前名次 */) + (curRank || BEYOND);
-    this.best.text = getLanguage(1007411 /* 历史最好 */) + (log_rank || BEYOND);
+    this.placeNow.text = getLanguage(1007410 /* 当前名次 */) + (curRank || UNRANKED);
+    this.best.text = getLanguage(1007411 /* 历史最好 */) + (log_rank || UNRANKED);
     for (const [k, one] of rolePhList1.entries()) this[`render${k}`].show(one);
     this.list.dataProvider = rolePhList;
     this.likes.text = getLanguage(1007408 /* 每日为{0}人点… */, this.most);

@@ -12,15 +12,15 @@ import { ShowRwPanel } from '../../../widgets/dialogs/ShowRwPanel';
 import { YewaiData } from '../YewaiData';
 import { DestinyDrawEvent } from '../YewaiEvents';
 
-const LEVELS = 4;
+const CHEST_COUNT = 4;
 const CHEST_DISTANCE = 111.5;
 const PREVIEW = 1002517 /* 奖励预览 */;
 
 const ChestWaySkin = skin(
   'ChestWaySkin',
   { width: 470, height: 84, touchThrough: true },
-  progressBar('bar', { y: 48, width: LEVELS * CHEST_DISTANCE, height: 24 }),
-  each('box', LEVELS, (k) =>
+  progressBar('bar', { y: 48, width: CHEST_COUNT * CHEST_DISTANCE, height: 24 }),
+  each('box', CHEST_COUNT, (k) =>
     button('box', {
       kind: 'plain',
       up: `217_json.box${k + 1}`,
@@ -30,7 +30,7 @@ const ChestWaySkin = skin(
       height: 56,
     }),
   ),
-  each('boxlb', LEVELS, (k) =>
+  each('boxlb', CHEST_COUNT, (k) =>
     label('boxlb', { look: 'count', size: 18, x: (k + 1) * CHEST_DISTANCE - 50, y: 54, width: 60, align: 'center' }),
   ),
 );
@@ -38,7 +38,7 @@ const ChestWaySkin = skin(
 /** Four chests for the moves of the week: a tap opens the one that is reached, or shows what is in it. */
 class ChestWay extends skinned(View, ChestWaySkin) {
   protected override childrenCreated(): void {
-    for (let level = 1; level <= LEVELS; level++) this[`box${level - 1}`].on(TAP, () => this.open(level));
+    for (let level = 1; level <= CHEST_COUNT; level++) this[`box${level - 1}`].on(TAP, () => this.open(level));
   }
 
   refresh(): void {
@@ -54,8 +54,8 @@ class ChestWay extends skinned(View, ChestWaySkin) {
     // Each chest is as far from the last as the others, however many moves lie between them.
     const next = boxes.findIndex(({ value }) => destinyTimes < value);
     const last = boxes[next - 1]?.value ?? 0;
-    const value = next < 0 ? LEVELS : next + (destinyTimes - last) / (boxes[next].value - last);
-    assign(this.bar, { maximum: LEVELS, value });
+    const value = next < 0 ? CHEST_COUNT : next + (destinyTimes - last) / (boxes[next].value - last);
+    assign(this.bar, { maximum: CHEST_COUNT, value });
   }
 
   private open(level: number): void {

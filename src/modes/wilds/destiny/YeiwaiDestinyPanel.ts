@@ -38,18 +38,18 @@ import { DestinyShop } from './DestinyShop';
 import { Cells } from './rules';
 import { step, type YewaiStepRender } from './YewaiStepRender';
 
-const ROLLS = 10;
+const MOST_ROLLS = 10;
 /** How many cells are made: on tall screens all of them are in view. */
 const CELLS = 10;
-const HIGH = 100;
+const CELL_HEIGHT = 100;
 /** Stones lie in two columns, by turns. */
 const columns = [406, 233];
 const columnOf = (cell: number): number => columns[cell % 2];
-const FEET = 728;
+const FEET_Y = 728;
 const STEP_TIME = 600;
 /** Milliseconds for which the face of the die is seen. */
 const DIE_TIME = 500;
-const CLOUDS = 1136;
+const CLOUDS_HEIGHT = 1136;
 
 const YeiwaiDestinyPanelSkin = skin(
   'YeiwaiDestinyPanelSkin',
@@ -65,7 +65,7 @@ const YeiwaiDestinyPanelSkin = skin(
       SCREEN,
       each('step', CELLS, () => step({})),
     ),
-    group('role', { width: 10, height: 10, y: FEET }),
+    group('role', { width: 10, height: 10, y: FEET_Y }),
   ),
   // The road is lost in the night before it comes to the header.
   image({ source: '217_json.night', y: HEADER - 16, width: 640, height: 130, touchEnabled: false }),
@@ -159,7 +159,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   private showCounts(): void {
     const left = Math.max(0, VipData.instance.getLastTime(Attempts.destiny));
-    this.addCount.text = `${getLanguage(1006914 /* 次数： */)}${left}/${ROLLS}`;
+    this.addCount.text = `${getLanguage(1006914 /* 次数： */)}${left}/${MOST_ROLLS}`;
     this.walks.text = getLanguage(1007302 /* 本周已走{0}次 */, YewaiData.instance.destinyTimes);
     this.chests.refresh();
   }
@@ -170,14 +170,14 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.stepGroup.y = 0;
     for (const [k, view] of this.steps.entries()) {
       const cell = nowIdx + k;
-      view.position.set(columnOf(cell) - 84, FEET - 98 - k * HIGH);
+      view.position.set(columnOf(cell) - 84, FEET_Y - 98 - k * CELL_HEIGHT);
       view.setData(cell, k === 0);
     }
     this.role.x = columnOf(nowIdx);
     this.role.scale.set(columnOf(nowIdx) > 300 ? -0.9 : 0.9, 0.9);
-    const drift = (HIGH * nowIdx) % CLOUDS;
+    const drift = (CELL_HEIGHT * nowIdx) % CLOUDS_HEIGHT;
     this.clouds.y = drift;
-    this.cloudsAbove.y = drift - CLOUDS;
+    this.cloudsAbove.y = drift - CLOUDS_HEIGHT;
     this.shopList.dataProvider = shopType.filter((shop) => ShopHallDefinition.instance.getVo(shop).name);
     this.showCounts();
   }
@@ -246,8 +246,8 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     }
     wilds.walk();
     tween(this.role).to({ x: columnOf(wilds.nowIdx) }, STEP_TIME);
-    tween(this.stepGroup).to({ y: HIGH }, STEP_TIME);
-    for (const clouds of [this.clouds, this.cloudsAbove]) tween(clouds).to({ y: clouds.y + HIGH }, STEP_TIME);
+    tween(this.stepGroup).to({ y: CELL_HEIGHT }, STEP_TIME);
+    for (const clouds of [this.clouds, this.cloudsAbove]) tween(clouds).to({ y: clouds.y + CELL_HEIGHT }, STEP_TIME);
     this.after(STEP_TIME, () => this.runOneStep(), 'step');
   }
 }

@@ -10,8 +10,8 @@ import { showFigure } from '../../../widgets/heroes/figure';
 import { YewaiDestinyDefinition, YewaiDestinyVo } from '../tables';
 import { Cells } from './rules';
 
-const LAST = 100;
-const STONES = 3;
+const LAST_CELL = 100;
+const STONE_PICTURES = 3;
 /** Middle of the stone's upper face. */
 const MIDDLE = { x: 84, y: 96 };
 
@@ -29,12 +29,12 @@ const YewaiStepRenderSkin = skin(
 export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
   /** Cells beyond the last are the first ones again. Where the player stands nothing else has room. */
   setData(cell: number, isTaken: boolean): void {
-    const row = isTaken ? new YewaiDestinyVo() : YewaiDestinyDefinition.instance.getVo(((cell - 1) % LAST) + 1);
+    const row = isTaken ? new YewaiDestinyVo() : YewaiDestinyDefinition.instance.getVo(((cell - 1) % LAST_CELL) + 1);
     // Stones lie in two columns by turns.
     const isRight = cell % 2 === 0;
     this.trail.scaleX = isRight ? -1 : 1;
     this.trail.x = MIDDLE.x;
-    this.bg.source = `217_json.stone${cell % STONES}`;
+    this.bg.source = `217_json.stone${cell % STONE_PICTURES}`;
     const [item] = row.type === Cells.item ? (getRewards(row.item) as ItemRecord[]) : [];
     const star = item instanceof LifeStarVo ? `${item.pic}_1` : '';
     UIUtil.showMcFlash(this.stand, star, { x: MIDDLE.x, y: 66, scale: 0.7, name: 'star' });

@@ -28,8 +28,8 @@ import {
  * How many seconds a mine takes, and by how many gold shortens that. The server tells it exactly with the next
  * question.
  */
-const TAKES = 600;
-const FASTER = 300;
+const DIGGING_SECONDS = 600;
+const FASTER_BY = 300;
 const Says = { others: 100109 /* 换了一批矿主 */, beaten: 100221 /* 不是矿主的对手，… */ } as const;
 
 /** The end of the mine is another now. */
@@ -59,7 +59,7 @@ const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
     VipData.instance.deleteOnece(Attempts.mines);
     wilds.myKuang = YewaiDefinition.instance.getVo(mine || wilds.findNum);
     assign(wilds, { findNum: 0, reward: '' });
-    ends(ServerClock.instance.mvcTime / 1000 + TAKES);
+    ends(ServerClock.instance.mvcTime / 1000 + DIGGING_SECONDS);
     wilds.pickupdate++;
   },
 });
@@ -76,7 +76,7 @@ const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
 
 const YewaiSuduCommand = command(RmList.WAR_YEWAISUDU, {
   reply() {
-    ends(YewaiData.instance.endSec - FASTER);
+    ends(YewaiData.instance.endSec - FASTER_BY);
     YewaiData.instance.updateChange++;
   },
 });

@@ -48,8 +48,8 @@ import { YewaiPanel } from './YewaiPanel';
 import { YewaiRewardPanel } from './YewaiRewardPanel';
 
 /** Kind of the log, and the siege's right that helps here. */
-const RIGHT = 2;
-const DEEPEST = 4;
+const RIGHT_OF_MINES = 2;
+const LAST_DEPTH = 4;
 
 const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
 
@@ -61,7 +61,7 @@ const places = [
   [540, 610, false],
   [320, 755, true],
 ] as const;
-const LIGHT = { x: 365, y: 419 };
+const LIGHT_PLACE = { x: 365, y: 419 };
 
 const Yewai1PanelSkin = skin(
   'Yewai1PanelSkin',
@@ -140,9 +140,10 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.bg.source = `217_bg${level}_jpg`;
     this.lb.text = getLanguage(1002837 /* 矿洞第{0}层 */, level);
     const [need] = YewaiDefinition.instance.getShopBuyType(level + 1)?.split(';') ?? [''];
-    this.lb1.text = level < DEEPEST ? getLanguage(1002838 /* {0}级… */, need) : getLanguage(1002840 /* 已经到了… */);
+    this.lb1.text = level < LAST_DEPTH ? getLanguage(1002838 /* {0}级… */, need) : getLanguage(1002840 /* 已经到了… */);
     this.own.refresh();
     this.buyBtn.icon = myKuang && 'gold_png';
+    // “加速” “选矿”
     this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);
     this.showCounts();
     const isTaken = SocketService.instance.isAsking(RmList.WAR_YEWAILINGQU, {});
@@ -169,7 +170,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private showRight(): void {
-    showRight(this, RIGHT, 1002668 /* 野外采矿的收益提… */);
+    showRight(this, RIGHT_OF_MINES, 1002668 /* 野外采矿的收益提… */);
   }
 
   private showNews(): void {
@@ -180,7 +181,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   /** A mine was begun. */
   private begin(): void {
     this.refresh();
-    EffectUtil.showEft('guanquan', LIGHT.x, LIGHT.y + this.grpMid.y, { scaleX: 1.5, scaleY: 1.5 });
+    EffectUtil.showEft('guanquan', LIGHT_PLACE.x, LIGHT_PLACE.y + this.grpMid.y, { scaleX: 1.5, scaleY: 1.5 });
   }
 
   private claimed(): void {
