@@ -28,6 +28,11 @@ export const texts = {
   1002943: rulesOf(3),
   1002944: '要花费{0}招募吗？',
   1002950: '再招十次',
+  // Under the question whether ten draws may cost gold.
+  1018530: '{0}只有{1}枚，不够十次，会留着。',
+  1018531: '积分商店也卖：差的{0}枚只要{1}积分。',
+  // Where the hero who has come would join, if nobody in the bag did it better.
+  1018532: '{0}更合适 战力+{1}',
   1003417: '获得积分：',
   1003843: '友情点',
   1004856: '元宝',

@@ -52,8 +52,11 @@ interface WindowEntry {
   forgetsPlayers?: boolean;
   /** False for windows that reach down to the screen's edge. Otherwise the bottom bar comes up over their foot. */
   bottomBar?: boolean;
-  /** Whether something waits there: its button on the bar calls then, and the screen after a defeat shows the way. */
-  calls?: () => boolean;
+  /**
+   * Whether something waits there: its button on the bar calls then, and the screen after a defeat shows the way. Where it is
+   * how much, the button calls again when there is more.
+   */
+  calls?: () => boolean | number;
 }
 
 interface SceneEntry {

@@ -11,7 +11,7 @@ interface Leaving {
   easing?: typeof ease.linear;
   /** The part of the stage that the picture keeps; all of it, unless told. */
   frame?: Rectangle;
-  /** The picture stays until that has settled. */
+  /** The picture stays until that has settled: until all pictures that are being decoded can be drawn, unless told. */
   until?: () => Promise<unknown>;
 }
 
@@ -21,7 +21,13 @@ interface Leaving {
  */
 export function leaveAfterimage(part: Container, layer: Component, ms: number, way: Leaving = {}): void {
   const { width, height, draws, afterimages } = Stage.instance;
-  const { frame = new Rectangle(0, 0, width, height), easing = ease.linear, x = 0, alpha = 0, until } = way;
+  const {
+    frame = new Rectangle(0, 0, width, height),
+    easing = ease.linear,
+    x = 0,
+    alpha = 0,
+    until = () => Picture.settled(),
+  } = way;
   const picture = draws?.(part, frame);
   if (!picture) return;
   const image = layer.addChild(new Sprite(picture));
@@ -34,7 +40,5 @@ export function leaveAfterimage(part: Container, layer: Component, ms: number, w
       .to({ x: frame.x + x, alpha }, ms, easing)
       .call(() => image.destroy({ texture: true, textureSource: true }));
   // What comes in its place may have to be decoded first.
-  void Promise.resolve(until?.())
-    .then(() => Picture.settled())
-    .then(leave);
+  void until().then(leave);
 }

@@ -133,7 +133,9 @@ export class DistantAim {
     aimName.text = name;
     tint(aimName, quality);
     aimWay.text = way;
-    UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33, scale: 0.7 });
+    const light = UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33 });
+    // It was drawn for the task's strip, which is wider and a little lower.
+    light?.scale.set(0.7, 1.07);
   }
 
   /** Where the next boss is still too strong, only what the next evenings bring. */

@@ -33,8 +33,8 @@ export class Answered extends Data.with({ update: 0 }) {
     return single(Answered);
   }
   private places?: Set<string>;
-  /** Where something has waited since the player came. */
-  private readonly known = new Set<string>();
+  /** Where something has waited since the player came, and how much at last. */
+  private readonly known = new Map<string, number>();
   private readonly waiting = new Set<string>();
   private calling = new Set<string>();
 
@@ -58,19 +58,23 @@ export class Answered extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Whether something waits there that the player hasn't left there today. */
-  isNew(place: string, waits: boolean): boolean {
+  /** Whether something waits there that the player hasn't left there today. What is counted is new when there is more of it. */
+  isNew(place: string, waits: boolean | number): boolean {
+    const count = Number(waits);
     // At first nothing has been told yet.
-    if (waits) this.known.add(place);
-    else if (this.known.delete(place)) {
-      const hadLooked = this.answered.delete(once(place));
-      if (this.answered.delete(place) || hadLooked) this.keep();
-    }
-    return waits && !(isOpen(Functions.breakthrough) && this.answered.has(place));
+    const before = this.known.get(place) ?? 0;
+    if (count) this.known.set(place, count);
+    else this.known.delete(place);
+    if (before && (!count || count > before)) this.forget(place);
+    return count > 0 && !(isOpen(Functions.breakthrough) && this.answered.has(place));
+  }
+  private forget(place: string): void {
+    const hadLooked = this.answered.delete(once(place));
+    if (this.answered.delete(place) || hadLooked) this.keep();
   }
 
   /** Whether a button calls that may have to make way for more important ones. */
-  calls(place: string, waits: boolean): boolean {
+  calls(place: string, waits: boolean | number): boolean {
     const isNew = this.isNew(place, waits);
     if (isNew !== this.waiting.has(place)) {
       if (isNew) this.waiting.add(place);

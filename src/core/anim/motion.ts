@@ -5,13 +5,14 @@ import type { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { isRow } from '../../engine/layouts';
 import { List } from '../../engine/list';
+import { Picture } from '../../engine/picture';
 import { walk } from '../../engine/sight';
 import { single } from '../../engine/single';
 import { View } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, tween } from '../../engine/tween';
 import { Common } from '../Common';
-import { hasArrived } from '../ui/arrival';
+import { hasArrived, hasDecoded } from '../ui/arrival';
 import { BOTTOM_BAR, HEADER } from '../ui/style';
 
 // How windows, tabs, rows and popups come and go. Nobody waits for it: what comes takes taps from its first frame, and
@@ -190,11 +191,12 @@ export function fadePage(next?: Component): void {
   const { popLayer, stageWidth, stageHeight } = Common.instance;
   const isOver = popLayer.children.some((popup) => popup instanceof View && popup.visible && !popup.touchThrough);
   const frame = isOver ? undefined : new Rectangle(0, HEADER, stageWidth, stageHeight - HEADER - BOTTOM_BAR);
-  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until: () => hasArrived(() => last.next) });
+  const until = () => hasArrived(() => last.next).then(() => hasDecoded(Stage.instance));
+  leaveAfterimage(Stage.instance, popLayer, 120, { frame, until });
 }
 
 /** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */
 export function fadeScene(isWhole: Promise<unknown>): void {
   const { sceneLayer } = Common.instance;
-  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: () => isWhole });
+  leaveAfterimage(sceneLayer, sceneLayer, 120, { until: () => isWhole.then(() => Picture.settled()) });
 }

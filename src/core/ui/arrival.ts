@@ -8,6 +8,8 @@ import { SocketService } from '../net/SocketService';
 
 /** Most milliseconds that a page is held back until its pictures are there. */
 const MOST_WAIT = 250;
+/** Most milliseconds that it is held back after that, while its pictures are decoded. */
+const MOST_DECODING = 1000;
 /** Milliseconds after each frame of that wait in which the page takes no taps, as it can't be seen yet. */
 const TAP_PAUSE = 100;
 
@@ -24,6 +26,22 @@ function isAwaited(part: Container): boolean {
   return part instanceof Sprite && isAsleep(part);
 }
 const isAsleep = ({ texture }: Image | Sprite): boolean => texture.source instanceof Picture && texture.source.sleeps;
+
+/**
+ * Settles when the pictures that a part shows have been decoded. Many others may still be on their way, as they are got ready
+ * for later.
+ */
+export function hasDecoded(part: Container): Promise<void> {
+  const began = clock.now;
+  const isPending = (shown: Container) => (shown instanceof Image || shown instanceof Sprite) && isAsleep(shown);
+  return new Promise((over) => {
+    const end = clock.onFrame(() => {
+      if (clock.now < began + MOST_DECODING && [...shownParts(part)].some(isPending)) return;
+      end();
+      over();
+    });
+  });
+}
 
 /** Whether everything can be seen that a part shows. */
 export const isWhole = (part: Container): boolean => ![...shownParts(part)].some(isAwaited);

@@ -4,6 +4,7 @@ import { type Game, play, takeErrors } from '../../../test/game';
 import { Component } from '../../engine/component';
 import { Image } from '../../engine/image';
 import { label } from '../../engine/kit';
+import { Picture } from '../../engine/picture';
 import { resources } from '../../engine/resources';
 import { centreOf, walk } from '../../engine/sight';
 import { skin, skinned } from '../../engine/skin';
@@ -155,6 +156,8 @@ test('the last page stays until all of the next can be seen, but not for ever, a
     await game.pass(150);
     expect(await seen()).toEqual([1, 0]);
   };
+  // What is decoded for later holds no page back.
+  const settled = vi.spyOn(Picture, 'settled').mockReturnValue(new Promise(() => {}));
   await openWith('near_png');
   arrivals[0]();
   await game.pass(300);
@@ -164,6 +167,7 @@ test('the last page stays until all of the next can be seen, but not for ever, a
   await openWith('far_png');
   await game.pass(800);
   expect(await seen()).toEqual([0, 2]);
+  settled.mockRestore();
 });
 
 test('a closed gate keeps the window away and tells why', () => {

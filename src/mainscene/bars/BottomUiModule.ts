@@ -146,10 +146,10 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   /** Each window says whether something waits there. */
   private showNotes(): void {
     for (const [button, , id] of this.windows) {
-      const waits = !!fromFeatures('windows', id)?.calls?.();
+      const waits = fromFeatures('windows', id)?.calls?.() ?? false;
       if (button !== this.roleBtn) button.note.visible = Answered.instance.calls(id, waits);
       // Newcomers raise their heroes one by one, and are called until all is done.
-      else button.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : waits;
+      else button.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : !!waits;
     }
     this.bagBtn.note.visible ||= !!overlookedBox();
     this.fireBtn.note.visible = Answered.instance.isCalling(SCENE_ID_HOME);

@@ -1,6 +1,7 @@
 import { Graphics } from 'pixi.js';
 import { TargetData } from '../../activity/targets/TargetData';
 import { TitleDefinition } from '../../activity/targets/tables';
+import { Common } from '../../core/Common';
 import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
@@ -16,6 +17,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { type Component, draw, SIGHT, TAP } from '../../engine/component';
 import { button, group, image, label, toggleButton } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { VipController } from '../../shop/vip/VipCommands';
@@ -78,7 +80,15 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
       [this.buyGold, `1,${UI_ID_VIP},0`],
     ];
     for (const [part, link] of places) part.on(TAP, () => isAtWar() || visit(link));
+    for (const layer of [Common.instance.uiLayer, Common.instance.popLayer, Stage.instance]) {
+      layer.on('childRemoved', (part) => part instanceof UIComponent && this.holdSound());
+    }
     this.bind();
+  }
+
+  /** The loudspeaker stands where windows have their way home: it takes no taps for a moment after one has closed. */
+  private holdSound(): void {
+    this.soundBtn.holdTaps(4 * SIGHT);
   }
 
   /** The header keeps its own height. */
@@ -87,8 +97,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   override create(): void {
     super.create();
     this.soundBtn.visible = !isAtWar();
-    // The button stands where windows have their way home, so it rests for a moment.
-    this.soundBtn.holdTaps(4 * SIGHT);
+    this.holdSound();
     this.showTitle();
   }
 

@@ -21,6 +21,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
+import { Answered } from '../../widgets/Answered';
 import { Module } from '../../widgets/Module';
 import { TopUi1Module } from '../../widgets/TopUi1Module';
 import { BottomUiModule } from './BottomUiModule';
@@ -112,6 +113,22 @@ test.each<[name: string, waits: () => void]>([
   HongDianData.instance.update++;
   expect(note.visible).toBe(false);
 });
+
+test('a button that was answered calls again when more waits behind it', () => {
+  let waits = 3;
+  setFeatures([
+    feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain(), calls: () => waits } } }),
+    ...features(),
+  ]);
+  const calls = (count: number) => {
+    waits = count;
+    HongDianData.instance.update++;
+    return game.find(BottomUiModule).targetBtn.note.visible;
+  };
+  expect(calls(3)).toBe(true);
+  Answered.instance.add(UI_ID_TARGET);
+  expect([3, 2, 3, 0, 1].map(calls)).toEqual([false, false, true, false, true]);
+});
 const finishTask = (kind: number) => {
   TargetData.instance.initTask();
   TargetData.instance.taskList.find(({ type }) => type === kind)!.taskState = 2;
@@ -162,9 +179,21 @@ test.each([
   expect(bar.vipDot.x).toEqual(x);
 });
 
+test('who taps twice on the way home keeps the sound', async () => {
+  const { soundBtn } = game.find(TopUiModule);
+  await game.pass(3000);
+  await game.tap('bagBtn');
+  await game.tap('mainBtn');
+  await game.pass(1500);
+  await game.tap(game.placeOf(soundBtn)!);
+  expect(SoundManager.instance.bgState).toBe(true);
+  await game.pass(1500);
+  await game.tap(soundBtn);
+  expect(SoundManager.instance.bgState).toBe(false);
+});
+
 test('in a battle the top bar only tells', async () => {
-  // Who has come home doesn't hit the loudspeaker by a hasty tap.
-  await game.pass(2000);
+  await game.pass(3000);
   await game.tap('soundBtn');
   expect(SoundManager.instance.bgState).toBe(false);
   await game.open(SCENE_ID_WAR);

@@ -79,7 +79,11 @@ const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
 });
 const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
   body: ({ hid: heroPid }: EquipOffAllEvent) => ({ heroPid }),
-  reply: (_, { hid }) => takeOff(EquipData.instance.getEquipByHeroId(hid)),
+  reply(_, { hid }) {
+    const pieces = EquipData.instance.getEquipByHeroId(hid);
+    takeOff(pieces);
+    if (pieces.length) ErrorCode.addLanguage(getLanguage(1018534 /* 卸下了{0}件装… */, pieces.length));
+  },
 });
 
 /** Takes a piece's id and its new levels, with the sound of the work. */

@@ -11,6 +11,7 @@ import { UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
+import { FunRender } from '../../widgets/FunRender';
 import { TabRender } from '../../widgets/TabRender';
 import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
@@ -75,6 +76,23 @@ test('who has nothing to wear is led to what may bring it', async () => {
   await game.open(UI_ID_EQUIP);
   await game.tap('挑战首领');
   expect(UIManager.instance.top).toBeFalsy();
+  // The first equipment lies packed in the bag.
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键穿戴');
+  await game.tap(game.findAll(FunRender)[0]);
+  expect(UIManager.instance.top).toBe(UI_ID_BACKPACK);
+});
+
+test('who undresses a hero by mistake puts everything back on by a tap', async () => {
+  const { game, hero } = await start({ worn: [30141, 30142], goods: '' });
+  const worn = () => EquipData.instance.getEquipByHeroId(hero.id).toSorted();
+  const before = worn();
+  await game.open(UI_ID_ROLE);
+  await game.tap('一键卸下');
+  expect(worn()).toEqual([]);
+  expect(game.toasts()).toEqual(['卸下了2件装备，点一键穿戴就穿回来']);
+  await game.tap('一键穿戴');
+  expect(worn()).toEqual(before);
 });
 
 test('a piece is put on, replaced and taken off', async () => {

@@ -84,20 +84,21 @@ const RoleModuleSkin = skin(
       { x: 238, y: 10, width: 124, height: 56, textSize: 22, textId: 1009000 /* 全队提升 */ },
       redDot('teamBtnNote'),
     ),
+    button(
+      'btn0 as wearBtn',
+      { x: 368, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
+      redDot('wearDot'),
+    ),
+    // Small and apart, as nobody should undress a hero by mistake.
     button('btn1 as takeOffBtn', {
-      x: 368,
-      y: 10,
-      width: 124,
-      height: 56,
-      textSize: 22,
+      x: 526,
+      y: 17,
+      width: 96,
+      height: 42,
+      textSize: 18,
       kind: 'second',
       textId: 1001178 /* 一键卸下 */,
     }),
-    button(
-      'btn0 as wearBtn',
-      { x: 498, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
-      redDot('wearDot'),
-    ),
   ),
 );
 
@@ -107,10 +108,11 @@ const LAST_STEP = 5;
 const HEADS_IN_VIEW = 5;
 /** How many pieces a hero wears. */
 const SLOTS = 4;
-/** Functions that bring further ones; the bag stands before them while chests lie in it. */
+/** Functions that bring further ones; the bag stands before them while some lie packed in it. */
 const SELLERS = '19;20;31';
 const BAG = '5;';
-const isChest = ({ itemId }: HeldItem): boolean => itemId >= Items.firstGearChest && itemId <= Items.lastGearChest;
+const holdsGear = ({ itemId, reward }: HeldItem): boolean =>
+  reward.includes('[equip:') || (itemId >= Items.firstGearChest && itemId <= Items.lastGearChest);
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
 /** The function that opens a place of the line-up. */
@@ -317,8 +319,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   private tellSources(): void {
-    const hasChest = BagData.instance.itemList.some(isChest);
-    GetFromPanel.instance.show((hasChest ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
+    const isPacked = BagData.instance.itemList.some(holdsGear);
+    GetFromPanel.instance.show((isPacked ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
   }
 
   /** Tells of what the hero wears there, or offers something to wear. */

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 import { addHero, heroes } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
+import { TargetData } from '../../activity/targets/TargetData';
 import { UnitDefinition } from '../hero/tables';
 import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
-import { bestPlaceOf, successorOf } from './joiners';
+import { bestPlaceOf, Joiners, successorOf } from './joiners';
 
 test('nobody but another guard is advised for the place of the only one in front', async () => {
   const game = await play({ account: 'day2' });
@@ -57,4 +58,20 @@ test('nobody is advised who would part heroes of one country, unless that adds m
   addHero(player, 1007, 6);
   await game.restart();
   expect([kin, stranger].map(isAdvised)).toEqual([true, true]);
+});
+
+test('the next place is promised to nobody whom a better companion from the road will keep out', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 10;
+  addHero(player, 1005, 4);
+  const weakest = UnitDefinition.instance.getHeroList().toSorted((a, b) => a.quality - b.quality);
+  const { heroId } = weakest.find(({ heroId }) => !RoleData.instance.onHeroIds.includes(heroId) && heroId !== 1005)!;
+  addHero(player, heroId);
+  await game.restart();
+  expect(Joiners.instance.next).toBeUndefined();
+  // Who has come already, and gone again, keeps nobody out.
+  TargetData.instance.hasRewardId = 10;
+  RoleData.instance.noteChange++;
+  expect(Joiners.instance.next?.hero.heroId).toBe(heroId);
 });

@@ -1,3 +1,4 @@
+import { TargetData } from '../../activity/targets/TargetData';
 import { raised, VALUES, type Values, valueNames } from '../../config/growth';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { succession } from '../../config/succession';
@@ -137,14 +138,26 @@ function nextPlaceAt(): number | undefined {
   return stage && stage < dungeonId + STAGES_AHEAD ? stage : undefined;
 }
 
+/** Nobody is promised a place that a better companion from the road will have taken by then. */
 function findNext(): Expected | undefined {
   const stage = nextPlaceAt();
   if (!stage) return undefined;
+  const heroes = [...candidates(), ...companionsBefore(stage)];
   const promises = new Map(
-    candidates().map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
+    heroes.map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
   );
-  const [hero] = [...promises.keys()].sort((a, b) => promises.get(b)! - promises.get(a)!);
-  return hero && { hero, stage };
+  const [hero] = heroes.sort((a, b) => promises.get(b)! - promises.get(a)!);
+  return hero?.id ? { hero, stage } : undefined;
+}
+
+/** Heroes who will have joined on the road when a stage is reached, and whom the player doesn't have yet. */
+function companionsBefore(stage: number): HeroVo[] {
+  const known = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
+  return BattleDefinition.instance.rewardIds
+    .filter(({ id }) => id > TargetData.instance.hasRewardId && id <= stage)
+    .flatMap(({ city_reward }) => heroesIn(city_reward))
+    .filter((kind) => !known.has(kind))
+    .map(newHero);
 }
 
 /**

@@ -75,6 +75,10 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   get canNote3(): boolean {
     return this.isReady(2, PREMIUM);
   }
+  /** How many normal draws wait, as players have no reason to save those; or 1 for whatever else is free. */
+  get waiting(): number {
+    return this.canNote ? Math.max(1, BagData.instance.getCount(Items.normalToken)) : 0;
+  }
   /** The tavern never calls. */
   readonly canNote2 = false;
 
@@ -139,6 +143,8 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
           : Main.is_nak && type === PREMIUM
             ? dragon_coin
             : gold,
+      /** The item that pays for a draw, too, and how many of it there are. */
+      token: tokens[type],
       tokens: BagData.instance.getCount(tokens[type]),
     };
   }

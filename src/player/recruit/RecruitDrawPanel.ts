@@ -21,7 +21,7 @@ import { skillOf } from '../../widgets/heroes/heroTexts';
 import { ShownTab } from '../../widgets/TabRender';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { takeSeat } from '../lineUp/choosePlace';
-import { Joiners } from '../lineUp/joiners';
+import { type Joiner, Joiners } from '../lineUp/joiners';
 import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
@@ -300,21 +300,30 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     drawOne(type);
   }
 
-  /** Somebody joins the line-up: who has just come, if that helps, or whoever fits best into a free place. */
-  private get joins(): Offer | undefined {
-    if (this.heroIds.length || RecruitDraw10Panel.instance.parent) return undefined;
+  /** Others are still to be shown. */
+  private get isAmongOthers(): boolean {
+    return this.heroIds.length > 0 || !!RecruitDraw10Panel.instance.parent;
+  }
+
+  /** Who joins the line-up: the hero who has just come, if that helps, or whoever fits best into a free place. */
+  private get joiner(): Joiner | undefined {
+    if (this.isAmongOthers) return undefined;
     const { best } = Joiners.instance;
-    const joiner = best && !best.before ? best : joinerOf(this.hero.heroId);
+    return best && !best.before ? best : joinerOf(this.hero.heroId);
+  }
+  private get joins(): Offer | undefined {
+    const { joiner } = this;
     if (!joiner) return undefined;
-    const take = () => {
-      this.hide();
-      takeSeat(joiner);
-    };
+    const take = () => this.seat(joiner);
     const { hero, before } = joiner;
     // Above it stands when there is a place of his own.
     const isEarly = before && Joiners.instance.next?.hero.heroId === hero.heroId;
     const says = isEarly ? getLanguage(1018423 /* 先替{… */, before.name) : getLanguage(1009212 /* 让{0… */, hero.name);
     return { says, take };
+  }
+  private seat(joiner: Joiner): void {
+    this.hide();
+    takeSeat(joiner);
   }
 
   private enter(): void {
@@ -392,28 +401,48 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   }
 
   private showUse(isNew: boolean): void {
-    const [{ says: use, why = '', isGain, spare }] = usesOf([this.hero.heroId]);
-    // Those who have been waiting in the bag go with this one, and count.
-    const spares = spare && [spare, ...spareBefore([this.hero.heroId])];
-    const souls = spares && useOfSouls(spares);
-    const isOne = !spares || spares.length === 1;
-    const says = isOne ? why + use : getLanguage(1013046 /* {0}位换{1}… */, spares.length, soulsOf(spares));
-    this.useLb.text = souls ? says + souls.says : says || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
+    const [{ says: use, explains = use, isGain, joiner, spare }] = usesOf([this.hero.heroId]);
     this.useLb.look = isGain ? 'gain' : 'note';
+    if (spare) this.offerSouls(spare);
+    else if (joiner && !this.isAmongOthers) this.offerSeat(use, joiner);
+    else this.sayUse(explains || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */)));
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;
-    this.takeUse = spares && (() => this.takeSouls(spares, !!souls?.leads));
+  }
+  /** What a tap on the word does, if anything, it shows by a line below. */
+  private sayUse(says: string, take?: () => void): void {
+    this.useLb.text = says;
+    this.useLb.underline = !!take;
+    this.takeUse = take;
+  }
+
+  /** The word names who joins by a tap: another, where that one does better in a free place. */
+  private offerSeat(use: string, own: Joiner): void {
+    const best = this.joiner;
+    const joiner = best && !best.before ? best : own;
+    const { hero, gain } = joiner;
+    const isOther = hero.heroId !== this.hero.heroId;
+    const says = isOther ? getLanguage(1018532 /* {0}更合适 战… */, hero.name, Math.floor(gain)) : use;
+    this.sayUse(says, () => this.seat(joiner));
+  }
+
+  /** Those who have been waiting in the bag go with this one, and count. */
+  private offerSouls(spare: HeroVo): void {
+    const spares = [spare, ...spareBefore([this.hero.heroId])];
+    const { says, leads } = useOfSouls(spares);
+    const [count, souls] = [spares.length, soulsOf(spares)];
+    const use = count === 1 ? getLanguage(1013043 /* 可换{… */, souls) : getLanguage(1013046 /* {0}… */, count, souls);
+    this.sayUse(use + says, () => this.takeSouls(spares, leads));
   }
   /** Heroes whom nobody will miss become souls; those may be enough for what they buy. */
   private takeSouls(spares: HeroVo[], leads: boolean): void {
+    const spend = () => {
+      this.hide();
+      visitSouls();
+    };
     melt(spares, () => {
-      this.useLb.text = getLanguage(leads ? 1016805 /* 去换神将碎片 */ : 1013047 /* 已换将魂 */);
-      this.takeUse = leads
-        ? () => {
-            this.hide();
-            visitSouls();
-          }
-        : undefined;
+      if (leads) this.sayUse(getLanguage(1016805 /* 去换神将碎片 */), spend);
+      else this.sayUse(getLanguage(1013047 /* 已换将魂 */));
     });
   }
 

@@ -1,3 +1,6 @@
+import { entriesOf } from '../../config/formats/entries';
+import { Shops } from '../../config/shops';
+import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
@@ -5,6 +8,8 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { GUIDED_TO } from '../../mainscene/tutorial/rules';
+import { ShopData } from '../../shop/ShopData';
+import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { Module } from '../../widgets/Module';
 import { RoleData } from '../RoleData';
@@ -27,10 +32,32 @@ const priceOf = (type: number, ten: boolean) => RecruitData.instance.getPrice(ty
 function agree(type: number, ten: boolean): void {
   const paysCoins = Main.is_nak && type === PREMIUM;
   const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
+  const price = () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${priceOf(type, ten).count}${currency}`);
   Alert.instance.show(
-    () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${priceOf(type, ten).count}${currency}`),
+    () => [price(), ...(ten ? tellOfTokens(type) : [])].join('\n'),
     () => ask(type, ten),
   );
+}
+
+/** Fewer than ten tokens pay for nothing here: the player keeps them, and may have the points to buy the others. */
+function tellOfTokens(type: number): string[] {
+  const { token, tokens } = priceOf(type, true);
+  if (!tokens) return [];
+  const kept = getLanguage(1018530 /* {0}只有{1}… */, ItemDefinition.instance.getVo(token).name, tokens);
+  const points = pointsFor(token, 10 - tokens);
+  const isEnough = points <= RoleData.instance.hero_point;
+  return isEnough ? [kept, getLanguage(1018531 /* 积分商店也卖：差… */, 10 - tokens, points)] : [kept];
+}
+
+/** What the shop for recruitment points takes for so many of an item; infinite if it sells no more of them. */
+function pointsFor(item: number, count: number): number {
+  for (const { id, reward, price, buy_type, buy_number } of ShopDefinition.instance.getShopBuyType(Shops.recruits)) {
+    const [[coding, thing, each]] = entriesOf(reward);
+    const times = Math.ceil(count / Number(each));
+    const isLeft = times <= buy_number - ShopData.instance.getBuyLimit(Shops.recruits, buy_type, id);
+    if (coding === 'item' && Number(thing) === item && isLeft) return times * Number(entriesOf(price)[0][2]);
+  }
+  return Number.POSITIVE_INFINITY;
 }
 
 /** Newcomers look for their gift of ten draws among the high ones, which the window opens with. */

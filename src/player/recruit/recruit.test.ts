@@ -7,6 +7,7 @@ import { some } from '../../../test/goods';
 import { FRAME_TIME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
+import { TargetData } from '../../activity/targets/TargetData';
 import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -184,6 +185,18 @@ test('ten hurried taps draw once', async () => {
   for (let k = 0; k < 10; k++) await game.tap(at);
   expect(count(game) - before).toBe(1);
   expect(held(game, 107)).toBe(20);
+});
+
+test.each([
+  [8, 200, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。\n积分商店也卖：差的2枚只要200积分。'],
+  [8, 199, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。'],
+  [0, 2000, '要花费 2680元宝招募吗？'],
+])('with %d tokens and %d points the question says what becomes of both', async (highToken, hero_point, question) => {
+  const game = await start(some({ highToken, hero_point, gold: 2680 }));
+  await game.tap('allBtn');
+  expect(game.find(Alert).txt.text).toBe(question);
+  await game.tap('sureBtn');
+  expect(held(game, Items.highToken) ?? 0).toBe(highToken);
 });
 
 test('a rare hero keeps the other cards waiting, and ten more cost what is written there', async () => {
@@ -560,6 +573,9 @@ test('a hero whose place has yet to open can stand in for another until then', a
     .filter(({ heroId, quality }) => !owned.includes(heroId) && quality === Math.min(...standing));
   for (const { heroId } of strangers) addHero(player, heroId);
   await game.restart();
+  // No companion from the road comes first.
+  TargetData.instance.hasRewardId = 10;
+  RoleData.instance.noteChange++;
   const { heroId } = Joiners.instance.next!.hero;
   tellFeatures('showHeroes', [heroId]);
   await game.pass(4000);
@@ -568,6 +584,39 @@ test('a hero whose place has yet to open can stand in for another until then', a
   await game.tap('btnAgain');
   await game.pass(1000);
   expect(lineUp(player).map((hero) => hero.heroId)).toContain(heroId);
+});
+
+test('a tap on what a hero brings seats whom the word names', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 10;
+  const strangers = UnitDefinition.instance
+    .getHeroList()
+    .filter(({ heroId }) => !lineUp(player).some((hero) => hero.heroId === heroId))
+    .sort((a, b) => a.quality - b.quality);
+  const [weak, strong, stronger] = [strangers[0], strangers.at(-2)!, strangers.at(-1)!];
+  for (const { heroId } of [weak, strong]) addHero(player, heroId);
+  grant(player, some({ highToken: 3 }));
+  await game.restart();
+  const meet = async ({ heroId }: { heroId: number }) => {
+    tellFeatures('showHeroes', [heroId], PREMIUM);
+    await game.pass(4000);
+    const { btnAgain, useLb } = RecruitDrawPanel.instance;
+    return [useLb.text, btnAgain.text];
+  };
+  const seated = () => lineUp(player).map(({ heroId }) => heroId);
+  expect(await meet(weak)).toEqual([expect.stringMatching(`^${strong.name}更合适 战力`), `让${strong.name}上阵`]);
+  await game.tap('useGrp');
+  await game.pass(1000);
+  expect(seated()).toContain(strong.heroId);
+  // All places are taken: the button draws again.
+  addHero(player, stronger.heroId);
+  player.world.sendTold();
+  await game.pass(1000);
+  expect(await meet(stronger)).toEqual([expect.stringMatching(/^上阵 战力/), '再招(剩3次)']);
+  await game.tap('useGrp');
+  await game.pass(1000);
+  expect(seated()).toContain(stronger.heroId);
 });
 
 test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {

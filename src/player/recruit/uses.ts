@@ -13,10 +13,12 @@ import { soulsOf } from './souls';
 /** What a drawn hero is good for. */
 export interface Use {
   says: string;
-  /** Why a great hero doesn't join the line-up. */
-  why?: string;
+  /** The same with its reason, where there is room. */
+  explains?: string;
   /** It helps the line-up. */
   isGain?: boolean;
+  /** The place that the hero can take at once. */
+  joiner?: Joiner;
   /** Nobody will miss this one: it can go into the furnace. */
   spare?: HeroVo;
 }
@@ -30,11 +32,10 @@ export function usesOf(kinds: readonly number[]): Use[] {
   return heroes.map((hero): Use => {
     if (!hero) return { says: '' };
     const help = helpOf(hero, joiners.get(hero));
-    if (help) return { says: help, isGain: true };
+    if (help) return { says: help, isGain: true, joiner: joiners.get(hero) };
     if (!idle.has(hero)) {
-      // “以后可换{0}将魂”
-      if (!isOpen(Functions.furnace) && isSecond(hero)) return { says: getLanguage(1018422, soulsOf([hero])) };
-      return isGreat(hero) ? { says: jadeUse(), why: getLanguage(1018200 /* 替谁上阵都不划算… */) } : { says: '' };
+      if (!isOpen(Functions.furnace) && isSecond(hero)) return keptForFurnace(hero);
+      return isGreat(hero) ? keptForJades() : { says: '' };
     }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
     if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
@@ -100,6 +101,18 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (next?.hero.heroId === hero.heroId) return getLanguage(1015200, RoleData.instance.stagesTo(next.stage));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
+}
+
+/** Before there is a furnace, the player hears what it will be good for. */
+const keptForFurnace = (hero: HeroVo): Use => ({
+  says: getLanguage(1018533 /* 留给炼炉 */),
+  explains: getLanguage(1018422 /* 炼炉开门后可换{… */, soulsOf([hero])),
+});
+
+/** A great hero who doesn't join the line-up. */
+function keptForJades(): Use {
+  const says = jadeUse();
+  return { says, explains: getLanguage(1018200 /* 替谁上阵都不划算… */) + says };
 }
 
 /** What jades lead to: the next of the line-up who can awaken. */

@@ -49,6 +49,8 @@ const row = { gap: CELL_GAP, padding: LIGHT_MARGIN, itemRenderer: () => Gain } a
 /** Height of the band of light, down to below the buttons; more than two rows make it higher. */
 const LIGHT_HEIGHT = 424;
 const NOTE_Y = 246;
+/** Height that the note takes: without one the buttons close up. */
+const NOTE_HEIGHT = 50;
 const ANSWER_Y = 172;
 const answer = { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72 } as const;
 /** Distance of two buttons from the middle. */
@@ -97,13 +99,13 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     if (!rewards) return;
     const gains = getRewards(this.addedUp(rewards, !title && !note && rate === 1), rate);
     takeBack(gains);
+    this.noteLb.text = note;
     this.lay(gains.length);
     super.show();
     // Toasts stay above it.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
-    this.noteLb.text = note;
     this.more = more;
     this.moreBtn.visible = !!more;
     this.moreBtn.text = more?.deed ?? '';
@@ -152,9 +154,10 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     bar.width = BAR_WIDTH / Math.min(1, size);
     bar.scaleX = bar.scaleY = size;
     const more = rows > 2 ? bar.height * size - 210 : 0;
-    this.panel.height = LIGHT_HEIGHT + more;
+    const taller = this.noteLb.text ? more : more - NOTE_HEIGHT;
+    this.panel.height = LIGHT_HEIGHT + taller;
     this.noteLb.y = NOTE_Y + more;
-    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER_Y + more / 2 });
+    for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER_Y + taller / 2 });
     // The picture stands in a cell's left part.
     bar.x = (640 - bar.width * size) / 2 + 7 * size;
     bar.y = 143 + more / 2 - (bar.height * size) / 2;
