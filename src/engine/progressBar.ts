@@ -12,7 +12,7 @@ const RIM = 3;
 const FILL_TIME = 260;
 
 /** Shows how far a value has come to its maximum, with a text on it where one is set. */
-class ProgressBar extends Component {
+export class ProgressBar extends Component {
   readonly caption = new Label();
   private track = new Image();
   private bar = new Image();

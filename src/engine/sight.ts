@@ -1,7 +1,9 @@
 import { type Container, type PointData, Text } from 'pixi.js';
+import { type Box, boxOf } from './box';
 import { Button } from './button';
 import { type Component, closest } from './component';
 import { Label } from './label';
+import { ProgressBar } from './progressBar';
 import { View } from './skin';
 import { Stage } from './stage';
 
@@ -22,6 +24,15 @@ export function isShown(object: Container): boolean {
   }
   return false;
 }
+
+/** Where the parts stand that are meant, among all that is shown. */
+export const framesOf = (isMeant: (part: Container) => boolean): Box[] =>
+  [...walk(Stage.instance)].flatMap((part) =>
+    isMeant(part) && isShown(part) ? [boxOf(part.getBounds().rectangle)] : [],
+  );
+/** Where something is written, or can be pressed or read off. */
+export const takenPlaces = (): Box[] =>
+  framesOf((part) => (part instanceof Text && !!part.text) || part instanceof Button || part instanceof ProgressBar);
 
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));

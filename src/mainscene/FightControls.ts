@@ -18,6 +18,7 @@ import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
+import { Buttons } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
@@ -226,7 +227,8 @@ export class FightControls {
       closeGap();
       return;
     }
-    // A tap while automatic fights pause lets them go on.
+    // A tap while automatic fights pause lets them go on, also without the hero for whom they wait.
+    if (role.heldFights && Advice.instance.step?.addsHero) Advice.instance.follow(Buttons.lineUp);
     const { autoFight: wereOn } = role;
     role.endFights();
     role.fightsByHand = wereOn;

@@ -1,19 +1,17 @@
-import { Rectangle } from 'pixi.js';
 import { cityRewardWaits, TargetData } from '../activity/targets/TargetData';
-import { UIUtil } from '../core/util/UIUtil';
 import type { Component } from '../engine/component';
 import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
+import { placeOf } from './tutorial/aims';
 import { GuideData } from './tutorial/GuideData';
-import { gestureAt } from './tutorial/gesture';
+import { Hand } from './tutorial/Hand';
 import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/waiting';
 
 /** First and last stage at which the hand helps. */
 const FIRST_STAGE = 2;
 const LAST_STAGE = 35;
-const CLIP_NAME = 'pointer';
 const HAND_SCALE = 0.6;
 
 /**
@@ -22,6 +20,7 @@ const HAND_SCALE = 0.6;
  */
 export class Pointer {
   private part?: Component;
+  private hand?: Hand;
   private knowsAuto = false;
 
   /** `map` may come later than the other parts. */
@@ -39,7 +38,7 @@ export class Pointer {
   show(): void {
     this.knowsAuto ||= RoleData.instance.autoFight;
     const part = this.isHelpful ? this.next : undefined;
-    if (part === this.part && part?.parent?.getChildByLabel(CLIP_NAME)) return;
+    if (part === this.part && !this.hand?.destroyed) return;
     this.hide();
     this.part = part;
     if (part) this.pointAt(part);
@@ -49,21 +48,14 @@ export class Pointer {
     if (part === this.part) this.hide();
   }
   private hide(): void {
-    if (this.part?.parent) UIUtil.showMc(this.part.parent as Component, '', { name: CLIP_NAME });
-    this.part = undefined;
+    this.hand?.destroy({ children: true });
+    this.hand = this.part = undefined;
   }
   private pointAt(part: Component): void {
-    const [start, end] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
-    const tip = gestureAt(new Rectangle(start.x, start.y, end.x - start.x, end.y - start.y), HAND_SCALE);
-    const parent = part.parent as Component;
-    const { x, y } = parent.toLocal(tip);
-    const hand = UIUtil.showMc(parent, tip.isLeft ? 'guide_2' : 'guide_1', {
-      name: CLIP_NAME,
-      x,
-      y,
-      scale: HAND_SCALE,
-    });
-    if (tip.isAbove) hand?.scale.set(HAND_SCALE, -HAND_SCALE);
+    const frame = placeOf(part);
+    this.hand = (part.parent as Component).addChild(new Hand(HAND_SCALE));
+    this.hand.shine(frame);
+    this.hand.tap(frame);
   }
 
   private get isHelpful(): boolean {

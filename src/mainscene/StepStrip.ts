@@ -64,7 +64,9 @@ export class StepStrip {
   private step?: GrowthStep;
   /** The step, and others that would take the same goods. */
   private ways: GrowthStep[] = [];
-  /** Who has advised each step. */
+  /** Who has advised it. */
+  private adviser?: Adviser;
+  /** What has been advised since the first one was asked, and by whom. */
   private advised = new Map<GrowthStep, Adviser>();
   private isAsking = false;
   /** Something has changed since the first adviser was asked. */
@@ -76,7 +78,7 @@ export class StepStrip {
     private gone: () => void,
   ) {
     const look = () => {
-      screen.after(0, () => this.drop(), 'drop');
+      screen.after(0, () => this.renew(), 'renew');
       screen.after(SETTLING_TIME, () => this.goOn(), look);
     };
     screen.watch(RoleData.instance, ['noteChange', 'lord_points', 'stardust', 'enough', 'autoFight'], look);
@@ -87,6 +89,11 @@ export class StepStrip {
   }
 
   show(): void {
+    this.renew();
+    this.askAll();
+  }
+
+  private askAll(): void {
     this.isAsking = true;
     this.isOld = false;
     this.advised.clear();
@@ -97,16 +104,19 @@ export class StepStrip {
   /** All are asked before the first one is asked again: on a slow phone changes come faster than answers. */
   private goOn(): void {
     if (this.isAsking) this.isOld = true;
-    else this.show();
+    else this.askAll();
   }
 
-  /** What is done by now goes at once; what comes next takes a moment. */
-  private drop(): void {
-    const { step } = this;
-    const adviser = step && this.advised.get(step);
-    if (!adviser || adviser().some(({ says }) => says === step.says)) return;
-    this.screen.stepGroup.visible = false;
-    this.gone();
+  /** What is done by now goes at once, and what is left of it says so; what comes next takes a moment. */
+  private renew(): void {
+    const { step, adviser, screen } = this;
+    if (!step || !adviser) return;
+    const left = adviser().find(({ says }) => says === step.says);
+    if (left) screen.stepGain.text = useOf(left);
+    else {
+      screen.stepGroup.visible = false;
+      this.gone();
+    }
   }
 
   private follow(): void {
@@ -139,7 +149,7 @@ export class StepStrip {
     const found = [...this.advised.keys()].filter((step) => isIntroduced(step) && (!step.isMeans || isBarred()));
     this.tell(bestOf(found), found);
     this.isAsking = false;
-    if (this.isOld) this.show();
+    if (this.isOld) this.askAll();
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
@@ -152,6 +162,7 @@ export class StepStrip {
     const other = isEnough || !isBarred() ? undefined : (askFeatures('overlooked') ?? askFeatures('tries'));
     const next = other ?? growth;
     this.step = next;
+    this.adviser = next && this.advised.get(next);
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
     this.isThere = !!next && (isRaisedTogether() || !!next.isFirst);
     this.screen.showStrips();

@@ -12,6 +12,7 @@ import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
 import { Periods } from '../config/periods';
 import { sendLine } from '../console/ConsoleEvents';
+import { MovieClip } from '../core/anim/MovieClip';
 import {
   CORE,
   SCENE_ID_HOME,
@@ -276,7 +277,7 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   await game.restart();
   const panel = game.find(MainScenePanel);
   const pointed = () => {
-    const hand = [...walk(panel)].find(({ label }) => label === 'pointer');
+    const hand = [...walk(panel)].find((part) => part instanceof MovieClip && part.res === 'guide_1');
     const parts = {
       map: game.find(GuajiXQPanel),
       task: panel.taskGroup,
@@ -339,6 +340,23 @@ test('automatic fights wait before a talk until a team has grown that could grow
   await game.pass(1000);
   await game.tap({ x: 320, y: 40 });
   await game.pass(8000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+});
+
+test('before a boss automatic fights wait for a strong hero in later cities, too, until the player goes on without him', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 45, level: 30 });
+  addHero(game.player, 1026);
+  await game.restart();
+  const role = RoleData.instance;
+  TargetData.instance.hasRewardId = 40;
+  const { autoBtn, stepName } = game.find(MainScenePanel);
+  await game.pass(1000);
+  role.heldFights = true;
+  await game.pass(6000);
+  expect([stepName.text, autoBtn.text]).toEqual([expect.stringMatching(/^让.+上阵$/), '先请人上阵']);
+  await game.tap('autoBtn');
+  await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 

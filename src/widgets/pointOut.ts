@@ -1,14 +1,16 @@
-import { type Container, Graphics } from 'pixi.js';
+import { type Container, Graphics, type PointData } from 'pixi.js';
 import { filling, well } from '../core/ui/style';
 import { UIManager } from '../core/ui/UIManager';
 import { assign } from '../engine/assign';
+import { type Box, covered, shared } from '../engine/box';
 import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
 import { Component, draw, TAP } from '../engine/component';
 import { label } from '../engine/kit';
-import { isShown, walk } from '../engine/sight';
+import { isShown, takenPlaces, walk } from '../engine/sight';
 import { single } from '../engine/single';
 import { skin, skinned, View } from '../engine/skin';
+import { Stage } from '../engine/stage';
 import { tween } from '../engine/tween';
 import { Module } from './Module';
 import { visit } from './visit';
@@ -68,8 +70,7 @@ class Pointer {
     assign(light, { label: 'pointer', touchEnabled: false, touchChildren: false });
     draw(light, rim);
     tween<Graphics>(rim).to({ alpha: 0.4 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
-    if (words)
-      light.addChild(new Note(words)).position.set(-NOTE_SIZE.width - 3 * RIM_WIDTH, (height - NOTE_SIZE.height) / 2);
+    if (words) light.addChild(new Note(words)).position.copyFrom(placeBeside(button));
     this.light = light;
     button.once(TAP, () => this.light === light && this.end());
     this.leave(button);
@@ -90,8 +91,28 @@ class Pointer {
 }
 
 const NOTE_SIZE = { width: 164, height: 40 };
+/** How much worse it is to be cut by the screen's edge than to hide something. */
+const OFF_SCREEN = 10;
 
-/** Left of the button: above and below it lie other rows. */
+/** Left of a button, unless the note hides less above or below it. */
+function placeBeside(button: Component): PointData {
+  const { width, height } = button;
+  const flush = width / 2 < button.toGlobal({ x: 0, y: 0 }).x ? width - NOTE_SIZE.width : 0;
+  const spots = [
+    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2 },
+    { x: flush, y: -NOTE_SIZE.height - 3 * RIM_WIDTH },
+    { x: flush, y: height + 3 * RIM_WIDTH },
+  ];
+  const taken = takenPlaces();
+  const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
+  const costs = spots.map((spot) => {
+    const { x, y } = button.toGlobal(spot);
+    const note: Box = [x, y, x + NOTE_SIZE.width, y + NOTE_SIZE.height];
+    return covered(note, taken) - OFF_SCREEN * shared(note, screen);
+  });
+  return spots[costs.indexOf(Math.min(...costs))];
+}
+
 class Note extends skinned(
   View,
   skin('NoteSkin', NOTE_SIZE, well(NOTE_SIZE, label('words', { look: 'gain', size: 22, ...filling(10) }))),

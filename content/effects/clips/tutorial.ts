@@ -8,15 +8,15 @@ import { hand } from '../puppets';
 const GOLD = '#ffc23a';
 const SUN = '#ffd65a';
 
-/** Taps what it points at, again and again: from the right below, or mirrored. */
+/** Taps what it points at, again and again, from straight below: a slanting hand seems to mean what lies under it. */
 const tapping = (side: 1 | -1): Puppet => ({
-  ...parts(['ring', { alpha: 0 }], ['hand', { x: side * 4, y: 4, turn: side * -24 }]),
+  ...parts(['ring', { alpha: 0 }], ['hand', { x: side * 5, turn: side * -4 }]),
   animations: {
     daiji: motion(
       { duration: 1100, times: 0 },
       {
         hand: {
-          move: `0 ${side * 20} 24, 400 0 0, 600 0 0, 1100 ${side * 20} 24`,
+          move: '0 0 16, 400 0 0, 600 0 0, 1100 0 16',
           scale: '0 1 1, 400 0.92 0.92, 600 0.94 0.94, 1100 1 1',
         },
         ring: { scale: '0 0.2 0.2, 400 0.2 0.2 out, 950 1.4 1.4' },

@@ -1,5 +1,4 @@
 import { Rectangle } from 'pixi.js';
-import { MovieClip } from '../../core/anim/MovieClip';
 import { grow } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
@@ -11,18 +10,22 @@ import { bubble, SCREEN } from '../../core/ui/style';
 import { UIComponent, UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
+import { boxOf, covered } from '../../engine/box';
 import { clock } from '../../engine/clock';
 import { image, richLabel } from '../../engine/kit';
+import { takenPlaces } from '../../engine/sight';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, targetOf } from './aims';
 import { GuideData, passedWith } from './GuideData';
-import { gestureAt, wordsIn } from './gesture';
+import { Hand } from './Hand';
 import { pointOut } from './lessons';
 import { textOf } from './StoryPanel';
 import { type GuideVo, StoryDefinition } from './tables';
 import { isPutOff } from './waiting';
+
+type Spot = [x: number, y: number];
 
 /** What is said about it. */
 const WORDS = { width: 316, height: 84 };
@@ -41,7 +44,12 @@ const GAP = 14;
 /** How far up the buttons of the main screen reach: words about them stand above the fight. */
 const BUTTONS_HEIGHT = 416;
 /** Places in its sky, between the icons and the small map, and below the icons of later days. */
-const SKY = { x: 112, heights: [112, 262] };
+const SKY_SPOTS: Spot[] = [
+  [112, 112],
+  [112, 262],
+];
+/** In windows: how much farther away they may stand, to hide nothing. */
+const DETOURS = Array.from({ length: 16 }, (_, k) => 40 * k);
 
 const GuideHintSkin = skin(
   'GuideHintSkin',
@@ -90,7 +98,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     return single(GuideHint);
   }
 
-  private hand?: MovieClip;
+  private hand?: Hand;
   private beganAt = 0;
   /** How long the player has seen it. */
   private seen = 0;
@@ -104,6 +112,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   private target = new Rectangle();
   /** Since when it stands there. */
   private targetAt = 0;
+  /** What the words were placed for. */
+  private placedFor?: GuideVo;
   private said = '';
   /** For how many looks the player has been back on the main screen. */
   private home = 0;
@@ -179,53 +189,48 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
       return;
     }
     if (!this.hand?.visible || !isSame(target, this.target)) this.targetAt = clock.now;
-    if (clock.now < this.targetAt + ANSWER_TIME) this.showHand(target);
+    if (clock.now < this.targetAt + ANSWER_TIME) this.showHand(target, step);
     this.target = target;
     this.showWords(step);
   }
 
-  private showHand(target: Rectangle): void {
-    const { x, y, isLeft, isAbove } = gestureAt(target, HAND_SCALE);
-    const clip = isLeft ? 'guide_2' : 'guide_1';
-    if (this.hand?.res !== clip) {
-      this.hand?.destroy();
-      this.hand = this.addChild(new MovieClip(clip));
-      this.hand.gotoAndPlay('daiji', 0, 0);
-    }
+  private showHand(target: Rectangle, step: GuideVo): void {
+    this.hand ??= this.addChild(new Hand(HAND_SCALE));
     this.hand.visible = GuideData.instance.isPointing = true;
-    this.hand.position.set(x, y);
-    this.hand.scale.set(HAND_SCALE, isAbove ? -HAND_SCALE : HAND_SCALE);
-    this.placeWords(target, isAbove);
+    this.hand.shine(target);
+    this.placeWords(target, this.hand.tap(target), step);
   }
 
-  /** On the main screen the words stand in the sky; in windows above what they are about or below it, where they hide less. */
-  private placeWords(target: Rectangle, isHandAbove: boolean): void {
+  /**
+   * On the main screen the words stand in the sky, in windows above what they are about or below it: as near as they hide
+   * nothing. Where they can be read they stay, though news may pass.
+   */
+  private placeWords(target: Rectangle, isHandAbove: boolean, step: GuideVo): void {
     const { width, height } = Stage.instance;
-    const field = height - BUTTONS_HEIGHT;
-    const isButton = this.place === SCENE_ID_MAIN && target.top > field;
-    const lowest = target.top - (isHandAbove ? HAND_REACH : 0);
-    const tall = WORDS.height + FACE_BELOW;
-    const above = (isButton ? Math.min(lowest, field) : lowest) - GAP - tall;
-    const below = target.bottom + GAP + (isHandAbove ? 0 : HAND_REACH);
-    const [least, most] = [EDGE + FACE_ASIDE, width - WORDS.width - EDGE];
+    const { bubble } = this;
+    const wasShown = bubble.visible;
+    const isSaid = wasShown && this.placedFor === step;
+    this.placedFor = step;
+    bubble.visible = false;
+    const taken = [...takenPlaces(), boxOf(target)];
+    bubble.visible = wasShown;
+    const hidden = ([x, y]: Spot) =>
+      covered([x, y, x + WORDS.width, y + WORDS.height], taken) +
+      covered([x + SPEAKER.x, y + SPEAKER.y, x, y + SPEAKER.y + SPEAKER.height], taken);
+    const isButton = this.place === SCENE_ID_MAIN && target.top > height - BUTTONS_HEIGHT;
+    if (isSaid && (isButton || !hidden([bubble.x, bubble.y]))) return;
+    const [above, below] = [
+      target.top - (isHandAbove ? HAND_REACH : 0),
+      target.bottom + (isHandAbove ? 0 : HAND_REACH),
+    ];
+    const highest = above - GAP - WORDS.height - FACE_BELOW;
     const middle = target.x + (target.width - WORDS.width) / 2;
-    this.bubble.visible = false;
-    const hidden = (x: number, y: number) =>
-      wordsIn(new Rectangle(x, y, WORDS.width, WORDS.height)) +
-      wordsIn(new Rectangle(x + SPEAKER.x, y + SPEAKER.y, SPEAKER.width, SPEAKER.height));
-    const sky = isButton ? SKY.heights.find((y) => !hidden(SKY.x, y)) : 0;
-    if (sky) {
-      this.bubble.position.set(SKY.x, sky);
-      return;
-    }
-    // On the field it hides foes rather than heroes.
-    const x = isButton ? most : Math.min(Math.max(middle, least), most);
-    const cost = (y: number) => {
-      const isOnScreen = y >= HEADER_HEIGHT && y + tall <= height - EDGE;
-      return isOnScreen ? hidden(x, y) : Number.POSITIVE_INFINITY;
-    };
-    const [first, second] = isHandAbove ? [below, above] : [above, below];
-    this.bubble.position.set(x, isButton ? above : cost(second) < cost(first) ? second : first);
+    const x = Math.min(Math.max(middle, EDGE + FACE_ASIDE), width - WORDS.width - EDGE);
+    const beside: Spot[] = DETOURS.flatMap((far) => [[x, highest - far] as Spot, [x, below + GAP + far] as Spot]);
+    const isOn = ([, y]: Spot) => y >= HEADER_HEIGHT && y + WORDS.height + FACE_BELOW <= height - EDGE;
+    const spots = isButton ? SKY_SPOTS : beside.filter(isOn);
+    const costs = spots.map(hidden);
+    bubble.position.set(...(spots[costs.indexOf(Math.min(...costs))] ?? SKY_SPOTS[0]));
   }
 
   /** One line after the other; the last one stays. */

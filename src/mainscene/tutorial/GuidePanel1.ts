@@ -18,7 +18,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
 import { FIRST_OF_FUNCTIONS, GuideData } from './GuideData';
-import { gestureAt } from './gesture';
+import { Hand } from './Hand';
 import { MIRRORED } from './rules';
 import { expectSpeakers, StoryPanel, story } from './StoryPanel';
 import { GuideDefinition, type GuideVo, StoryDefinition } from './tables';
@@ -66,9 +66,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   /** The step on show. */
   vo?: GuideVo;
-  private light = new Graphics();
   private dark = new Graphics();
-  private hand?: MovieClip;
+  private hand = new Hand(1);
   private animation?: MovieClip;
   /** Ways out of popups that it has hidden. */
   private readonly shut: WayOut[] = [];
@@ -85,7 +84,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     draw(this.around, this.dark);
-    draw(this.around, this.light);
+    this.around.addChild(this.hand);
     for (const name of bands) this.openBand(this[name]);
     Stage.instance.on(TAP, ({ target }: Touch) => this.accept(target));
   }
@@ -126,8 +125,6 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
 
   override hide(): void {
     this.clear();
-    this.hand?.destroy();
-    this.hand = undefined;
     super.hide();
     this.tell(false);
   }
@@ -145,9 +142,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     for (const way of this.shut.splice(0)) way.visible = true;
     if (!this.hasParts) return;
     this.around.visible = false;
-    stopTweens(this.light);
     stopTweens(this.dark);
-    this.hand?.removeFromParent();
+    this.hand.rest();
     this.animation?.destroy();
     this.animation = undefined;
   }
@@ -184,9 +180,9 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     const [width, height] = xy_size.split(';').map(Number);
     const part = new Rectangle(target.x - width / 2, target.y - height / 2, width, height);
     this.shine(part);
-    this.light.visible = this.dark.visible = false;
+    this.hand.visible = this.dark.visible = false;
     const light = (part: Rectangle) => {
-      this.light.visible = this.dark.visible = true;
+      this.hand.visible = this.dark.visible = true;
       this.dark.alpha = 0;
       this.shutWaysOut();
       this.after(HAND_DELAY, () => this.point(part, direction === MIRRORED), POINTING);
@@ -207,19 +203,9 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.after(CHECK_INTERVAL, () => this.track(light, usual, Math.max(0, looks - 1), part), TRACKING);
   }
 
-  private point(part: Rectangle, fromLeft: boolean): void {
+  private point(part: Rectangle, isMirrored: boolean): void {
     tween(this.dark).to({ alpha: this.shade }, FADING_TIME);
-    const { x, y, isLeft, isAbove } = gestureAt(part, 1, fromLeft);
-    const clip = isLeft ? 'guide_2' : 'guide_1';
-    if (this.hand?.res !== clip) {
-      this.hand?.destroy();
-      this.hand = new MovieClip(clip);
-    }
-    this.hand.position.set(x, y);
-    this.hand.scale.set(1, isAbove ? -1 : 1);
-    this.hand.gotoAndPlay('daiji', 0, 0);
-    this.hand.visible = true;
-    this.addChild(this.hand);
+    this.hand.tap(part, isMirrored);
   }
 
   /** Hides the lines below popups which tell how to close them, as only the light takes taps. */
@@ -247,13 +233,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     assign(this.bg4, { x: right, y: top, width: stage.width - right, height });
     assign(this.bg5, { x: 0, y: bottom, width: stage.width, height: stage.height - bottom });
     this.dark.clear().rect(0, 0, stage.width, stage.height).fill(0).roundRect(left, top, width, height, 16).cut();
-    this.light.clear();
-    for (const [grow, stroke, alpha] of rims) {
-      this.light
-        .roundRect(left - grow, top - grow, width + 2 * grow, height + 2 * grow, 16 + grow)
-        .stroke({ width: stroke, color: 0xffe27a, alpha });
-    }
-    tween(this.light).to({ alpha: 0.55 }, 600).to({ alpha: 1 }, 600).forever();
+    this.hand.rest();
+    this.hand.shine(part);
     return part;
   }
 
@@ -296,13 +277,6 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     guide.guideId = 0;
   }
 }
-
-/** Rims of light around a target: how far out, how wide, how strong. */
-const rims: [grow: number, stroke: number, alpha: number][] = [
-  [16, 14, 0.22],
-  [8, 12, 0.42],
-  [2, 6, 1],
-];
 
 /** What is said next, in the group or the one behind it. */
 function talksBehind({ group }: GuideVo): number[] {

@@ -32,6 +32,7 @@ import { Stage } from '../../engine/stage';
 import { BossData } from '../../modes/bosses/BossData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
+import { RecruitDrinkPanel } from '../../player/recruit/RecruitDrinkPanel';
 import { TAVERN } from '../../player/recruit/rules';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
@@ -50,6 +51,7 @@ import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 
 const isOpen = (id: string) => UIManager.instance.hasModule(id);
+const handShown = () => [...walk(GuideHint.instance)].find((part) => part instanceof MovieClip && isShown(part));
 const begin = (group: number) => {
   GuideDefinition.instance.delGuide(group);
   GuideData.instance.guideId = group;
@@ -88,7 +90,7 @@ test('a hand in a window hides behind popups, and a lesson ends where the player
   begin(Guides.breakthrough);
   GuideData.instance.completeGuide(undefined, Guides.breakthrough, 1);
   await game.pass(1100);
-  const isPointing = () => GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
+  const isPointing = () => !!handShown();
   expect(isPointing()).toBe(true);
   ShowRwPanel.instance.show('[gold:-1:100]');
   await game.pass(1100);
@@ -112,11 +114,16 @@ test('who closes what a lesson has opened is shown the way there again', async (
   GuideData.instance.completeGuide(undefined, Guides.tavern, 2);
   const pointed = async () => {
     await game.pass(1100);
-    const hand = GuideHint.instance.children.find((part) => part instanceof MovieClip && part.visible);
-    return hand && [hand.x, hand.y];
+    const at = handShown()?.getGlobalPosition();
+    return at && [at.x, at.y];
   };
   const toDrink = await pointed();
   expect(toDrink).toBeTruthy();
+  const { bubble } = GuideHint.instance;
+  expect(bubble.visible).toBe(true);
+  const said = bubble.getBounds().rectangle;
+  const { closeness } = game.find(RecruitDrinkPanel);
+  expect(said.intersects(closeness.getBounds().rectangle)).toBe(false);
   await game.tap('敬酒');
   const toUse = await pointed();
   expect(toUse).not.toEqual(toDrink);
@@ -131,7 +138,7 @@ test('a hand goes with what it points at, however that went, and with the way to
   const guide = GuideData.instance;
   const isPointing = async () => {
     await game.pass(1100);
-    return GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
+    return !!handShown();
   };
   // The chest is closed again before the hand has come.
   begin(Guides.idle);
@@ -193,7 +200,7 @@ test('a lesson that begins on the main screen waits there while the player walks
   await game.open(SCENE_ID_HOME);
   await game.pass(1500);
   expect(GuideData.instance.step?.step).toBe(1);
-  expect(GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible)).toBe(false);
+  expect(!!handShown()).toBe(false);
 });
 
 test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {
@@ -202,7 +209,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   GuideDefinition.instance.delGuide(Guides.beasts);
   guide.begun.delete(Guides.beasts);
   guide.waiting.add(Guides.beasts);
-  const hand = () => GuideHint.instance.children.some((part) => part instanceof MovieClip && part.visible);
+  const hand = () => !!handShown();
   RoleData.instance.autoFight = true;
   pointOut();
   await game.pass(1000);

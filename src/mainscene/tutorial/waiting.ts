@@ -2,6 +2,7 @@ import { cityRewardWaits } from '../../activity/targets/TargetData';
 import { Guides } from '../../config/guides';
 import { SCENE_ID_HOME } from '../../core/constants';
 import { isOpen } from '../../core/feature';
+import { Buttons } from '../../core/ui/places';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { raiseTeam } from '../../player/hero/teamUp';
 import { Joiners } from '../../player/lineUp/joiners';
@@ -24,12 +25,14 @@ export function isPlaceWaiting(): boolean {
 
 /** Least gain, in parts of its power, for which a team had better grow before the next fight. */
 const LEAST_GAIN = 0.03;
+/** A friend goes before others that bring up to twice as much. */
+const LEAST_GAIN_OF_HERO = LEAST_GAIN / 2;
 export function isGrowthWaiting(): boolean {
   const { power } = RoleData.instance;
   const { way, gain = 0, addsHero } = Advice.instance.step ?? {};
-  // A friend goes before others that bring up to twice as much.
-  const isFelt = way === raiseTeam ? gain >= power * LEAST_GAIN : addsHero && gain >= (power * LEAST_GAIN) / 2;
-  return isGuided() && !!isFelt;
+  // Heroes go first in later cities, too, until the player has gone on without them.
+  if (addsHero) return gain >= power * LEAST_GAIN_OF_HERO && (isGuided() || Advice.instance.calls(Buttons.lineUp));
+  return isGuided() && way === raiseTeam && gain >= power * LEAST_GAIN;
 }
 
 /** Whether the next fight is watched: there is a talk before it, or a hero comes with its victory. */
