@@ -296,7 +296,7 @@ test('what a cracker did is told in front of the beast, not over the next window
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang1:-1:3]');
   await game.open(UI_ID_YEARSHOU, 0);
-  const told = () => game.texts().filter((text) => /^(暴击)?-\d+$/.test(text));
+  const told = () => game.texts().filter((text) => /^(暴击 )?-\d+$/.test(text));
   await game.tap('小爆竹');
   expect(told()).toHaveLength(1);
   await game.tap('背包');
