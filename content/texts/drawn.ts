@@ -14,6 +14,7 @@ export const texts = {
   1015200: '再过{0}关可上阵',
   // Until then he can stand in for somebody.
   1018423: '先替{0}上阵',
+  1018620: '先替 战力+{0}，再过{1}关有空位',
   // Those of the deal whom nobody will miss.
   1013046: '{0}位换{1}将魂',
   1013047: '已换将魂',

@@ -51,7 +51,7 @@ const FunOpenPanelSkin = skin(
     ribbonTitle('lb as headline', { x: 110, y: 314, width: 420 }),
     label('nameLb', { look: 'title', size: 56, x: 20, y: 690, width: 600, align: 'center', fit: true }),
     label('nameLb0 as opened', { look: 'heading', size: 24, x: 20, y: 766, width: 600, align: 'center', fit: true }),
-    label('introLb', { look: 'body', size: 24, x: 20, y: 806, width: 600, align: 'center', fit: true }),
+    label('introLb', { look: 'body', size: 24, x: 20, y: 784, width: 600, align: 'center', fit: true }),
     well(
       'cdGround',
       { x: 290, y: 858, width: 60, height: 44 },
@@ -160,6 +160,8 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.nameLb.text = name;
     this.opened.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
+    // What it is for says more than its name again.
+    this.opened.visible = !intro;
     // Without the way there, if something else is announced next: the player would be told of it over that window.
     this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
     this.goBtn.text = joinerFor(id)?.says ?? getLanguage(1010801 /* 去看看 */);

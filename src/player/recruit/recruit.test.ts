@@ -580,9 +580,12 @@ test('a hero whose place has yet to open can stand in for another until then', a
   tellFeatures('showHeroes', [heroId]);
   await game.pass(4000);
   const { btnAgain, useLb } = RecruitDrawPanel.instance;
-  expect([useLb.text, btnAgain.text]).toEqual(['再过6关可上阵', expect.stringMatching(/^先替.+上阵$/)]);
+  expect(btnAgain.text).toMatch(/^先替.+上阵$/);
+  const [, gain] = /^先替 战力\+(\d+)，再过6关有空位$/.exec(useLb.text)!;
+  const { power } = RoleData.instance;
   await game.tap('btnAgain');
   await game.pass(1000);
+  expect(RoleData.instance.power - power).toBe(Number(gain));
   expect(lineUp(player).map((hero) => hero.heroId)).toContain(heroId);
 });
 

@@ -32,7 +32,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
   return heroes.map((hero): Use => {
     if (!hero) return { says: '' };
     const help = helpOf(hero, joiners.get(hero));
-    if (help) return { says: help, isGain: true, joiner: joiners.get(hero) };
+    if (help) return { says: help, explains: untilPlaceOpens(hero), isGain: true, joiner: joiners.get(hero) };
     if (!idle.has(hero)) {
       if (!isOpen(Functions.furnace) && isSecond(hero)) return keptForFurnace(hero);
       return isGreat(hero) ? keptForJades() : { says: '' };
@@ -101,6 +101,13 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   if (next?.hero.heroId === hero.heroId) return getLanguage(1015200, RoleData.instance.stagesTo(next.stage));
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
+}
+
+/** What whoever waits for the next place brings in another's until then. */
+function untilPlaceOpens({ heroId }: HeroVo): string | undefined {
+  const { next } = Joiners.instance;
+  const joiner = next?.hero.heroId === heroId ? joinerOf(heroId) : undefined;
+  return joiner && getLanguage(1018620 /* 先替 … */, Math.floor(joiner.gain), RoleData.instance.stagesTo(next!.stage));
 }
 
 /** Before there is a furnace, the player hears what it will be good for. */
