@@ -16,7 +16,9 @@ import { friendsOf } from '../social/circle';
 import { attemptsLeft } from './attempts';
 import { Chronicle } from './chronicle';
 import { slice } from './feature';
+import { held } from './goods';
 import type { Player } from './player';
+import { Codes, Refusal } from './refusal';
 
 let folder = '';
 let now = 0;
@@ -134,6 +136,21 @@ test('a page that was open when the server ended plays on by itself', () => {
   const mail = client.request('WAR_EMAIL');
   expect(client.relink(begin()).request('WAR_EMAIL')).toEqual(mail);
   expect(readFileSync(`${folder}/1.txt`, 'utf8')).toContain(player.session);
+});
+
+test('what a player still has on the screen from before the server ended costs nothing that has changed since', () => {
+  const server = begin();
+  const { client, player } = enter(server, 'veteran');
+  client.request('RECRUIT_HERO_INFO');
+  const gold = held(player, 'gold');
+  server.world.save();
+  now += 8 * HOUR;
+  const next = begin();
+  const back = client.relink(next);
+  expect(() => back.request('RECRUIT_REFRESH')).toThrow(new Refusal(Codes.changed));
+  expect(held(next.world.accounts.get(player.pid)!, 'gold')).toBe(gold);
+  back.request('RECRUIT_HERO_INFO');
+  back.request('RECRUIT_REFRESH');
 });
 
 test('if two servers use one folder, the later one writes, and the other ends', () => {

@@ -1,4 +1,4 @@
-import { transient } from './feature';
+import { slice } from './feature';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 
@@ -6,7 +6,8 @@ import { Codes, Refusal } from './refusal';
 // guests, a pedlar's goods. A player who taps just before that, and is heard just behind it, pays for nothing that was
 // free or cheaper a moment ago, but is told to look again.
 
-const seen = transient(() => new Map<string, number>());
+// A client that comes back after a restart of the server still shows what it showed before: so this is saved.
+const seen = slice('seen', () => new Map<string, number>());
 
 /** Notes which turn of something the client shows from now on, as of a shop's goods. */
 export function tellTurn(player: Player, what: string, turn: number): void {

@@ -44,6 +44,14 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   expect(client.take('WarHangUpEvent')).toHaveLength(1);
 });
 
+test('no fight is won unseen before automatic ones are open', () => {
+  const { client, player } = start({ stage: 4 });
+  const skip = () => client.request('WAR_BOSS', { skipBattle: true }).result;
+  expect(skip).toThrow(new Refusal(Codes.unknown));
+  player.dungeonId = 5;
+  expect(skip()).toBe(Ends.won);
+});
+
 test('the stage that opens breaking through brings the pills that its lesson takes', () => {
   const { client, player } = start({ stage: 10 });
   for (const hero of lineUp(player)) hero.level = 60;

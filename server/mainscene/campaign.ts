@@ -8,7 +8,7 @@ import { renewIdleFight } from '../battle/idle';
 import { flag, id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request, slice } from '../core/feature';
-import { isOpen } from '../core/gates';
+import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
@@ -73,6 +73,8 @@ export const campaignFeature = {
 
     /** The fight for the present stage */
     WAR_BOSS: request({ skipBattle: flag }, (player, { skipBattle }) => {
+      // Only automatic fights are won unseen; what may be skipped on the way is asked by WAR_PASS.
+      if (skipBattle) requireOpen(player, Functions.autoFight);
       const stage = stages.find(player.dungeonId)!;
       // The last row only says that the road goes on.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);

@@ -220,6 +220,12 @@ test('names are unique and stay text; faces are those of heroes whom the player 
     ['六个汉字以上了', 1001],
     [' 小楼', 100188],
     ['小\n楼', 100188],
+    // Nobody sees these letters, or what makes this name another one.
+    ['\u3164', 100188],
+    ['\u2800', 100188],
+    [`${neighbour.name}\ufe0f`, 100188],
+    ['a\u0301\u0301\u0301', 100188],
+    [neighbour.name.replace(/(?<=^.)/u, '\u200a'), 100390],
   ] as const)
     expect(() => rename(name)).toThrow(new Refusal(code));
   rename('<b>小楼');

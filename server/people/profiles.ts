@@ -11,6 +11,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
+import { fitsAsName, looksOf } from '../core/writing';
 import { type Hero, lineUp, recordOf, sharedGains } from '../player/heroes';
 import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
@@ -73,13 +74,14 @@ export function ranked(
 
 const Refusals = { tooLong: 1001, taken: 100390 /* 这个名字已经有人… */ } as const;
 
-/** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to stand in one line. */
+/** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to look like nobody else's. */
 function checkName(player: Player, name: string): void {
   const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
   if (width > tuned(Tuning.nameLength)) throw new Refusal(Refusals.tooLong);
-  if (name !== name.trim() || /[\p{C}\p{Zl}\p{Zp}]/u.test(name)) throw new Refusal(Codes.unfitWords);
-  const others = [...player.zone.players.values(), ...neighbours(player.zone)];
-  if (others.some((other) => other.name === name)) throw new Refusal(Refusals.taken);
+  if (!fitsAsName(name)) throw new Refusal(Codes.unfitWords);
+  const looks = looksOf(name);
+  const others = [...player.zone.players.values(), ...neighbours(player.zone)].filter((other) => other !== player);
+  if (name === player.name || others.some((other) => looksOf(other.name) === looks)) throw new Refusal(Refusals.taken);
 }
 
 export const profilesFeature = {
@@ -102,7 +104,8 @@ export const profilesFeature = {
       if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
       player.pictureId = body.id;
     }),
-    RE_GAINAME: request({ name: text }, (player, { name }) => {
+    RE_GAINAME: request({ name: text }, (player, body) => {
+      const name = body.name.normalize();
       checkName(player, name);
       pay(player, `[item:${Items.nameCard}:1]`);
       player.name = name;

@@ -8,6 +8,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
+import { asLine } from '../core/writing';
 import { accountOf, Neighbour, neighbours, seenAt } from '../people/neighbours';
 import { announce } from './announce';
 import { friendsOf } from './circle';
@@ -31,9 +32,7 @@ const ownLine = ({ type, message }: Line): string =>
 
 /** What a player wrote, as one line without empty ends. */
 const line: Kind<string> = (value) => {
-  const text = typeof value === 'number' ? String(value) : typeof value === 'string' ? value : '';
-  // biome-ignore lint/suspicious/noControlCharactersInRegex: they are what is taken out
-  const shown = text.replace(/[\s\u0000-\u001f\u007f\u2028\u2029\u202a-\u202e]+/g, ' ').trim();
+  const shown = asLine(typeof value === 'number' ? String(value) : typeof value === 'string' ? value : '');
   if ([...shown].length > LONGEST) throw new Refusal(Codes.malformed);
   return shown;
 };

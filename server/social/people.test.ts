@@ -103,6 +103,7 @@ test('a chat line reaches everybody on the game server as it was written, and li
   expect([client.take('LiaoTianWordXXEvent'), bob.client.take('LiaoTianWordXXEvent')]).toMatchObject([[line], [line]]);
   for (const body of [
     { type: Lines.text, id: 0, message: ' \n ' },
+    { type: Lines.text, id: 0, message: '\u3164\u2800\u200b' },
     { type: Lines.text, id: 0, message: '长'.repeat(31) },
     { type: Lines.phrase, id: PHRASE_COUNT + 1, message: '' },
     { type: Lines.emoji, id: EMOJI_COUNT, message: '' },
@@ -113,6 +114,8 @@ test('a chat line reaches everybody on the game server as it was written, and li
   const late = new BareClient(server);
   late.signIn('late');
   expect(late.take('LiaoTianWordXXEvent')[0].at(-1)).toMatchObject(line);
+  client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: `好${'\u0301'.repeat(20)}❤️` });
+  expect(client.take('LiaoTianWordXXEvent')).toMatchObject([{ message: '好\u0301\u0301❤️' }]);
   const goOn = () =>
     Array.from({ length: 10 }, () => client.request('WAR_WORDCHAT', { type: Lines.emoji, id: 3, message: '' }));
   expect(goOn).toThrow(new Refusal(100290 /* 说得太快了，歇一… */));
