@@ -244,10 +244,15 @@ const cases: Record<string, Case> = {
       await game.pass(600);
       const { searchBtn } = game.find(FristZhdPanel1);
       const away = game.findAll(TabRender).find(({ btn }) => btn.text === '排行')!;
+      // A quick search would have found somebody before the slow link can call it off.
+      const { world } = game.player;
+      const { random } = world;
+      Object.assign(world, { random: () => 0.99 });
       hand.slow();
       await hand.tap(searchBtn);
       while (game.findAll(FristZhdPanel1).length) await hand.tap(away);
       await hand.rest(8000);
+      Object.assign(world, { random });
       return game.findAll(FristZhdXzPanel).length;
     },
     comes: 0,

@@ -16,7 +16,6 @@ import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/good
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import type { World } from '../core/world';
 import { kinds as pets } from '../growth/petGrowth';
 import { energyOf } from './energy';
 
@@ -29,6 +28,11 @@ const energy = (count: number): string => `[energy:-1:${count}]`;
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
 const PETS_ON_FLOOR = 3;
+/**
+ * Traps bring energy, and the client knows where they lie before it shows them. Without a limit, whoever looks there walks
+ * from one to the next, and never has to rest. Others hardly find as many.
+ */
+const TRAPS_A_DAY = 20;
 /** Cells that hold up players who pay nothing. */
 const walls: number[] = [Kinds.stone, Kinds.goldBox];
 
@@ -66,10 +70,17 @@ function isWhole({ cells, place }: Board): boolean {
 }
 
 /** As many cells of a kind as `count` says, which comes from the table's row. */
-const some = (kind: number, count: string | undefined, idOf: (k: number) => number = () => 0): Omit<Cell, 'id'>[] =>
-  indices(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
+const some = (
+  kind: number,
+  count: string | number | undefined,
+  idOf: (k: number) => number = () => 0,
+): Omit<Cell, 'id'>[] => indices(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
 
-function deal(world: World, number: number): Board {
+/** Traps that the player has walked into today. */
+const traps = slice('adventure.traps', () => ({ found: 0 }));
+
+function deal(player: Player, number: number): Board {
+  const { world } = player;
   const floor = floors.find(Math.min(number, floors.all.length))!;
   const company = numbersIn(floor.pet);
   const chances = numbersIn(floor.pet_pro);
@@ -78,14 +89,14 @@ function deal(world: World, number: number): Board {
   const gate = CELLS - 1 - world.between(0, COLUMNS - 1);
   const things = [
     ...some(Kinds.stone, floor.obstacle),
-    ...some(Kinds.trap, floor.trap),
+    ...some(Kinds.trap, Math.min(Number(floor.trap), TRAPS_A_DAY - traps(player).found)),
     ...some(Kinds.probe, floor.probe),
     ...some(Kinds.box, floor.box, () => Number(floor.box_reward)),
     ...some(Kinds.goldBox, floor.goldbox),
     // Each has another leader, and none is above the guard.
     ...some(Kinds.weak, floor.monster1, (k) => weak - k),
     ...some(Kinds.strong, floor.monster2, (k) => strong - k).slice(1),
-    ...some(Kinds.pet, String(PETS_ON_FLOOR), () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
+    ...some(Kinds.pet, PETS_ON_FLOOR, () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
   ];
   const free = all.filter((cell) => cell !== place && cell !== gate);
   const cells: Record<number, Cell> = {
@@ -97,10 +108,10 @@ function deal(world: World, number: number): Board {
     cells[id] = { id, ...thing };
   }
   const board = { floor: floor.id, cells, progress: { [place]: DONE }, place };
-  return isWhole(board) ? board : deal(world, number);
+  return isWhole(board) ? board : deal(player, number);
 }
 
-const state = slice('adventure', (player: Player) => ({ board: deal(player.world, 1) }));
+const state = slice('adventure', (player: Player) => ({ board: deal(player, 1) }));
 export const boardOf = (player: Player): Board => state(player).board;
 const floorOf = ({ floor }: Board): Floor => floors.find(floor)!;
 
@@ -134,7 +145,7 @@ function fight(player: Player, cell: Cell) {
       // The board may have been left in the meantime.
       if (!won || record.board !== board || board.progress[cell.id] !== OPEN) return;
       const rewards = grantQuietly(player, floorOf(board).monster2_reward);
-      if (cell.eventType === Kinds.guard) record.board = deal(player.world, board.floor + 1);
+      if (cell.eventType === Kinds.guard) record.board = deal(player, board.floor + 1);
       else board.progress[cell.id] = DONE;
       player.push(SETTLED, { gridId: cell.id, state: DONE });
       return { rewards };
@@ -174,7 +185,10 @@ export const adventureFeature = {
       if (!stays) board.place = gridId;
       else if (!free.includes(board.place)) board.place = free[0];
       if (eventType === Kinds.box) grantQuietly(player, chests.find(eventId)!.reward);
-      if (eventType === Kinds.trap) grantQuietly(player, energy(tuned(Tuning.adventureTrap)));
+      if (eventType === Kinds.trap) {
+        traps(player).found++;
+        grantQuietly(player, energy(tuned(Tuning.adventureTrap)));
+      }
       if (eventType === Kinds.probe) {
         for (const cell of around(gridId, true)) progress[cell] ||= SEEN;
       }
@@ -202,7 +216,7 @@ export const adventureFeature = {
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
       const record = state(player);
-      record.board = deal(player.world, record.board.floor);
+      record.board = deal(player, record.board.floor);
     }),
 
     /** A floor back */
@@ -211,14 +225,17 @@ export const adventureFeature = {
       const record = state(player);
       if (record.board.floor <= 1) throw new Refusal(Codes.missing);
       pay(player, energy(tuned(Tuning.adventureWayBack)));
-      record.board = deal(player.world, record.board.floor - 1);
+      record.board = deal(player, record.board.floor - 1);
       return tell(player);
     }),
+  },
+  newDay(player) {
+    traps(player).found = 0;
   },
   console: {
     /** "floor|7": stands on that floor, and all of it lies open. */
     floor(player, number) {
-      const board = deal(player.world, Math.max(1, Number(number)));
+      const board = deal(player, Math.max(1, Number(number)));
       for (const cell of all) board.progress[cell] = staying.includes(board.cells[cell]?.eventType) ? OPEN : DONE;
       state(player).board = board;
     },

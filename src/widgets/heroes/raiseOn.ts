@@ -4,8 +4,8 @@ import { clock } from '../../engine/clock';
 import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { isShown } from '../../engine/sight';
 
-/** After this many taps in a row the player is told of an easier way. */
-const TAPS_FOR_HINT = 3;
+/** After this many presses the player is told of an easier way, also where quick ones have to wait for the server and are lost. */
+const PRESSES_FOR_HINT = 3;
 const HOLD_HINT = 1010906 /* 按住不放，可以连… */;
 /** Milliseconds after which a held button goes on by itself. */
 const HELD_AFTER = 500;
@@ -17,7 +17,7 @@ export function raiseOn(button: Component, raise: () => void, goesOn: () => bool
   // The finger has raised by staying: lifting it does nothing more.
   let isHeld = false;
   let timer = 0;
-  let taps = 0;
+  let presses = 0;
   const again = () => {
     if (!isShown(button)) return;
     if (goesOn()) {
@@ -27,12 +27,11 @@ export function raiseOn(button: Component, raise: () => void, goesOn: () => bool
     timer = clock.after(STEP_TIME, again);
   };
   button.on(TAP, () => {
-    if (isHeld) return;
-    if (++taps === TAPS_FOR_HINT && goesOn()) ErrorCode.addLanguage(getLanguage(HOLD_HINT));
-    raise();
+    if (!isHeld) raise();
   });
   button.on(TOUCH_BEGIN, () => {
     isHeld = false;
+    if (++presses === PRESSES_FOR_HINT && goesOn()) ErrorCode.addLanguage(getLanguage(HOLD_HINT));
     timer = clock.after(HELD_AFTER, again);
   });
   for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => clock.cancel(timer));
