@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { did } from '../../server/core/deeds';
+import { grant } from '../../server/core/goods';
 import { addHero, lineUp } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
+import { some } from '../../test/goods';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
@@ -82,6 +84,20 @@ test('behind the guided stages one place says what comes next: first a reward th
   expect(game.findAll(TeamUpPanel)).toEqual([]);
   expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([false, false, true]);
   expect(stepGroup.containsPoint(stepGroup.toLocal(place))).toBe(true);
+});
+
+test('growth on offer says at once what it brings by now, before the next advice is found', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 12, level: 30 });
+  await game.restart();
+  await game.pass(1500);
+  const { stepName, stepGain } = game.find(MainScenePanel);
+  const offered = stepGain.text;
+  grant(game.player, some({ advancePill: 1000 }));
+  game.player.sendTold();
+  await game.pass(100);
+  expect(stepName.text).toBe('全队提升');
+  expect(stepGain.text).not.toBe(offered);
 });
 
 test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
