@@ -1,4 +1,5 @@
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, pictureOf, wayOf } from './deeds';
@@ -29,7 +30,7 @@ const rows = Object.entries(festivals).flatMap(([type, tasks], first) =>
       name,
       target_type: deed === 'online' ? 0 : deeds[deed],
       value,
-      reward: '[item:119:7]',
+      reward: some({ lantern: 7 }),
       task_type: 1,
       type: Number(type),
       pic: pictureOf(deed === 'online' ? 'login' : deed),

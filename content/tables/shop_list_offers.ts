@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled } from './packGoods';
 import { type Goods, type Line, once, shop } from './shopGoods';
@@ -9,7 +10,7 @@ const COINS = 200;
 const prices = [6, 30, 68, 128, 198, 328, 648];
 const coins = (times: number): Line[] =>
   prices.map((rmb, k) => [
-    `[xingbi:-1:${rmb * COINS * times}]`,
+    some({ xingbi: rmb * COINS * times }),
     '',
     { rmb, name: `${rmb * COINS * times}星币`, group: k + 1, pic: `starCoins${k + 1}` },
   ]);

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled, pack, step, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
@@ -25,13 +26,13 @@ const again = (sums: number[], share: number): Line[] =>
 /** Gold that was spent, and what comes back of it. */
 const BACK = 0.15;
 const spent = (sums: number[], first: number): Line[] =>
-  sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), `[gold:-1:${sum}]`, once(5)]);
+  sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), some({ gold: sum }), once(5)]);
 
 /** Seven gifts of a fifth of the price each. */
 const CLAIMS = 7;
 const rebate = (price: number, name: string, wares: Ware[]): Line => [
   filled(price / 5, ...wares),
-  `[gold:-1:${price}]`,
+  some({ gold: price }),
   { name, weight: CLAIMS },
 ];
 

@@ -1,10 +1,11 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // What events sell for gold and copper, and what they barter: always for less than its worth.
 
-const gold = (count: number): string => `[gold:-1:${Math.round(count / 10) * 10}]`;
+const gold = (count: number): string => some({ gold: Math.round(count / 10) * 10 });
 const item = (id: number, count: number): string => `[item:${id}:${count}]`;
 
 /** The hero who praises an offer. */

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { heroes } from './heroes';
 import { chipId, HERO } from './item_chip';
@@ -7,7 +8,7 @@ import { daily, type Goods, type Line, once, shop, weekly } from './shopGoods';
 // Shops that a tier opens for good, and pays with recruitment points; and what staying and recharging brings.
 
 const item = (id: number, count: number): string => `[item:${id}:${count}]`;
-const points = (count: number): string => `[hero_point:-1:${count}]`;
+const points = (count: number): string => some({ hero_point: count });
 const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO, hero)}:${count}]`;
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 

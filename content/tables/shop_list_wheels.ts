@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
@@ -41,18 +42,18 @@ const cards = (worth: number, wares = mixed): Line[] =>
 
 /** Goods for pieces of an event's own money, each of which is worth that much gold. */
 const tokens =
-  (coding: string, worth: number) =>
+  (token: string, worth: number) =>
   (count: number, name: string, wares: Ware[], more: Goods = {}): Line => [
     filled(count * worth, ...wares),
-    coding.startsWith('item') ? `[${coding}:${count}]` : `[${coding}:-1:${count}]`,
+    some({ [token]: count }),
     { name, ...more },
   ];
 const beastTokens = tokens('hd_shenchong', 12);
 const weaponTokens = tokens('hd_shenqi', 12);
 const paper = tokens('hd_gold1', 1);
-const lanterns = tokens('item:119', 10);
+const lanterns = tokens('lantern', 10);
 /** A hero for the lanterns of most days of a feast: who wants them lets the small gifts go. */
-const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, `[item:119:${price}]`, once()];
+const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, some({ lantern: price }), once()];
 /** Each feast has a guest of its own. */
 const guests: [hall: number, hero: number, price: number][] = [
   [84, 1080, 90],
@@ -132,11 +133,11 @@ const rows: Goods[] = [
     lanterns(90, '满月灯礼', [107, 323, 341], once(2)),
   ]),
   ...shop(39, [
-    shells('[item:101:3]', '换突破丹', 6),
-    shells('[item:102:4]', '换升星石', 4, 4),
-    shells('[item:107:1]', '换点将令', 0, 8, 4),
-    shells('[item:701:1]', '换通灵石', 0, 0, 6, 3),
-    shells('[item:107:2];[item:323:1]', '换海底宝匣', 0, 0, 0, 5, 2),
+    shells(some({ advancePill: 3 }), '换突破丹', 6),
+    shells(some({ starStone: 4 }), '换升星石', 4, 4),
+    shells(some({ highToken: 1 }), '换点将令', 0, 8, 4),
+    shells(some({ anyJade: 1 }), '换通灵石', 0, 0, 6, 3),
+    shells(some({ highToken: 2, inkOfEyes: 1 }), '换海底宝匣', 0, 0, 0, 5, 2),
   ]),
   // The wheel counts its places back from the top.
   ...shop(

@@ -1,4 +1,5 @@
 import type { TaskVo } from '../../src/activity/targets/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, pictureOf, wayOf } from './deeds';
@@ -57,8 +58,8 @@ const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>
       target: deeds[deed],
       tabs,
       group: c + 1,
-      active: `[achieve:-1:${10 + k * 5}]`,
-      reward: `[gold:-1:${20 + k * 20}]`,
+      active: some({ achieve: 10 + k * 5 }),
+      reward: some({ gold: 20 + k * 20 }),
     }),
   ),
 );
