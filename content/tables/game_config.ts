@@ -120,7 +120,7 @@ const values: Values = {
   monthCardGain: 10, // % more for idle time
   lastingCardGain: 20,
   missedDay: 50, // of signing in
-  welcomeGift: some({ copper: 5000, hero_exp: 1200, friendly: 200, normalToken: 2, knapsack: 1, nameCard: 1 }), // with 110, a name of one's own
+  welcomeGift: some({ copper: 5000, hero_exp: 1200, friendly: 200, normalToken: 2, knapsack: 1, nameCard: 1 }), // the card brings a name of one's own
   otherPedlarGoods: 20,
 
   // People

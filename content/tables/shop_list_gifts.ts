@@ -7,11 +7,11 @@ import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // What the windows of packs sell and give. Some panels know their goods by the numbers here.
 
-const common: Ware[] = ['gold', 101, 102];
-const heroes: Ware[] = ['gold', 107, 102];
-const gear: Ware[] = [301, 306, 302];
-const stars: Ware[] = ['stardust', 804, 801];
-const arms: Ware[] = [927, 926, 925];
+const common: Ware[] = ['gold', 'advancePill', 'starStone'];
+const heroes: Ware[] = ['gold', 'highToken', 'starStone'];
+const gear: Ware[] = ['refiningStone', 'starIron', 'attackGem'];
+const stars: Ware[] = ['stardust', 'starTicket', 'incense'];
+const arms: Ware[] = ['weaponHeart', 'weaponFluid', 'weaponIron'];
 
 /** Four pieces of a red set, and what they are refined with. */
 const RED = 6;
@@ -48,7 +48,7 @@ const minutes = [5, 15, 30, 60, 120, 180, 300, 480].map(
 /** The hero who comes for a week. */
 const STAR = 1120;
 const heroDays = Array.from({ length: 7 }, (_, k): Line => {
-  const reward = `[chip:${chipId(HERO, STAR)}:${k === 6 ? 20 : 10}];${filled(300 + k * 60, 'gold', 107, 102)}`;
+  const reward = `[chip:${chipId(HERO, STAR)}:${k === 6 ? 20 : 10}];${filled(300 + k * 60, 'gold', 'highToken', 'starStone')}`;
   return k ? [reward, ''] : [reward, '', { ...pack(30, '凤绮', common)[2], ...once(), pic: `hero${STAR}_l` }];
 });
 const deals = ['小小元宝', '招募好运', '突破在望', '精炼一笔', '星光一把', '神兵有灵', '满载而归'].map((name, k) =>
@@ -104,7 +104,7 @@ const rows: Goods[] = [
   ...shop(1026, minutes),
   ...shop(1027, [
     pack(68, '无限特购', heroes, { ...once(), group: 1 }),
-    [filled(2000, 'gold', 701, 107), '', { group: 2, intro: '购买之后，再送一份' }],
+    [filled(2000, 'gold', 'anyJade', 'highToken'), '', { group: 2, intro: '购买之后，再送一份' }],
   ]),
   ...shop(1030, heroDays),
   ...shop(1031, [...deals, pack(30, '七日好物', heroes, once())]),

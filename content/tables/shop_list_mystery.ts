@@ -1,4 +1,4 @@
-import { some } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { SHORT } from '../../src/shop/mystery/rules';
 import type { Table } from '../data/tables';
 import { heroes } from './heroes';
@@ -46,11 +46,11 @@ const sizes: [name: string, price: number, more: Goods][] = [
 ];
 const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
   const common = { group: theme + 1, label_id: 2700 + theme };
-  const { pic } = itemOf(goods[0][0]);
+  const { pic } = itemOf(Items[goods[0][0]]);
   const crates = sizes.map(([size, price, more], k): Line => {
-    const inside = goods.slice(0, 3).map(([id, count]): [number, number] => [id, count * [1, 5, 16][k]]);
+    const inside = goods.slice(0, 3).map(([ware, count]) => [ware, count * [1, 5, 16][k]] as const);
     return [
-      inside.map(([id, count]) => `[item:${id}:${count}]`).join(';'),
+      some(Object.fromEntries(inside)),
       coins(price),
       {
         ...common,
@@ -58,12 +58,12 @@ const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
         ...more,
         name: `${size}${name}箱`,
         pic,
-        intro: `箱内装着：[br]${inside.map(([id, count]) => `${itemOf(id).name} x${count}`).join('[br]')}`,
+        intro: `箱内装着：[br]${inside.map(([ware, count]) => `${itemOf(Items[ware]).name} x${count}`).join('[br]')}`,
       },
     ];
   });
   const boxes = sizes.map(([size, price, more], k): Line => {
-    const inside = goods.map(([id]) => itemOf(id).name).join('、');
+    const inside = goods.map(([ware]) => itemOf(Items[ware]).name).join('、');
     return [
       `[drop:${boxId(theme, k)}:1]`,
       coins(price / 2),

@@ -18,7 +18,7 @@ const coins = (times: number): Line[] =>
 const rows: Goods[] = [
   ...shop(1044, coins(1)),
   ...shop(1046, coins(2)),
-  ...shop(1045, [[filled(600, 'gold', 101, 107), '', { ...once(1), name: '见面礼' }]]),
+  ...shop(1045, [[filled(600, 'gold', 'advancePill', 'highToken'), '', { ...once(1), name: '见面礼' }]]),
 ];
 
 export default { table: 'shop_list', part: 2, rows } satisfies Table;

@@ -15,23 +15,23 @@ const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO,
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 
 const general: Line[] = [
-  [item(107, 1), gold(280), { ...cheaper(85), ...daily(5) }],
-  [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
-  [item(105, 10), gold(150), daily(5)],
-  [item(106, 10), gold(80), daily(10)],
-  [item(104, 50), gold(50), daily(20)],
-  [item(103, 20), gold(60), daily(10)],
-  [item(301, 50), gold(60), daily(10)],
-  [item(302, 20), gold(40), daily(5)],
-  [item(303, 20), gold(40), daily(5)],
-  [item(304, 20), gold(40), daily(5)],
-  [item(305, 20), gold(40), daily(5)],
-  [item(306, 5), gold(75), daily(5)],
-  [item(311, 10), gold(60), daily(5)],
-  [item(118, 5), gold(40), daily(10)],
-  [item(1102, 1), gold(30), daily(10)],
-  [item(116, 1), gold(180), { ...cheaper(80), ...daily(1) }],
-  [item(110, 1), gold(200)],
+  [some({ highToken: 1 }), gold(280), { ...cheaper(85), ...daily(5) }],
+  [some({ highToken: 10 }), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
+  [some({ normalToken: 10 }), gold(150), daily(5)],
+  [some({ liqueur: 10 }), gold(80), daily(10)],
+  [some({ trainingPill: 50 }), gold(50), daily(20)],
+  [some({ bodyTonic: 20 }), gold(60), daily(10)],
+  [some({ refiningStone: 50 }), gold(60), daily(10)],
+  [some({ attackGem: 20 }), gold(40), daily(5)],
+  [some({ defenceGem: 20 }), gold(40), daily(5)],
+  [some({ magicGem: 20 }), gold(40), daily(5)],
+  [some({ healthGem: 20 }), gold(40), daily(5)],
+  [some({ starIron: 5 }), gold(75), daily(5)],
+  [some({ formationPage: 10 }), gold(60), daily(5)],
+  [some({ bait: 5 }), gold(40), daily(10)],
+  [some({ skillLock: 1 }), gold(30), daily(10)],
+  [some({ medicineChest: 1 }), gold(180), { ...cheaper(80), ...daily(1) }],
+  [some({ nameCard: 1 }), gold(200)],
 ];
 const copper = (count: number): string => some({ copper: count });
 /** How much more of everything players have and need who wear equipment of that stage. */
@@ -44,7 +44,7 @@ const plenty = (stage: number): number => stage ** 1.5;
 const equipment = stages.flatMap((stage): Line[] => [
   // Newcomers can't train yet; they advance.
   [
-    stage === 1 ? item(101, 5) : item(104, 10 * stage),
+    stage === 1 ? some({ advancePill: 5 }) : some({ trainingPill: 10 * stage }),
     gold(10 * stage),
     { ...cheaper(50), ...daily(1), group: stage + 1, pic: 'tuijian' },
   ],
@@ -116,8 +116,8 @@ const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101,
 
 /** Sets for players who have come as far in the secret realm. */
 const iron: Line[] = [
-  [item(306, 1), some({ iron: 100 }), daily(20)],
-  [item(301, 20), some({ iron: 100 }), daily(20)],
+  [some({ starIron: 1 }), some({ iron: 100 }), daily(20)],
+  [some({ refiningStone: 20 }), some({ iron: 100 }), daily(20)],
   ...stages.flatMap((stage): Line[] => [
     [item(42000 + stage, 1), some({ iron: stage * stage * 100 }), { ...daily(5), group: stage }],
     [item(42100 + stage, 1), some({ iron: stage * stage * 500 }), { ...daily(2), group: stage }],
@@ -125,30 +125,30 @@ const iron: Line[] = [
 ];
 
 const harbour: Line[] = [
-  [item(104, 20), some({ arrow: 100 })],
-  [item(301, 20), some({ arrow: 120 })],
-  [item(1205, 5), some({ arrow: 150 })],
-  [item(1206, 5), some({ arrow: 400 })],
-  [item(101, 5), some({ arrow: 250 })],
-  [item(102, 5), some({ arrow: 300 })],
-  [item(105, 2), some({ arrow: 200 })],
-  [item(306, 2), some({ arrow: 300 })],
-  [item(107, 1), some({ arrow: 2500 })],
+  [some({ trainingPill: 20 }), some({ arrow: 100 })],
+  [some({ refiningStone: 20 }), some({ arrow: 120 })],
+  [some({ blackCarp: 5 }), some({ arrow: 150 })],
+  [some({ redCarp: 5 }), some({ arrow: 400 })],
+  [some({ advancePill: 5 }), some({ arrow: 250 })],
+  [some({ starStone: 5 }), some({ arrow: 300 })],
+  [some({ normalToken: 2 }), some({ arrow: 200 })],
+  [some({ starIron: 2 }), some({ arrow: 300 })],
+  [some({ highToken: 1 }), some({ arrow: 2500 })],
 ];
 
 const siege: Line[] = [
-  [item(306, 5), some({ renown: 500 }), daily(10)],
-  [item(342, 1), some({ renown: 1000 }), daily(5)],
-  [item(302, 20), some({ renown: 400 }), daily(5)],
-  [item(305, 20), some({ renown: 400 }), daily(5)],
-  [item(107, 1), some({ renown: 2500 }), { ...cheaper(80), ...daily(2) }],
-  [item(701, 1), some({ renown: 3000 }), daily(1)],
+  [some({ starIron: 5 }), some({ renown: 500 }), daily(10)],
+  [some({ rareBook: 1 }), some({ renown: 1000 }), daily(5)],
+  [some({ attackGem: 20 }), some({ renown: 400 }), daily(5)],
+  [some({ healthGem: 20 }), some({ renown: 400 }), daily(5)],
+  [some({ highToken: 1 }), some({ renown: 2500 }), { ...cheaper(80), ...daily(2) }],
+  [some({ anyJade: 1 }), some({ renown: 3000 }), daily(1)],
   [fragments(1075, 10), some({ renown: 3000 }), daily(1)],
   [fragments(1105, 10), some({ renown: 9000 }), { ...daily(1), vip: 4 }],
 ];
 
 const stars: Line[] = [
-  [item(804, 1), some({ star_point: 100 })],
+  [some({ starTicket: 1 }), some({ star_point: 100 })],
   [some({ stardust: 50 }), some({ star_point: 100 })],
   [some({ stardust: 500 }), some({ star_point: 900 })],
   ...[300, 1500, 6000].flatMap((price, g) =>
@@ -165,10 +165,10 @@ const recruits: Line[] = [
   [some({ 'hero:1102': 1 }), some({ hero_point: 2000 }), weekly(1)],
   [some({ 'hero:1106': 1 }), some({ hero_point: 2000 }), weekly(1)],
   [some({ 'hero:1110': 1 }), some({ hero_point: 2500 }), { ...weekly(1), vip: 5 }],
-  [item(107, 1), some({ hero_point: 100 }), weekly(10)],
-  [item(701, 1), some({ hero_point: 100 }), weekly(10)],
-  [item(106, 10), some({ hero_point: 30 }), weekly(20)],
-  [item(105, 5), some({ hero_point: 80 }), weekly(20)],
+  [some({ highToken: 1 }), some({ hero_point: 100 }), weekly(10)],
+  [some({ anyJade: 1 }), some({ hero_point: 100 }), weekly(10)],
+  [some({ liqueur: 10 }), some({ hero_point: 30 }), weekly(20)],
+  [some({ normalToken: 5 }), some({ hero_point: 80 }), weekly(20)],
 ];
 
 /**
@@ -177,49 +177,49 @@ const recruits: Line[] = [
  */
 const gems = [302, 303, 304, 305];
 const furnace: Line[] = [
-  [item(107, 1), item(105, 20), { ...daily(10), group: 1 }],
-  [item(105, 1), item(106, 3), { ...daily(20), group: 1 }],
-  [item(112, 1), item(107, 1), { ...daily(10), group: 1 }],
-  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), item(701, 1), { group: 2 }]] : [])),
+  [some({ highToken: 1 }), some({ normalToken: 20 }), { ...daily(10), group: 1 }],
+  [some({ normalToken: 1 }), some({ liqueur: 3 }), { ...daily(20), group: 1 }],
+  [some({ tokenSack: 1 }), some({ highToken: 1 }), { ...daily(10), group: 1 }],
+  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), some({ anyJade: 1 }), { group: 2 }]] : [])),
   ...gems.map((gem, k): Line => [item(gem, 10), item(gems[(k + 1) % gems.length], 12), { group: 3 }]),
-  [item(306, 1), item(301, 20), { ...daily(20), group: 4 }],
-  [item(101, 1), item(104, 12), { ...daily(50), group: 4 }],
-  [item(102, 1), item(101, 2), { ...daily(50), group: 4 }],
+  [some({ starIron: 1 }), some({ refiningStone: 20 }), { ...daily(20), group: 4 }],
+  [some({ advancePill: 1 }), some({ trainingPill: 12 }), { ...daily(50), group: 4 }],
+  [some({ starStone: 1 }), some({ advancePill: 2 }), { ...daily(50), group: 4 }],
   ...upTo(6).map((k): Line => [item(906 + k, 1), item(900 + k, 3), { ...daily(5), group: 5 }]),
 ];
 
 const contest: Line[] = [
-  [item(323, 1), some({ ms_medal: 50 }), daily(10)],
-  [item(321, 50), some({ ms_medal: 50 }), daily(10)],
-  [item(322, 1), some({ ms_medal: 30 }), daily(10)],
-  [item(1105, 1), some({ ms_medal: 60 }), daily(5)],
-  [item(342, 1), some({ ms_medal: 40 }), daily(5)],
+  [some({ inkOfEyes: 1 }), some({ ms_medal: 50 }), daily(10)],
+  [some({ glazePowder: 50 }), some({ ms_medal: 50 }), daily(10)],
+  [some({ glazeHeart: 1 }), some({ ms_medal: 30 }), daily(10)],
+  [some({ shapePill: 1 }), some({ ms_medal: 60 }), daily(5)],
+  [some({ rareBook: 1 }), some({ ms_medal: 40 }), daily(5)],
   [fragments(1104, 5), some({ ms_medal: 300 }), once(16)],
 ];
 
 /** The country's shop grows with the country. */
 const country: Line[] = [
-  [item(104, 50), some({ devote: 100 }), { ...daily(10), group: 1 }],
-  [item(301, 50), some({ devote: 120 }), { ...daily(10), group: 1 }],
-  [item(101, 10), some({ devote: 200 }), { ...daily(5), group: 1 }],
-  [item(102, 10), some({ devote: 240 }), { ...daily(5), group: 2 }],
-  [item(306, 5), some({ devote: 200 }), { ...daily(5), group: 2 }],
-  [item(311, 10), some({ devote: 200 }), { ...daily(5), group: 3 }],
-  [item(105, 5), some({ devote: 200 }), { ...daily(5), group: 3 }],
-  [item(107, 1), some({ devote: 600 }), { ...daily(2), group: 4 }],
-  [item(701, 1), some({ devote: 400 }), { ...daily(2), group: 3 }],
+  [some({ trainingPill: 50 }), some({ devote: 100 }), { ...daily(10), group: 1 }],
+  [some({ refiningStone: 50 }), some({ devote: 120 }), { ...daily(10), group: 1 }],
+  [some({ advancePill: 10 }), some({ devote: 200 }), { ...daily(5), group: 1 }],
+  [some({ starStone: 10 }), some({ devote: 240 }), { ...daily(5), group: 2 }],
+  [some({ starIron: 5 }), some({ devote: 200 }), { ...daily(5), group: 2 }],
+  [some({ formationPage: 10 }), some({ devote: 200 }), { ...daily(5), group: 3 }],
+  [some({ normalToken: 5 }), some({ devote: 200 }), { ...daily(5), group: 3 }],
+  [some({ highToken: 1 }), some({ devote: 600 }), { ...daily(2), group: 4 }],
+  [some({ anyJade: 1 }), some({ devote: 400 }), { ...daily(2), group: 3 }],
   [fragments(1107, 5), some({ devote: 2000 }), { ...daily(1), group: 6 }],
 ];
 
 /** A tent in the secret realm. */
 const realm: Line[] = [
-  [item(21001, 1), gold(5), daily(10)],
-  [item(21002, 1), gold(5), daily(10)],
-  [item(21003, 1), gold(10), daily(10)],
-  [item(21004, 1), gold(10), daily(10)],
-  [item(21005, 1), gold(20), daily(10)],
-  [item(21006, 1), gold(20), daily(5)],
-  [item(21007, 1), gold(50), daily(2)],
+  [some({ torch: 1 }), gold(5), daily(10)],
+  [some({ rope: 1 }), gold(5), daily(10)],
+  [some({ challenge: 1 }), gold(10), daily(10)],
+  [some({ poisonPearl: 1 }), gold(10), daily(10)],
+  [some({ mirror: 1 }), gold(20), daily(10)],
+  [some({ rations: 1 }), gold(20), daily(5)],
+  [some({ salve: 1 }), gold(50), daily(2)],
 ];
 
 const rows: Goods[] = [

@@ -60,6 +60,7 @@ export const Items = {
   snowLotus: 1202,
   lingzhi: 1203,
   redFruit: 1204,
+  blackCarp: 1205,
   redCarp: 1206,
   nanmu: 1210,
   sandalwood: 1211,
