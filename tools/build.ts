@@ -5,7 +5,7 @@ import { brotliCompress } from 'node:zlib';
 import { HOUR } from '../src/engine/units';
 import { hashInputs } from './pack/inputs';
 
-// Builds the resource pack and the client, each where its sources changed. Programs that need them import this file.
+// Builds the resource pack and the client, each where its sources changed, as `npm start` does before it serves them.
 
 /** The pack's builder knows by itself what changed. Where it fails, it says so and leaves what it had made before. */
 function buildPack(): Promise<void> {

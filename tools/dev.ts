@@ -1,10 +1,15 @@
 import { type ChildProcess, fork, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
+import { parseArgs } from 'node:util';
 import { createServer } from 'vite';
+import { wantedPort } from './port';
 
 // Runs the game for developers: the page comes from its sources and loads again when they change. The game server
 // starts again, with new accounts, when its own sources change, and the resource pack is built again when content/
-// does.
+// does. PORT sets the page's port.
+
+parseArgs({ options: {} });
+const port = wantedPort() ?? 8080;
 
 const tsx = ['--import', 'tsx'];
 
@@ -22,11 +27,19 @@ process.on('exit', () => game?.kill());
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit());
 
 buildPack();
-await startGame();
+let starting = startGame();
+await starting;
 const page = await createServer({
   server: {
-    port: Number(process.env.PORT ?? 8080),
-    proxy: { '^/(api|openapi|resource|websocket)\\b': { target: `http://localhost:${gamePort}`, ws: true } },
+    port,
+    proxy: {
+      '^/(api|openapi|resource|websocket)\\b': {
+        target: `http://localhost:${gamePort}`,
+        ws: true,
+        // What the page asks for while the game server starts again waits for it.
+        bypass: () => starting.then(() => undefined),
+      },
+    },
   },
 });
 
@@ -38,10 +51,12 @@ page.watcher.on('all', (_event, path) => {
   clearTimeout(waiting);
   waiting = setTimeout(async () => {
     buildPack();
-    await startGame();
+    console.log('The game server starts again.');
+    starting = startGame();
+    await starting;
     page.ws.send({ type: 'full-reload' });
   }, 200);
 });
 
 await page.listen();
-page.printUrls();
+console.log(`\nThe game is at ${page.resolvedUrls!.local[0]}`);

@@ -2,7 +2,6 @@ import { writeFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
-import './build';
 import { consoleFeature } from '../server/core/console';
 import { signIn } from '../test/browser/session';
 
@@ -28,6 +27,8 @@ const { values, positionals } = parseArgs({
     cut: { type: 'string' },
   },
 });
+await import('./build');
+
 const [from, to, every, height, columns] = [values.from, values.to, values.every, values.height, values.columns].map(
   Number,
 );

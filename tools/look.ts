@@ -1,6 +1,5 @@
 import { writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import './build';
 import { openAll } from '../test/browser/openAll';
 import { signIn } from '../test/browser/session';
 
@@ -26,17 +25,31 @@ const { values, positionals } = parseArgs({
     say: { type: 'string', multiple: true, default: [] },
   },
 });
+await import('./build');
+
+/** What is wrong with what was asked for. */
+function tell(fault: string): void {
+  console.log(fault);
+  process.exitCode = 1;
+}
+
 const [id = MAIN_SCREEN, ...taps] = positionals;
 const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : values.account });
+const ids = await session.ids();
+if (!ids.includes(id) && !ids.includes(id.split('.')[0])) {
+  await session.close();
+  console.error(`There is no window, popup or scene ${id}: docs/names.md lists the windows.`);
+  process.exit(1);
+}
 for (const line of values.say) await session.say(line);
 const out = values.out ?? `.cache/${values.all ? 'windows' : id}.png`;
 if (values.all) await openAll(session, out, true);
 else {
-  for (const fault of await session.open(id)) console.log(fault);
-  for (const place of taps) for (const fault of await session.tap(place)) console.log(fault);
+  for (const fault of await session.open(id)) tell(fault);
+  for (const place of taps) for (const fault of await session.tap(place)) tell(fault);
   for (const text of await session.page.evaluate(() => window.game!.oddTexts())) console.log(text);
   writeFileSync(out, await session.page.screenshot());
 }
-if (!positionals.length && !values.all) console.log(`The main screen; others are ${(await session.ids()).join(' ')}`);
+if (!positionals.length && !values.all) console.log(`The main screen; others are ${ids.join(' ')}`);
 console.log(out);
 await session.close();

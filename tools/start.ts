@@ -1,27 +1,33 @@
 import { networkInterfaces } from 'node:os';
+import { parseArgs } from 'node:util';
 import { Chronicle } from '../server/core/chronicle';
 import { type Host, serve } from '../server/serve';
 import { createServer, type GameServer } from '../server/server';
 import { MINUTE, SECOND } from '../src/engine/units';
 import { whoIsIn } from './alone';
-import './build';
+import { wantedPort } from './port';
 
 // Builds what changed and serves the game. PORT sets the port; without it the next free one from 8080 on is taken.
 // `--host` lets other devices in the network play, a phone for instance; with `--testers` they get the tester's console, too,
-// and accounts that have come far. The game is kept in the folder saves/, or the one that SAVES names: without it everybody
-// begins anew.
+// and accounts that have come far. What is played stays in the folder saves/, or in the one that SAVES names.
 
-const { PORT, SAVES = 'saves' } = process.env;
-const [isShared, guestsTest] = ['--host', '--testers'].map((word) => process.argv.includes(word));
+const { SAVES = 'saves' } = process.env;
+const PORT = wantedPort();
+const { host: isShared = false, testers: guestsTest = false } = parseArgs({
+  options: { host: { type: 'boolean' }, testers: { type: 'boolean' } },
+}).values;
 /** How often the clock is looked at. */
 const CLOCK_INTERVAL = SECOND;
 /** How far the clock may be set back. By more, much would stay closed for as long. */
 const MOST_SET_BACK = MINUTE;
 
+await import('./build');
+
 let host: Host | undefined;
 const other = await whoIsIn(SAVES, () => host?.url ?? '');
 if (other !== undefined) {
   console.log(`\nThe game is running already: ${other || 'it starts right now'}`);
+  if (isShared) console.log('To open it to phones, stop it first, and start it with --host again.');
   process.exit();
 }
 const chronicle = new Chronicle(SAVES, console.error, () => process.exit(1));
@@ -37,12 +43,14 @@ async function open(game: GameServer, port: number): Promise<Host> {
   try {
     return await serve({ port, isShared, guestsTest, game });
   } catch (error) {
-    if (PORT || (error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
-    return open(game, port + 1);
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    if (PORT === undefined) return open(game, port + 1);
+    console.error(`\nPort ${port} is taken: set PORT to another, or leave it out for the next free one.`);
+    process.exit(1);
   }
 }
 
-host = await open(resume(), Number(PORT ?? 8080));
+host = await open(resume(), PORT ?? 8080);
 const { url, port } = host;
 console.log(`\nThe game is at ${url}`);
 const outside = Object.values(networkInterfaces()).flatMap((all = []) => all.filter((one) => !one.internal));
