@@ -103,7 +103,7 @@ const rows: Goods[] = [
   ]),
   ...shop(
     1018,
-    [10, 30, 60, 100, 200, 400].map((condition, k) => [
+    [10, 30, 60, 100, 150, 250].map((condition, k) => [
       filled(condition * 12, ...([[102], [107], [701], [107], [107, 701], [107, 701]] as Ware[][])[k]),
       '',
       { condition, group: 1, intro: `招募${condition}次` },
