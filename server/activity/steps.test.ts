@@ -3,6 +3,7 @@ import type { Deed } from '../../content/tables/deeds';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
+import type { RequestName } from '../../src/core/net/RmList';
 import { HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
 import { did } from '../core/deeds';
@@ -55,13 +56,13 @@ function start(hall: number, tasks = 0) {
 }
 
 const [TASKS, ERRANDS] = [Halls.festivalTasks, Halls.festivalErrands];
-const claims: Record<number, [look: string, claim: string]> = {
+const claims: Record<number, [look: RequestName, claim: RequestName]> = {
   [TASKS]: ['WAR_JIERITASK', 'WAR_JIERITASKREWARD'],
   [ERRANDS]: ['WAR_JIERITASKTWO', 'WAR_JIERITASKRWTWO'],
 };
 
 /** The days are those of the event's shortest turn. */
-test.each<[name: string, hall: number, days: number, draw: string, tasks?: number]>([
+test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: number]>([
   ['lucky boxes', Halls.luckyBoxes, 7, 'HUODONG2_DRAW'],
   ['lucky wheel', Halls.luckyWheel, 4, 'RIBENZHUANPAN_DRAW'],
   ['New Year', Halls.newYearWheel, 4, 'WAR_ZHUANPANONE', TASKS],
