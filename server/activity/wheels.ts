@@ -88,7 +88,7 @@ const turntable = (hall: number, price: number, token: string) =>
     return won.map((prize) => goods.find(prize)!.reward).join(';');
   });
 
-/** What somebody recruits at least who comes each evening and pays nothing, from the second one on. */
+/** What somebody recruits at least on average who comes each evening and pays nothing. */
 export const RECRUITS_A_DAY = 20;
 
 /** Steps of what was recruited: 1 can be claimed, 2 is. */

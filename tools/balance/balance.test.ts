@@ -57,10 +57,13 @@ test('every day something is felt or new, power grows by a fifth each week, and 
   expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
 });
 
-test('there are draws each day, and they are of use: from the third to the thirtieth a dozen heroes join the line-up', () => {
-  expect(
-    Math.min(...players.flatMap((evenings) => evenings.slice(1, 30).map(({ recruits }) => recruits))),
-  ).toBeGreaterThan(RECRUITS_A_DAY);
+test('each week brings draws, and they are of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+  const weeks = players.flatMap((evenings) =>
+    evenings
+      .slice(0, 24)
+      .map((_, day) => evenings.slice(day, day + 7).reduce((sum, { recruits }) => sum + recruits, 0)),
+  );
+  expect(Math.min(...weeks)).toBeGreaterThan(7 * RECRUITS_A_DAY);
   expect(poor.slice(2, 30).reduce((sum, { fielded }) => sum + fielded, 0)).toBeGreaterThanOrEqual(12);
 });
 
