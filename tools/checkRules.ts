@@ -46,7 +46,7 @@ const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
 /** Data counts prices, too: there 60000 may be anything. The rule itself names what it forbids. */
 const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
 /** Tests of tools bring texts of code that mean nothing. */
-const hasNumbers = /^(?:src|server|test|tools(?!.*\.test\.ts$))\/.*\.ts$/;
+const hasNumbers = /^(?:src|server|test|content\/tables|tools(?!.*\.test\.ts$))\/.*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();

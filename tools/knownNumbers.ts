@@ -14,7 +14,7 @@ type Names = Readonly<Record<string, number | readonly number[]>>;
 /** Where a number can be nothing else than one of these names: what stands before it. */
 const everywhere: [list: string, names: Names, place: RegExp][] = [
   ['Codes', Codes, /new Refusal\(|\baddCode\(|\brefusal: /],
-  ['Items', Items, /\[item:|'item', /],
+  ['Items', Items, /\[item:|'item:|'item', /],
   ['Shops', Shops, /\bgoodsOf\(|\bshop_id [!=]== /],
   ['Halls', Halls, /\bgoodsOf\(|\bshop_id [!=]== /],
 ];

@@ -104,11 +104,12 @@ test('a number that has a name is found where it is sure what it counts', () => 
     'if (isOpen(player, 35)) tell(35, 102);',
     '// [item:102:9]',
     'const rebates = goodsOf(93);',
+    "const reward = some({ 'item:102': 9 });",
   ];
   const names = (file: string, lines = code) =>
     checkNumbers(file, lines.join('\n')).map((fault) => fault.replace(/^.*:(\d+): .* say (.*)\.$/, '$1 $2'));
-  const everywhere = ['1 Items.starStone', '2 Codes.noAttempts', '5 Halls.rebates[1]'];
-  expect(names('server/a.ts')).toEqual([...everywhere.slice(0, 2), '3 Functions.friends', everywhere[2]]);
+  const everywhere = ['1 Items.starStone', '2 Codes.noAttempts', '5 Halls.rebates[1]', '6 Items.starStone'];
+  expect(names('server/a.ts')).toEqual([...everywhere.slice(0, 2), '3 Functions.friends', ...everywhere.slice(2)]);
   expect(names('server/a.test.ts')).toEqual(everywhere);
   expect(names('src/a.test.ts', [...code, 'setTables({ item: [{ id: 102 }] });'])).toEqual([]);
 });

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { PeopleBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
@@ -12,7 +13,7 @@ export const peopleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, FIRST
 
 /** Each boss fights players of twenty-five levels, and the next one begins before that. */
 const rows: RowOf<typeof PeopleBossVo>[] = stages.map((tier) => {
-  const reward = `[item:${42000 + tier}:1];[item:306:${2 + tier}];[gold:-1:20]`;
+  const reward = some({ [`item:${42000 + tier}`]: 1, starIron: 2 + tier, gold: 20 });
   return {
     id: tier,
     boss_level: tier,

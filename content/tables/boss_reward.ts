@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { Bosses } from '../../src/modes/bosses/rules';
 import type { BossRewardVo } from '../../src/modes/bosses/tables';
@@ -24,8 +25,8 @@ export const bossDrops = stages.map((tier) => oneOf(FIRST_DROP + tier, piecesOf(
 const rewardsOf = (type: number, boss_level: number, tier: number): RowOf<typeof BossRewardVo>[] => {
   const share = (times: number) =>
     type === Bosses.world
-      ? `[gold:-1:${times * (5 + boss_level)}];[item:102:${times * (2 + tier)}]`
-      : `[item:306:${times * tier}];[copper:-1:${times * tier * 5000}]`;
+      ? some({ gold: times * (5 + boss_level), starStone: times * (2 + tier) })
+      : some({ starIron: times * tier, copper: times * tier * 5000 });
   return [
     ...ranks.map(([rank_min, rank_max, times]) => ({ rank_min, rank_max, reward: share(times) })),
     { rank_min: 0, rank_max: 0, reward: `${share(1)};[drop:${FIRST_DROP + tier}:1]` },

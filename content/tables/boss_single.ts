@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { SingleBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
@@ -20,7 +21,7 @@ export const singleBosses = bosses.map((boss) =>
 
 const rows: RowOf<typeof SingleBossVo>[] = bosses.map((boss) => {
   const tier = tierOf(boss);
-  const reward = `[item:${42000 + tier}:1];[lord_points:-1:${2 + tier}];[item:341:1];[copper:-1:${boss * 2500}]`;
+  const reward = some({ [`item:${42000 + tier}`]: 1, lord_points: 2 + tier, bookScrap: 1, copper: boss * 2500 });
   return {
     id: boss,
     open_level: levelFor(metAt(boss)),

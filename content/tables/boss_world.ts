@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { WorldBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
@@ -13,7 +14,7 @@ const rows: RowOf<typeof WorldBossVo>[] = worldLevels.map((level) => ({
   id: level,
   boss_level: level,
   monster_group: FIRST_GROUP + level,
-  reward: `[gold:-1:${20 + level * 2}];[item:306:${2 + level}]`,
+  reward: some({ gold: 20 + level * 2, starIron: 2 + level }),
 }));
 
 export default { table: 'boss_world', part: 3, rows } satisfies Table;

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { WorldInspireBossVo } from '../../src/modes/bosses/tables';
 import type { Table } from '../data/tables';
@@ -5,7 +6,7 @@ import { upTo } from './heroGrowth';
 
 const rows: RowOf<typeof WorldInspireBossVo>[] = upTo(5).map((id) => ({
   id,
-  cost: `[gold:-1:${id * 20}]`,
+  cost: some({ gold: id * 20 }),
   effect: `[att_percent:${id * 1000}]`,
 }));
 

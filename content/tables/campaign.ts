@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import { STAGES } from '../../src/mainscene/campaign/rules';
 import { cityOf, inCity, LAST } from './cities';
 import { encounters } from './encounters';
@@ -110,11 +111,11 @@ export const idleOf = (stage: number): string => {
   const rise = (first: number, every: number) => first + Math.floor(stage / every);
   const more = borders.filter(([border]) => stage > border);
   return [
-    `[copper:-1:${300 + stage * 10}]`,
-    `[hero_exp:-1:${40 + stage * 2 + Math.round(stage ** 2 / 160)}]`,
-    `[lord_exp:-1:${rise(20, 3)}]`,
-    `[item:104:${rise(1, 80)}]`,
-    `[item:301:${rise(1, 120)}]`,
+    some({ copper: 300 + stage * 10 }),
+    some({ hero_exp: 40 + stage * 2 + Math.round(stage ** 2 / 160) }),
+    some({ lord_exp: rise(20, 3) }),
+    some({ trainingPill: rise(1, 80) }),
+    some({ refiningStone: rise(1, 120) }),
     ...more.map(([border, item]) => `[item:${item}:${1 + Math.floor((stage - border) / 280)}]`),
   ].join(';');
 };
@@ -127,14 +128,14 @@ const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:
 
 /** Chests on the map stand on every fifth stage of a city. The first thing in a chest is what the map shows. */
 const chests: ((city: number) => string)[] = [
-  (city) => `[item:105:${3 + Math.floor(city / 3)}];[item:103:${10 + city * 5}];${herbs(city)}`,
-  (city) => `[item:101:${10 + city * 5}];[item:103:${10 + city * 5}]`,
+  (city) => `${some({ normalToken: 3 + Math.floor(city / 3), bodyTonic: 10 + city * 5 })};${herbs(city)}`,
+  (city) => some({ advancePill: 10 + city * 5, bodyTonic: 10 + city * 5 }),
   (city) => `[item:${42000 + tierOf(city)}:4]`,
   (city) => `[gold:-1:${100 + city * 10}];${herbs(city)}`,
-  (city) => `[item:102:${20 + city * 8}];[item:306:${5 + city}]`,
-  (city) => `[item:101:${10 + city * 5}];[item:115:1]`,
+  (city) => some({ starStone: 20 + city * 8, starIron: 5 + city }),
+  (city) => some({ advancePill: 10 + city * 5, gemChest: 1 }),
   (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
-  (city) => `[item:107:${1 + Math.floor(city / 6)}];[item:311:${5 + city * 2}]`,
+  (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: 5 + city * 2 }),
 ];
 /** The forge has just opened: the first set's blueprints, and what they take. */
 const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};[iron:-1:400]`;
@@ -176,9 +177,9 @@ export const companions: Record<number, number> = {
 
 /** There is a reward half-way through a city and at its end: a new hero, or else one of these in turn. */
 const gifts: ((city: number) => string)[] = [
-  () => '[item:107:2]',
+  () => some({ highToken: 2 }),
   (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,
-  (city) => `[item:101:${20 + city * 5}]`,
+  (city) => some({ advancePill: 20 + city * 5 }),
 ];
 export const cityRewardOf = (stage: number): string => {
   const mark = markOf(stage);

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryMainVo } from '../../src/country/tables';
 import type { Table } from '../data/tables';
@@ -8,8 +9,8 @@ const LAST_LEVEL = 20;
 const rows: RowOf<typeof CountryMainVo>[] = upTo(LAST_LEVEL).map((id) => ({
   id,
   contry_exp: id === LAST_LEVEL ? 0 : 40000 + 8000 * id,
-  contry_reward: `[gold:-1:${id * 50}];[devote:-1:${id * 100}];[item:107:${Math.ceil(id / 2)}]`,
-  sign_reward: `[devote:-1:${20 + id * 5}];[copper:-1:${id * 5000}]`,
+  contry_reward: some({ gold: id * 50, devote: id * 100, highToken: Math.ceil(id / 2) }),
+  sign_reward: some({ devote: 20 + id * 5, copper: id * 5000 }),
 }));
 
 export default { table: 'contry', part: 3, rows } satisfies Table;

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { FIGHT, FOUND, OFFER, QUESTION } from '../../src/country/rules';
 import type { CountryEventVo } from '../../src/country/tables';
@@ -6,7 +7,7 @@ import type { Table } from '../data/tables';
 
 type Event = RowOf<typeof CountryEventVo>;
 
-const gift = (level: number): string => `[devote:-1:${50 + level * 20}];[copper:-1:${level * 20000}]`;
+const gift = (level: number): string => some({ devote: 50 + level * 20, copper: level * 20000 });
 
 /** Trouble on the roads: the groups of the campaign have the numbers of its stages. */
 const fights: [name: string, level: number, group: number][] = [
@@ -28,9 +29,9 @@ const questions: [question: string, ...answers: [string, string, string, string]
 ];
 
 const offers: [name: string, cost: number, reward: string][] = [
-  ['远方客商', 50, '[item:101:10];[item:102:10]'],
-  ['落难书生', 30, '[item:311:10]'],
-  ['老药农', 40, '[item:1203:3];[item:1204:1]'],
+  ['远方客商', 50, some({ advancePill: 10, starStone: 10 })],
+  ['落难书生', 30, some({ formationPage: 10 })],
+  ['老药农', 40, some({ lingzhi: 3, redFruit: 1 })],
 ];
 
 const pictures: Record<number, [name: string, look: PictureOf]> = {
@@ -47,7 +48,7 @@ const events: Event[] = [
     contry_level,
     monster_group,
     win_reward: gift(contry_level + 2),
-    lose_reward: '[devote:-1:20]',
+    lose_reward: some({ devote: 20 }),
   })),
   ...questions.map(([question_intro, right, ...wrong], k) => {
     const answer = (k % 4) + 1;
@@ -62,13 +63,13 @@ const events: Event[] = [
       win_reward: gift(1),
     };
   }),
-  { type: FOUND, name: '路边宝箱', contry_level: 1, win_reward: '[gold:-1:30];[item:105:1]' },
-  { type: FOUND, name: '丰收时节', contry_level: 2, win_reward: '[item:1202:3];[item:1206:3];[item:1210:3]' },
+  { type: FOUND, name: '路边宝箱', contry_level: 1, win_reward: some({ gold: 30, normalToken: 1 }) },
+  { type: FOUND, name: '丰收时节', contry_level: 2, win_reward: some({ snowLotus: 3, redCarp: 3, nanmu: 3 }) },
   ...offers.map(([name, cost, win_reward]) => ({
     type: OFFER,
     name,
     contry_level: 2,
-    cost: `[gold:-1:${cost}]`,
+    cost: some({ gold: cost }),
     win_reward,
   })),
 ];

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryWorkVo } from '../../src/country/tables';
 import { HOUR_SECONDS } from '../../src/engine/units';
@@ -22,7 +23,7 @@ const offers = [
 const rows = trades.flatMap(({ growth, goods }, trade) =>
   offers.map(({ hours, points, counts }, k): RowOf<typeof CountryWorkVo> => {
     const reward = [
-      `[devote:-1:${points}]`,
+      some({ devote: points }),
       `[${growth}:-1:${points}]`,
       ...counts.map((count, grade) => `[item:${goods + grade}:${count}]`),
     ].join(';');
@@ -30,8 +31,8 @@ const rows = trades.flatMap(({ growth, goods }, trade) =>
       id: trade * offers.length + k + 1,
       type: trade + 1,
       time: hours * HOUR_SECONDS,
-      work: `[work:-1:${points}]`,
-      special_cost: `[gold:-1:${hours * 20}]`,
+      work: some({ work: points }),
+      special_cost: some({ gold: hours * 20 }),
       reward,
       client_reward: reward,
     };

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { FIGHTERS, KILL, LOST, PEOPLE, ROUND, SEASON, WON } from '../../src/country/war/rules';
 import type { CountryWarRewardVo } from '../../src/country/war/tables';
@@ -16,13 +17,17 @@ const rows = boards.flatMap(({ type, results, worth }): RowOf<typeof CountryWarR
     type,
     period_type: ROUND,
     reward_type,
-    reward: `[honour:-1:${100 * worth * shares[reward_type]}];[devote:-1:${200 * worth * shares[reward_type]}]`,
+    reward: some({ honour: 100 * worth * shares[reward_type], devote: 200 * worth * shares[reward_type] }),
   })),
   ...[1, 2, 3, 4].map((place) => ({
     type,
     period_type: SEASON,
     reward_type: place,
-    reward: `[gold:-1:${worth * (600 - place * 100)}];[devote:-1:${worth * (1250 - place * 250)}];[item:107:${worth * (6 - place)}]`,
+    reward: some({
+      gold: worth * (600 - place * 100),
+      devote: worth * (1250 - place * 250),
+      highToken: worth * (6 - place),
+    }),
   })),
 ]);
 

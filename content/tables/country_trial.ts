@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CountryTrialVo } from '../../src/country/tables';
 import { STAGES } from '../../src/mainscene/campaign/rules';
@@ -24,9 +25,9 @@ const rows = upTo(CHAPTERS).flatMap((chapter) =>
       monster_modle: isBoss ? boss : foes[k - 1],
       monster_level: levelFor(group),
       monster_group: group,
-      reward: `[devote:-1:${12 + Math.ceil(id / 2)}];[copper:-1:${(IN_CHAPTER + id) * 2000}]`,
-      reward_box: `[devote:-1:${20 + chapter * 5}];[gold:-1:${3 + Math.ceil(chapter * 1.7)}]`,
-      reward_stage: isBoss ? `[gold:-1:${15 + chapter * 7}];[item:107:${Math.ceil(chapter / 3)}]` : '',
+      reward: some({ devote: 12 + Math.ceil(id / 2), copper: (IN_CHAPTER + id) * 2000 }),
+      reward_box: some({ devote: 20 + chapter * 5, gold: 3 + Math.ceil(chapter * 1.7) }),
+      reward_stage: isBoss ? some({ gold: 15 + chapter * 7, highToken: Math.ceil(chapter / 3) }) : '',
     };
   }),
 );

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { Table } from '../data/tables';
@@ -22,27 +23,27 @@ const equipment = stages.flatMap((stage) =>
 /** What the boxes of the seasons hold: gifts that suit any moment, a little more of them as the year goes on. */
 const boxes = seasons.map((_, k) => {
   const gifts = [
-    `[copper:-1:${50000 + k * 5000}]`,
-    `[item:104:${20 + k}]`,
-    `[item:301:${20 + k}]`,
-    `[item:102:${5 + Math.floor(k / 3)}]`,
-    `[gold:-1:${100 + k * 10}]`,
+    some({ copper: 50000 + k * 5000 }),
+    some({ trainingPill: 20 + k }),
+    some({ refiningStone: 20 + k }),
+    some({ starStone: 5 + Math.floor(k / 3) }),
+    some({ gold: 100 + k * 10 }),
   ];
   return oneOf(401 + k, gifts, [30, 25, 25, 15, 5]);
 });
 
 /** Wishes on the tree, one on each of its ten branches. */
 const wishes = [
-  '[item:107:1]',
-  '[item:102:10]',
-  '[gold:-1:100]',
-  '[item:101:10]',
-  '[copper:-1:100000]',
-  '[item:701:1]',
-  '[item:104:50]',
-  '[gold:-1:500]',
-  '[item:115:1]',
-  '[item:306:20]',
+  some({ highToken: 1 }),
+  some({ starStone: 10 }),
+  some({ gold: 100 }),
+  some({ advancePill: 10 }),
+  some({ copper: 100000 }),
+  some({ anyJade: 1 }),
+  some({ trainingPill: 50 }),
+  some({ gold: 500 }),
+  some({ gemChest: 1 }),
+  some({ starIron: 20 }),
 ];
 const tree: Drop = { ...oneOf(204, wishes), client_reward: wishes.join(';') };
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { boxId, themes } from './mysteryBoxes';
@@ -9,7 +10,7 @@ const USUAL_WEIGHT = 9;
 
 const boxes = themes.flatMap(({ goods }, theme) =>
   sizes.map((size, k) => {
-    const filled = (times: number) => goods.map(([id, count]) => `[item:${id}:${count * size * times}]`);
+    const filled = (times: number) => goods.map(([item, count]) => some({ [item]: count * size * times }));
     return oneOf(
       boxId(theme, k),
       [...filled(1), ...filled(5)],

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import { fishTale } from './fishTale';
 
 // Whom players meet on the road besides the rivals and bosses of its cities. In the first three cities somebody stands on
@@ -87,7 +88,7 @@ export const encounters: Record<number, Encounter> = {
   55: {
     leader: 127,
     strength: 0.9,
-    carries: '[gold:-1:100]',
+    carries: some({ gold: 100 }),
     play: `
       背篓客：看什么？篓里只有笋。
       石墩：……它在发光。
@@ -126,7 +127,7 @@ export const encounters: Record<number, Encounter> = {
     leader: 130,
     strength: 0.95,
     company: 3,
-    carries: '[item:107:1]',
+    carries: some({ highToken: 1 }),
     play: `
       蘑菇婆婆：有只狼，拿金子换我的蘑菇。
       兔小跑：狼吃蘑菇？！
@@ -170,7 +171,7 @@ export const encounters: Record<number, Encounter> = {
   115: {
     leader: 134,
     strength: 0.75,
-    carries: '[gold:-1:150]',
+    carries: some({ gold: 150 }),
     play: `
       藏蜜熊：天天喊弟弟吃饭，吵死熊了！
       阿岗：谁喊？
@@ -200,7 +201,7 @@ export const encounters: Record<number, Encounter> = {
   170: {
     leader: 1021,
     strength: 1.05,
-    carries: '[item:107:1]',
+    carries: some({ highToken: 1 }),
     play: `
       秦独眼：这趟镖，二十年没人来劫。
       兔小跑：镖里是什么？
@@ -258,7 +259,7 @@ export const encounters: Record<number, Encounter> = {
   290: {
     leader: 136,
     strength: 0.85,
-    carries: '[item:107:1]',
+    carries: some({ highToken: 1 }),
     play: `
       沉船老鬼：船沉了，箱子没沉。
       小弦：是我爹的船吗？

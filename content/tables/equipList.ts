@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { origins } from './function';
@@ -104,7 +105,7 @@ function pieceOf(quality: number, stage: number, mold: number, slot: number): Eq
     cast_id: isLast ? 0 : equipId(quality, stage + 1, mold, slot),
     cast_max: isLast ? 1 : 0,
     cast_pro: isLast ? 0 : 100 - stage * 5,
-    cast_cost: isLast ? '' : `[iron:-1:${stage * stage * (quality - 2) * 50}];[copper:-1:${stage * stage * 20000}]`,
+    cast_cost: isLast ? '' : some({ iron: stage * stage * (quality - 2) * 50, copper: stage * stage * 20000 }),
     // Sets have groups of their own behind their stage's.
     client_group: 10 * stage + (isSet ? 3 * (quality - 6) + mold : 0),
     client_name: isSet ? `${setName}套装` : `${materials[stage - 1]}装备`,

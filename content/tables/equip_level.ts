@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipUpVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
@@ -8,7 +9,7 @@ const rows: RowOf<typeof EquipUpVo>[] = slots.flatMap((type) =>
     type,
     quality,
     effect: growthOf(type, quality, 7),
-    cost: `[copper:-1:${(quality - 2) * 40}]`,
+    cost: some({ copper: (quality - 2) * 40 }),
   })),
 );
 

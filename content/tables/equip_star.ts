@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { EquipStarVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
@@ -11,8 +12,8 @@ const rows: RowOf<typeof EquipStarVo>[] = stages.flatMap((stage) =>
       quality,
       stage,
       effect: `${growthOf(type, quality, 10 * stage)};[${mainOf(type)}_percent:100]`,
-      cost: `[iron:-1:${stage * (quality - 2) * 10}]`,
-      cost2: `[item:306:${Math.ceil((stage * (quality - 2)) / 5)}]`,
+      cost: some({ iron: stage * (quality - 2) * 10 }),
+      cost2: some({ starIron: Math.ceil((stage * (quality - 2)) / 5) }),
     })),
   ),
 );

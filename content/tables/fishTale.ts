@@ -1,3 +1,5 @@
+import { some } from '../../src/config/items';
+
 // Whom players meet on every tenth stage from the end of the first week on, besides rivals and bosses. All of them tell one
 // tale: of a fish that wants to leap over the gate of heaven, and of a parcel that looks for it.
 
@@ -279,7 +281,7 @@ export const fishTale: Record<number, Meeting> = {
     leader: 127,
     strength: 0.9,
     weakness: 'wide_1',
-    carries: '[gold:-1:200]',
+    carries: some({ gold: 200 }),
     play: `
       背篓客：看什么？篓里只有金子。
       石墩：……在长叶子。
@@ -411,7 +413,7 @@ export const fishTale: Record<number, Meeting> = {
   1110: {
     leader: 1021,
     weakness: 'spells_3',
-    carries: '[item:107:1]',
+    carries: some({ highToken: 1 }),
     play: `
       秦独眼：总算送到了！请鱼签收。
       小弦：它拍了一尾巴。里面……是张请帖？

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
 import type { Table } from '../data/tables';
@@ -27,15 +28,15 @@ const rows: RowOf<typeof MaoXianVo>[] = upTo(FLOORS).map((floor) => {
     box: '4',
     box_reward: String(FIRST_CHEST + floor),
     goldbox: '1',
-    goldbox_reward: `[item:1103:${5 + floor}];[item:1104:${20 + floor * 2}];[item:1105:1]`,
+    goldbox_reward: some({ skillDew: 5 + floor, petPill: 20 + floor * 2, shapePill: 1 }),
     pet: here.map(({ id }) => id).join(';'),
     pet_pro: here.map(({ pro }) => pro).join(';'),
     monster1: '4',
     monster1_group: trialAt(metAt - 60),
-    monster1_reward: `[item:1104:${2 + Math.floor(floor / 3)}];[copper:-1:${2000 + floor * 500}]`,
+    monster1_reward: some({ petPill: 2 + Math.floor(floor / 3), copper: 2000 + floor * 500 }),
     monster2: '3',
     monster2_group: trialAt(metAt),
-    monster2_reward: `[item:1104:${5 + Math.floor(floor / 2)}];[item:1103:${1 + Math.floor(floor / 6)}]`,
+    monster2_reward: some({ petPill: 5 + Math.floor(floor / 2), skillDew: 1 + Math.floor(floor / 6) }),
   };
 });
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { LianLuVo } from '../../src/growth/forge/tables';
 import { BLUEPRINT } from '../../src/player/bag/rules';
@@ -9,21 +10,21 @@ type Row = RowOf<typeof LianLuVo>;
 
 /** What each kind of thing turns into, by grade from 3 up. */
 const ashes: [coding: string, into: string, counts: number[]][] = [
-  ['hero', 'hero_soul:-1', [10, 20, 40, 40, 40, 40]],
-  ['star', 'stardust:-1', [10, 30, 100, 300, 800]],
-  ['treasure', 'ms_medal:-1', [5, 15, 40, 100, 250]],
-  ['pet', 'item:1104', [5, 10, 25, 60, 150]],
+  ['hero', 'hero_soul', [10, 20, 40, 40, 40, 40]],
+  ['star', 'stardust', [10, 30, 100, 300, 800]],
+  ['treasure', 'ms_medal', [5, 15, 40, 100, 250]],
+  ['pet', 'petPill', [5, 10, 25, 60, 150]],
 ];
 
 /** The price of making a thing new again. Heroes pay nothing, as they pass their growth on for nothing, too. */
-const renewalOf = (grade: number): string => `[gold:-1:${20 * (grade - 2)}]`;
+const renewalOf = (grade: number): string => some({ gold: 20 * (grade - 2) });
 
 const byGrade = ashes.flatMap(([coding, into, counts]) =>
   counts.map(
     (count, k): Row => ({
       coding,
       quality: k + 3,
-      reward: `[${into}:${count}]`,
+      reward: some({ [into]: count }),
       price: coding === 'hero' ? '' : renewalOf(k + 3),
     }),
   ),
@@ -34,7 +35,7 @@ const equipment = stages.flatMap((stage) =>
       coding: 'equip',
       quality,
       value: stage,
-      reward: `[iron:-1:${stage * 3 ** (quality - 2)}]`,
+      reward: some({ iron: stage * 3 ** (quality - 2) }),
       price: renewalOf(quality),
     }),
   ),
@@ -46,7 +47,7 @@ const blueprints = items.rows
       coding: 'item',
       quality,
       value: id,
-      reward: `[iron:-1:${e_stage! * (quality! - 5) * 50}]`,
+      reward: some({ iron: e_stage! * (quality! - 5) * 50 }),
     }),
   );
 

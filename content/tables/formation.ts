@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { TacticalVo } from '../../src/player/lineUp/tables';
 import type { Tint } from '../art/pictures';
@@ -28,7 +29,7 @@ const rows: RowOf<typeof TacticalVo>[] = formations.map(([name, condition, , , k
     intro,
     pic: `zhenfa_${k + 1}`,
     condition,
-    consume: `[item:311:${Math.ceil((k + 1) / 3) * size}]`,
+    consume: some({ formationPage: Math.ceil((k + 1) / 3) * size }),
     effect: attributes({ att: gain * 2, def: gain, m_def: gain, hp: gain * 20 }),
     special_effect: `[${key}:5]`,
   };

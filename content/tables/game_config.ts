@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { ConfigVo } from '../../src/config/loading/ConfigDefinition';
 import type { RowOf } from '../../src/config/loading/table';
 import { Tuning } from '../../src/config/tuning';
@@ -7,7 +8,7 @@ import { upTo } from './heroGrowth';
 /** Prices of the first, second ... draw of a game of cards: the first is free. */
 const rising = (step: number, draws: number): string =>
   upTo(draws)
-    .map((draw) => `[gold:-1:${step * (draw - 1)}]`)
+    .map((draw) => some({ gold: step * (draw - 1) }))
     .join(';');
 
 type Value = string | number;
@@ -51,8 +52,8 @@ const values: Values = {
   starDrawPoints: [10, 10, 50],
 
   // Recruitment
-  normalRecruits: ['[friendly:-1:100]', '[friendly:-1:1000]'],
-  highRecruits: ['[gold:-1:280]', '[gold:-1:2680]'],
+  normalRecruits: [some({ friendly: 100 }), some({ friendly: 1000 })],
+  highRecruits: [some({ gold: 280 }), some({ gold: 2680 })],
   recruitPoints: [10, 100], // of high draws
   otherGuests: 50,
   bottleLiking: 10,
@@ -78,7 +79,7 @@ const values: Values = {
   fasterMine: 50,
   fasterMineLeast: 300, // seconds that have to be left for it
   huntCatches: 10, // for one of these:
-  huntPrizes: '[item:331:100];[item:332:10];[lord_points:-1:200];[item:118:20];[gold:-1:100]',
+  huntPrizes: some({ beastFruit: 100, beastWord: 10, lord_points: 200, bait: 20, gold: 100 }),
   huntBait: 10, // % for each
   otherPrey: 20,
 
@@ -99,7 +100,7 @@ const values: Values = {
   ticketPrice: 20,
   mostTickets: 10, // on one fight
   seatLikes: 3, // a day
-  seatLikePay: '[gold:-1:50]',
+  seatLikePay: some({ gold: 50 }),
   peakHours: '10:00-14:00;18:00-24:00',
 
   // Country
@@ -108,7 +109,7 @@ const values: Values = {
   otherWarNumber: 100,
   fameRanks: 100, // last one that the hall of fame tells
   famePlaces: 5,
-  fameLikePay: '[copper:-1:20000]',
+  fameLikePay: some({ copper: 20000 }),
 
   // Idle time and welfare
   idleChestReady: 30, // minutes
@@ -119,7 +120,7 @@ const values: Values = {
   monthCardGain: 10, // % more for idle time
   lastingCardGain: 20,
   missedDay: 50, // of signing in
-  welcomeGift: '[copper:-1:5000];[hero_exp:-1:1200];[friendly:-1:200];[item:105:2];[item:117:1];[item:110:1]', // with 110, a name of one's own
+  welcomeGift: some({ copper: 5000, hero_exp: 1200, friendly: 200, normalToken: 2, knapsack: 1, nameCard: 1 }), // the card brings a name of one's own
   otherPedlarGoods: 20,
 
   // People
@@ -137,11 +138,11 @@ const values: Values = {
   repeatedRecharge: 100, // %; more than 100 shows it
   ringSpinRecharge: 100, // for another spin
   tierGifts: [
-    '[gold:-1:1000];[item:107:5]',
-    '[gold:-1:2000];[item:107:10]',
-    '[gold:-1:5000];[item:107:20]',
-    '[gold:-1:10000];[item:107:40]',
-    '[gold:-1:20000];[item:107:80]',
+    some({ gold: 1000, highToken: 5 }),
+    some({ gold: 2000, highToken: 10 }),
+    some({ gold: 5000, highToken: 20 }),
+    some({ gold: 10000, highToken: 40 }),
+    some({ gold: 20000, highToken: 80 }),
   ],
 
   // Mystery shop
@@ -153,20 +154,20 @@ const values: Values = {
   twinLuckCards: rising(80, 10),
   summerRest: 3600, // seconds until another fight
   otherSummerMap: 50,
-  summerSpin: '[hd_zhuanpan:-1:1]',
+  summerSpin: some({ hd_zhuanpan: 1 }),
   lastChallengeLayer: 30,
   eggWithoutHammer: 60, // what a hammer costs
   taskRecharge: 60, // for the extra reward
   freeTaskChanges: 3,
   taskChange: 20,
-  wishingTree: '[drop:204:1]', // what hangs on it
+  wishingTree: some({ 'drop:204': 1 }), // what hangs on it
   yearBeastHealth: 3000,
   crackerDamage: [100, 300, 1000], // as a rule
-  festivalSpins: ['[gold:-1:100]', '[gold:-1:200]', '[gold:-1:300]', '[gold:-1:500]'],
-  seasonSpins: ['[gold:-1:100]', '[gold:-1:200]', '[gold:-1:300]', '[gold:-1:500]'],
+  festivalSpins: [some({ gold: 100 }), some({ gold: 200 }), some({ gold: 300 }), some({ gold: 500 })],
+  seasonSpins: [some({ gold: 100 }), some({ gold: 200 }), some({ gold: 300 }), some({ gold: 500 })],
   boardRewards: ['1:702', '1:702', '1:702'], // the list that each group is paid by
-  beastSpin: '[gold:-1:60]',
-  weaponSpin: '[gold:-1:60]',
+  beastSpin: some({ gold: 60 }),
+  weaponSpin: some({ gold: 60 }),
 
   // Red envelopes, in cents
   envelopeMoney: [100, 200, 700],

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { GgzjBattleVo } from '../../src/modes/gauntlet/tables';
 import type { Table } from '../data/tables';
@@ -29,11 +30,11 @@ const deeds = ['拦路', '叫阵', '设伏', '断后', '守关'];
 
 /** Chests hold one of these in turn. */
 const chests: ((chapter: number) => string)[] = [
-  (chapter) => `[item:302:${5 + chapter * 5}]`,
-  (chapter) => `[item:303:${5 + chapter * 5}]`,
-  (chapter) => `[item:304:${5 + chapter * 5}]`,
-  (chapter) => `[item:305:${5 + chapter * 5}]`,
-  (chapter) => `[gold:-1:${30 + chapter * 10}];[item:311:${5 + chapter * 2}]`,
+  (chapter) => some({ attackGem: 5 + chapter * 5 }),
+  (chapter) => some({ defenceGem: 5 + chapter * 5 }),
+  (chapter) => some({ magicGem: 5 + chapter * 5 }),
+  (chapter) => some({ healthGem: 5 + chapter * 5 }),
+  (chapter) => some({ gold: 30 + chapter * 10, formationPage: 5 + chapter * 2 }),
 ];
 
 /** Stage of the campaign at whose strength a fight is. */
@@ -50,7 +51,11 @@ const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((
     chapter_name,
     stage_name: nameOfLeader(monster_group) + deeds[(id - 1) % FIGHTS],
     monster_group,
-    battle_reward: `[hero_exp:-1:${500 + id * 100}];[item:103:${8 + Math.floor(id / 5)}];[item:801:${2 + Math.floor(id / 30)}]`,
+    battle_reward: some({
+      hero_exp: 500 + id * 100,
+      bodyTonic: 8 + Math.floor(id / 5),
+      incense: 2 + Math.floor(id / 30),
+    }),
     box_reward: chests[(id - 1) % chests.length](chapter),
     chapter_reward: `[hero:${hero}:1];[gold:-1:${chapter * 100}]`,
     lord_level: levelFor(metAt(id)),

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { getRewardPreview, getRewards } from '../../src/config/formats/rewards';
+import { some } from '../../src/config/items';
 import { ConfigDefinition, tuned } from '../../src/config/loading/ConfigDefinition';
 import { DebrisDefinition } from '../../src/config/tables/DebrisDefinition';
 import { DropVo } from '../../src/config/tables/DropDefinition';
@@ -52,7 +53,7 @@ test('tuning values that are rewards give a number of something that exists', ()
   };
   const rewards = ConfigDefinition.instance.rows.filter(({ value }) => value.startsWith('['));
   expect(rewards.filter(({ value }) => !isWhole(value))).toEqual([]);
-  expect(['[item:99999:10]', '[item:101:0]'].some(isWhole), 'what is missing, or none of it').toBe(false);
+  expect(['[item:99999:10]', some({ advancePill: 0 })].some(isWhole), 'what is missing, or none of it').toBe(false);
 });
 
 test('any equipment of a stage is worth more than all of the stage before', () => {

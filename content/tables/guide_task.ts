@@ -1,4 +1,5 @@
 import type { TaskVo } from '../../src/activity/targets/tables';
+import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { cities, cityOf, inCity } from './cities';
@@ -13,22 +14,22 @@ const road = [
 ];
 /** What comes behind a stage of the road, which has to have opened it. */
 const lessons: Record<number, Line> = {
-  3: ['recruit', 29, '招募英雄{0}次', 1],
-  5: ['levelHero', 8, '英雄升级{0}次', 3],
-  8: ['strengthen', 12, '强化装备{0}次', 5],
-  12: ['quickIdle', 4, '快速挂机{0}次', 1],
-  16: ['lordLevel', 1, '主公达到{0}级', 8],
-  20: ['boss', 20, '主城首领{0}次', 1],
-  23: ['heroes', 29, '拥有{0}位英雄', 8],
-  30: ['tower', 27, '挑战高塔{0}次', 1],
-  34: ['arena', 25, '竞技挑战{0}次', 1],
-  46: ['gauntlet', 44, '过关斩将{0}次', 1],
-  65: ['garden', 24, '药园采收{0}次', 1],
-  70: ['strengthen', 12, '强化装备{0}次', 50],
-  90: ['boat', 23, '护送商船{0}次', 1],
-  96: ['realm', 154, '探索秘境{0}次', 1],
-  102: ['mine', 38, '野外采矿{0}次', 1],
-  120: ['recruit', 29, '招募英雄{0}次', 30],
+  3: ['recruit', Functions.recruitment, '招募英雄{0}次', 1],
+  5: ['levelHero', Functions.heroes, '英雄升级{0}次', 3],
+  8: ['strengthen', Functions.enhancing, '强化装备{0}次', 5],
+  12: ['quickIdle', Functions.quickIdle, '快速挂机{0}次', 1],
+  16: ['lordLevel', Functions.home, '主公达到{0}级', 8],
+  20: ['boss', Functions.soloBosses, '主城首领{0}次', 1],
+  23: ['heroes', Functions.recruitment, '拥有{0}位英雄', 8],
+  30: ['tower', Functions.tower, '挑战高塔{0}次', 1],
+  34: ['arena', Functions.arena, '竞技挑战{0}次', 1],
+  46: ['gauntlet', Functions.gauntlet, '过关斩将{0}次', 1],
+  65: ['garden', Functions.garden, '药园采收{0}次', 1],
+  70: ['strengthen', Functions.enhancing, '强化装备{0}次', 50],
+  90: ['boat', Functions.boats, '护送商船{0}次', 1],
+  96: ['realm', Functions.realm, '探索秘境{0}次', 1],
+  102: ['mine', Functions.mines, '野外采矿{0}次', 1],
+  120: ['recruit', Functions.recruitment, '招募英雄{0}次', 30],
 };
 
 /**
@@ -42,7 +43,7 @@ const experienceOf = ([deed, , , value]: Line): string =>
 const placeOf = (stage: number): string => `${cities[cityOf(stage) - 1].name}第${inCity(stage)}关`;
 
 const lines = road.flatMap((stage): Line[] => [
-  ['stage', 1, placeOf(stage), stage],
+  ['stage', Functions.home, placeOf(stage), stage],
   ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 

@@ -1,4 +1,5 @@
 import type { TimetaskVo } from '../../src/activity/timedTasks/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { wayTo } from './function';
@@ -6,8 +7,8 @@ import { timed } from './task_type';
 
 /** Timed tasks: the large ones are rarer, and worth more. */
 const kinds = [
-  { quality: 3, weight: 30, reward: '[gold:-1:30];[item:104:30]' },
-  { quality: 5, weight: 10, reward: '[gold:-1:100];[item:107:1]' },
+  { quality: 3, weight: 30, reward: some({ gold: 30, trainingPill: 30 }) },
+  { quality: 5, weight: 10, reward: some({ gold: 100, highToken: 1 }) },
 ];
 
 const rows = timed.flatMap(([, fun, intro], t) =>

@@ -1,4 +1,5 @@
 import type { EveryDayRewardVo } from '../../src/activity/welfare/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
@@ -8,9 +9,9 @@ const LAST = 30;
  * afar.
  */
 const rows: RowOf<typeof EveryDayRewardVo>[] = [3, 7, 14, 21, LAST].map((day, k) => {
-  const gold = `[gold:-1:${50 * (k + 1)}]`;
-  const tickets = day === LAST ? `[item:107:10];${gold}` : `${gold};[item:107:${k + 1}]`;
-  return { id: k + 1, day, reward: `${tickets};[item:102:${5 * (k + 1)}];[item:114:1]` };
+  const gold = some({ gold: 50 * (k + 1) });
+  const tickets = day === LAST ? `${some({ highToken: 10 })};${gold}` : `${gold};${some({ highToken: k + 1 })}`;
+  return { id: k + 1, day, reward: `${tickets};${some({ starStone: 5 * (k + 1), liqueurJar: 1 })}` };
 });
 
 export default { table: 'hd_everyday_accumulate', part: 4, rows } satisfies Table;

@@ -1,28 +1,43 @@
 import { CYCLE, SETS } from '../../src/activity/welfare/rules';
 import type { EveryDayVo } from '../../src/activity/welfare/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
 /** Each fifth day brings something to look forward to; the others go round. */
 const small: ((day: number) => string)[] = [
-  (day) => `[copper:-1:${20000 + day * 1000}]`,
-  (day) => `[item:104:${10 + day}]`,
-  (day) => `[item:301:${10 + day}]`,
-  (day) => `[item:101:${2 + Math.floor(day / 5)}]`,
-  (day) => `[item:108:${1 + Math.floor(day / 10)}]`,
+  (day) => some({ copper: 20000 + day * 1000 }),
+  (day) => some({ trainingPill: 10 + day }),
+  (day) => some({ refiningStone: 10 + day }),
+  (day) => some({ advancePill: 2 + Math.floor(day / 5) }),
+  (day) => some({ eggHammer: 1 + Math.floor(day / 10) }),
 ];
-const large = ['[item:107:1]', '[gold:-1:100]', '[item:107:2]', '[gold:-1:200]', '[item:701:3]', '[item:107:5]'];
+const large = [
+  some({ highToken: 1 }),
+  some({ gold: 100 }),
+  some({ highToken: 2 }),
+  some({ gold: 200 }),
+  some({ anyJade: 3 }),
+  some({ highToken: 5 }),
+];
 
 /** What players are short of from the second month on. */
 const laterSmall: typeof small = [
-  (day) => `[item:311:${8 + Math.floor(day / 2)}]`,
-  (day) => `[item:102:${4 + Math.floor(day / 5)}]`,
-  (day) => `[item:323:${1 + Math.floor(day / 10)}]`,
-  (day) => `[item:101:${6 + Math.floor(day / 3)}]`,
-  (day) => `[item:928:${2 + Math.floor(day / 10)}]`,
+  (day) => some({ formationPage: 8 + Math.floor(day / 2) }),
+  (day) => some({ starStone: 4 + Math.floor(day / 5) }),
+  (day) => some({ inkOfEyes: 1 + Math.floor(day / 10) }),
+  (day) => some({ advancePill: 6 + Math.floor(day / 3) }),
+  (day) => some({ weaponSoul: 2 + Math.floor(day / 10) }),
 ];
-const laterLarge = ['[item:107:3]', '[gold:-1:200]', '[item:107:4]', '[gold:-1:400]', '[item:701:6]', '[item:107:10]'];
+const laterLarge = [
+  some({ highToken: 3 }),
+  some({ gold: 200 }),
+  some({ highToken: 4 }),
+  some({ gold: 400 }),
+  some({ anyJade: 6 }),
+  some({ highToken: 10 }),
+];
 
 const rows = upTo(SETS).flatMap((type) => {
   const [others, fifths] = type === 1 ? [small, large] : [laterSmall, laterLarge];

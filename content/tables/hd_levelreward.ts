@@ -1,4 +1,5 @@
 import type { LevelRewardVo } from '../../src/activity/welfare/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
@@ -14,7 +15,7 @@ const GROWING_GIFTS = 20;
 const LATE_GIFTS = 8;
 const giftOf = (id: number): string => {
   const size = Math.min(id, GROWING_GIFTS);
-  return `[gold:-1:${30 + size * 20}];[item:105:${2 + size}];[item:101:${size * 5}]${id % 2 ? '' : `;[item:107:${size / 2}]`}${tryOf(id)}`;
+  return `${some({ gold: 30 + size * 20, normalToken: 2 + size, advancePill: size * 5 })}${id % 2 ? '' : `;${some({ highToken: size / 2 })}`}${tryOf(id)}`;
 };
 
 const rows: RowOf<typeof LevelRewardVo>[] = upTo(GROWING_GIFTS + LATE_GIFTS).map((id) => ({

@@ -1,5 +1,6 @@
 import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
@@ -34,7 +35,7 @@ const rows = [...boxes, ...wheels].flatMap(({ hall, steps }, box) =>
       id: box * steps.length + k + 1,
       shop_id: hall,
       times,
-      reward: `[item:107:${k + 1}];[item:102:${(k + 1) * 10}]`,
+      reward: some({ highToken: k + 1, starStone: (k + 1) * 10 }),
     }),
   ),
 );

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { HdYaoyAddVo } from '../../src/modes/garden/tables';
 import type { Table } from '../data/tables';
@@ -10,7 +11,7 @@ const rows: RowOf<typeof HdYaoyAddVo>[] = upTo(LAST).map((level) => ({
   id: level,
   level,
   exp: level < LAST ? 10 + level * 5 : 0,
-  reward: level > 1 ? `[gold:-1:${level * 10}];[item:101:${level * 2}];[item:105:${Math.ceil(level / 3)}]` : '',
+  reward: level > 1 ? some({ gold: level * 10, advancePill: level * 2, normalToken: Math.ceil(level / 3) }) : '',
   level_max: Number(level === LAST),
 }));
 

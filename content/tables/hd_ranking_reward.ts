@@ -1,5 +1,6 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
 import { Boards } from '../../src/config/boards';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { boardIds } from './hd_ranking';
@@ -13,12 +14,12 @@ const captions = ['魁首', '榜眼', '探花'];
 /** What the places of a board bring, told as the first one's worth in gold; the first three have something to show. */
 const board = (ranking_id: number, worth: number): Reward[] =>
   bands.map((condition, k) => {
-    const tokens = `[item:107:${Math.ceil(10 / (k + 1))}]`;
+    const tokens = some({ highToken: Math.ceil(10 / (k + 1)) });
     return {
       id: k + 1,
       ranking_id,
       condition,
-      reward: `[gold:-1:${Math.round(worth / (k + 1))}];${tokens};[item:102:${Math.ceil(60 / (k + 1))}]`,
+      reward: `[gold:-1:${Math.round(worth / (k + 1))}];${tokens};${some({ starStone: Math.ceil(60 / (k + 1)) })}`,
       ...(captions[k] && { name: captions[k], extra_reward: tokens, pic_type: PICTURE, pic: 'vip_zhaomuling' }),
     };
   });

@@ -1,5 +1,6 @@
 import type { HDRankRewardVo } from '../../src/activity/hub/tables';
 import { Boards } from '../../src/config/boards';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
@@ -10,27 +11,27 @@ type Tier = [first: number, last: number, medals: number, more?: string];
 
 const boards: Record<number, Tier[]> = {
   [Boards.preliminary]: [
-    [1, 1, 420, '[item:701:3]'],
-    [2, 2, 360, '[item:701:2]'],
-    [3, 3, 300, '[item:701:2]'],
-    [4, 8, 240, '[item:701:1]'],
-    [9, 16, 180, '[item:109:5]'],
+    [1, 1, 420, some({ anyJade: 3 })],
+    [2, 2, 360, some({ anyJade: 2 })],
+    [3, 3, 300, some({ anyJade: 2 })],
+    [4, 8, 240, some({ anyJade: 1 })],
+    [9, 16, 180, some({ betTicket: 5 })],
     [17, 30, 90],
     [31, 100, 45],
   ],
   [Boards.final]: [
-    [1, 1, 840, '[item:701:5];[gold:-1:500]'],
-    [2, 2, 600, '[item:701:3];[gold:-1:300]'],
-    [3, 4, 400, '[item:701:2];[gold:-1:200]'],
-    [5, 8, 240, '[item:701:1]'],
+    [1, 1, 840, some({ anyJade: 5, gold: 500 })],
+    [2, 2, 600, some({ anyJade: 3, gold: 300 })],
+    [3, 4, 400, some({ anyJade: 2, gold: 200 })],
+    [5, 8, 240, some({ anyJade: 1 })],
     [9, 16, 120],
   ],
   [Boards.seats]: [
-    [1, 1, 60, '[gold:-1:100]'],
-    [2, 2, 50, '[gold:-1:80]'],
-    [3, 3, 45, '[gold:-1:60]'],
-    [4, 8, 36, '[gold:-1:40]'],
-    [9, 16, 24, '[gold:-1:20]'],
+    [1, 1, 60, some({ gold: 100 })],
+    [2, 2, 50, some({ gold: 80 })],
+    [3, 3, 45, some({ gold: 60 })],
+    [4, 8, 36, some({ gold: 40 })],
+    [9, 16, 24, some({ gold: 20 })],
     [17, 24, 15],
   ],
 };

@@ -1,4 +1,5 @@
 import type { ResourceZHHVo } from '../../src/activity/welfare/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
@@ -15,7 +16,7 @@ const missed: [name: string, gold: number][] = [
 const rows: RowOf<typeof ResourceZHHVo>[] = missed.map(([name, gold], k) => ({
   id: k + 1,
   name,
-  price: `[gold:-1:${gold}]`,
+  price: some({ gold }),
 }));
 
 export default { table: 'hd_resource_recovery', part: 4, rows } satisfies Table;

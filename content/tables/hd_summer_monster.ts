@@ -1,5 +1,6 @@
 import { FREE, PAID } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { levelFor } from './campaign';
@@ -19,8 +20,8 @@ const left = (shells: number[]): string =>
   shells.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';');
 
 const chests = [
-  { type: FREE, box_reward: '[hd_item2:-1:3];[item:101:2]', box_cost: '' },
-  { type: PAID, box_reward: '[hd_item4:-1:3];[hd_item5:-1:1];[item:107:1]', box_cost: '[gold:-1:60]' },
+  { type: FREE, box_reward: some({ hd_item2: 3, advancePill: 2 }), box_cost: '' },
+  { type: PAID, box_reward: some({ hd_item4: 3, hd_item5: 1, highToken: 1 }), box_cost: some({ gold: 60 }) },
 ];
 
 const rows: RowOf<typeof SummerHdVo>[] = [

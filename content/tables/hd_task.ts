@@ -1,4 +1,6 @@
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
+import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, pictureOf, wayOf } from './deeds';
@@ -7,18 +9,18 @@ import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
 const festivals: Record<number, Task[]> = {
   85: [
-    ['login', 1, '登录游戏', 1],
-    ['online', 1, '在线时长（分钟）', 30],
-    ['boss', 20, '挑战主城首领', 2],
-    ['recruit', 29, '招募英雄', 5],
-    ['quickIdle', 4, '快速挂机', 1],
+    ['login', Functions.home, '登录游戏', 1],
+    ['online', Functions.home, '在线时长（分钟）', 30],
+    ['boss', Functions.soloBosses, '挑战主城首领', 2],
+    ['recruit', Functions.recruitment, '招募英雄', 5],
+    ['quickIdle', Functions.quickIdle, '快速挂机', 1],
   ],
   113: [
-    ['arena', 25, '竞技挑战', 5],
-    ['online', 1, '在线时长（分钟）', 20],
-    ['tower', 27, '挑战高塔', 3],
-    ['quickIdle', 4, '快速挂机', 1],
-    ['spendGold', 19, '花费元宝', 300],
+    ['arena', Functions.arena, '竞技挑战', 5],
+    ['online', Functions.home, '在线时长（分钟）', 20],
+    ['tower', Functions.tower, '挑战高塔', 3],
+    ['quickIdle', Functions.quickIdle, '快速挂机', 1],
+    ['spendGold', Functions.shop, '花费元宝', 300],
   ],
 };
 
@@ -29,7 +31,7 @@ const rows = Object.entries(festivals).flatMap(([type, tasks], first) =>
       name,
       target_type: deed === 'online' ? 0 : deeds[deed],
       value,
-      reward: '[item:119:7]',
+      reward: some({ lantern: 7 }),
       task_type: 1,
       type: Number(type),
       pic: pictureOf(deed === 'online' ? 'login' : deed),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
 import type { HeroAwakenVo } from '../../src/growth/awakening/tables';
@@ -31,7 +32,7 @@ const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
       hero_job,
       level,
       evolve: 5 + Math.floor(level / 2),
-      level_cost: isLayer ? '' : `[item:801:${2 * Math.ceil(layer)}]`,
+      level_cost: isLayer ? '' : some({ incense: 2 * Math.ceil(layer) }),
       layer_cost: isLayer ? 3 * layer : 0,
       level_effect: attributes(shareOf(hero_job, 6, isLayer ? 8 * layer : 0.15 + level / 100)),
       layer_effect: isLayer ? `[${layer % 2 ? 'skill_comm_add' : 'skill_hero_add'}:${layer * 100}]` : '',

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { AvancedConsumeVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
@@ -16,7 +17,7 @@ const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_STAGE).map((level) => ({
     level,
     quality,
-    consume: `[item:101:${pillsFor(level)}]`,
+    consume: some({ advancePill: pillsFor(level) }),
     consume_card: level >= 15 && level % 5 === 0 ? 1 : 0,
     lord_level: level * 5,
   })),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { RefiningVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
@@ -7,7 +8,7 @@ const effects = ['[att:16]', '[def:8]', '[m_def:8]', '[hp:160]'];
 /** Training takes pills, and a little of what is brewed and grown. */
 const rows: RowOf<typeof RefiningVo>[] = effects.map((effect, k) => ({
   id: k + 1,
-  consume: `[item:104:20];[item:103:1];[item:${201 + k}:1]`,
+  consume: some({ trainingPill: 20, bodyTonic: 1, [`item:${201 + k}`]: 1 }),
   effect,
 }));
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
@@ -13,7 +14,7 @@ const ATTEMPTS = 20;
 
 const rows: RowOf<typeof StarConsumeVo>[] = upTo(LAST_STAR).map((level) => ({
   level,
-  consume: `[item:102:${Math.ceil(stonesFor(level) / ATTEMPTS)}]`,
+  consume: some({ starStone: Math.ceil(stonesFor(level) / ATTEMPTS) }),
   blessing: stonesFor(level),
   lord_level: 10 + level * 5,
 }));

@@ -1,3 +1,5 @@
+import { Functions } from '../../src/config/functions';
+import { Items } from '../../src/config/items';
 import { BLUEPRINT, PLAIN } from '../../src/player/bag/rules';
 import type { Table } from '../data/tables';
 import { origins, wayTo } from './function';
@@ -17,28 +19,29 @@ const pictureOf = ([, , , look]: Line): string =>
  * another.
  */
 const uses: [fun: number, tab: number, first: number, last: number][] = [
-  [9, 1, 101, 101],
-  [11, 3, 102, 102],
-  [10, 2, 103, 104],
-  [29, 0, 105, 105],
-  [52, 0, 106, 106],
-  [29, 0, 107, 107],
-  [107, 0, 118, 118],
-  [13, 1, 301, 301],
-  [14, 2, 302, 305],
-  [15, 3, 306, 306],
-  [18, 1, 311, 311],
-  [79, 0, 321, 323],
-  [40, 1, 331, 332],
-  [39, 0, 341, 342],
-  [43, 0, 701, 801],
-  [30, 2, 804, 804],
-  [88, 0, 1101, 1105],
-  [90, 0, 1201, 1212],
-  [139, 0, 11901, 12002],
+  [Functions.breakthrough, 1, Items.advancePill, Items.advancePill],
+  [Functions.heroStars, 3, Items.starStone, Items.starStone],
+  [Functions.training, 2, Items.bodyTonic, Items.trainingPill],
+  [Functions.recruitment, 0, Items.normalToken, Items.normalToken],
+  [Functions.tavern, 0, Items.liqueur, Items.liqueur],
+  [Functions.recruitment, 0, Items.highToken, Items.highToken],
+  [Functions.hunting, 0, Items.bait, Items.bait],
+  [Functions.refining, 1, Items.refiningStone, Items.refiningStone],
+  [Functions.gems, 2, Items.attackGem, Items.healthGem],
+  [Functions.equipmentStars, 3, Items.starIron, Items.starIron],
+  [Functions.formations, 1, Items.formationPage, Items.formationPage],
+  [Functions.treasures, 0, Items.glazePowder, Items.inkOfEyes],
+  [Functions.beasts, 1, Items.beastFruit, Items.beastWord],
+  [Functions.lordSkills, 0, Items.bookScrap, Items.rareBook],
+  [Functions.awakening, 0, Items.anyJade, Items.incense],
+  [Functions.lifeStars, 2, Items.starTicket, Items.starTicket],
+  [Functions.pets, 0, 1101, Items.shapePill],
+  [Functions.country, 0, Items.angelica, 1212],
+  [Functions.destiny, 0, 11901, Items.goldKey],
 ];
 const useOf = (id: number, type: number | undefined): Item => {
-  const [fun, tab] = type === BLUEPRINT ? [31, 0] : (uses.find(([, , first, last]) => id >= first && id <= last) ?? []);
+  const [fun, tab] =
+    type === BLUEPRINT ? [Functions.furnace, 0] : (uses.find(([, , first, last]) => id >= first && id <= last) ?? []);
   const way = fun ? wayTo(fun, tab) : '';
   return way ? { use_guide: way, lock: fun } : {};
 };

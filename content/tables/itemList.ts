@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { CHOICE, REALM, USABLE } from '../../src/player/bag/rules';
@@ -45,7 +46,7 @@ export const listed: Line[] = [
     pellet('#d6f2ff', '#3a8ee0'),
     '服用后获得5000点英雄经验。',
     '71;44',
-    { type: USABLE, reward: '[hero_exp:-1:5000]' },
+    { type: USABLE, reward: some({ hero_exp: 5000 }) },
   ],
   [
     112,
@@ -54,7 +55,7 @@ export const listed: Line[] = [
     ['scroll-unfurled', 'red'],
     '打开后获得10枚招募令。',
     '19',
-    { type: USABLE, reward: '[item:105:10]' },
+    { type: USABLE, reward: some({ normalToken: 10 }) },
   ],
   [
     113,
@@ -63,9 +64,17 @@ export const listed: Line[] = [
     ['scroll-unfurled', 'purple'],
     '打开后获得10枚点将令。',
     '19',
-    { type: USABLE, reward: '[item:107:10]' },
+    { type: USABLE, reward: some({ highToken: 10 }) },
   ],
-  [114, '酒坛', 5, ['amphora', 'copper'], '打开后获得10壶桂花酿。', '19', { type: USABLE, reward: '[item:106:10]' }],
+  [
+    114,
+    '酒坛',
+    5,
+    ['amphora', 'copper'],
+    '打开后获得10壶桂花酿。',
+    '19',
+    { type: USABLE, reward: some({ liqueur: 10 }) },
+  ],
   [
     115,
     '任选宝玉',
@@ -73,7 +82,7 @@ export const listed: Line[] = [
     ['gems', 'pink'],
     '打开后任选一种宝玉，每种各有20枚。',
     '19;27',
-    { type: CHOICE, reward: '[item:302:20];[item:303:20];[item:304:20];[item:305:20]' },
+    { type: CHOICE, reward: some({ attackGem: 20, defenceGem: 20, magicGem: 20, healthGem: 20 }) },
   ],
   [
     116,
@@ -82,7 +91,7 @@ export const listed: Line[] = [
     ['medicine-pills', 'orange'],
     '打开后任选一种灵药。',
     '19;44',
-    { type: CHOICE, reward: '[item:101:20];[item:102:10];[item:104:50];[item:1104:30]' },
+    { type: CHOICE, reward: some({ advancePill: 20, starStone: 10, trainingPill: 50, petPill: 30 }) },
   ],
   [
     117,
@@ -94,8 +103,16 @@ export const listed: Line[] = [
     // The player has to be ahead of the heroes, so the first levels lie in it too.
     {
       type: USABLE,
-      reward:
-        '[lord_exp:-1:468];[copper:-1:20000];[item:105:2];[item:106:5];[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',
+      reward: some({
+        lord_exp: 468,
+        copper: 20000,
+        normalToken: 2,
+        liqueur: 5,
+        'equip:30141': 1,
+        'equip:30142': 1,
+        'equip:30143': 1,
+        'equip:30144': 1,
+      }),
     },
   ],
 
@@ -107,7 +124,7 @@ export const listed: Line[] = [
     '写上谁的名字，谁就来。请一位圣者同行。',
     '',
     // Heroes to choose from: none of them joins on the road.
-    { type: CHOICE, reward: '[hero:1098:1];[hero:1109:1];[hero:1112:1];[hero:1110:1]' },
+    { type: CHOICE, reward: some({ 'hero:1098': 1, 'hero:1109': 1, 'hero:1112': 1, 'hero:1110': 1 }) },
   ],
 
   // Garden
@@ -136,7 +153,7 @@ export const listed: Line[] = [
     ['berries-bowl', 'red'],
     '圣兽爱吃的灵果。',
     '107',
-    { type: USABLE, reward: '[lord_points:-1:2]' },
+    { type: USABLE, reward: some({ lord_points: 2 }) },
   ],
   [332, '圣兽真言', 5, ['rune-stone', 'purple'], '提升圣兽的天赋技能。', '107;154'],
   [
@@ -146,7 +163,7 @@ export const listed: Line[] = [
     ['tied-scroll', 'wood'],
     '打开它，能拼出一本兽书。',
     '107;20',
-    { type: USABLE, reward: '[drop:341:1]' },
+    { type: USABLE, reward: some({ 'drop:341': 1 }) },
   ],
   [
     342,
@@ -155,7 +172,7 @@ export const listed: Line[] = [
     ['spell-book', 'red'],
     '打开它，得到一本少见的兽书。',
     '107;78,3',
-    { type: USABLE, reward: '[drop:342:1]' },
+    { type: USABLE, reward: some({ 'drop:342': 1 }) },
   ],
 
   // Awakening and stars

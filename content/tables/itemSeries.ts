@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import { BLUEPRINT, CHOICE, USABLE } from '../../src/player/bag/rules';
 import type { Tint } from '../art/pictures';
 import { equipId, gradesOf, materials, piecesOf, stages } from './equipList';
@@ -98,8 +99,8 @@ const blueprints = stages.flatMap((stage) =>
             e_stage: stage,
             e_type: k + 1,
             e_limit: stage,
-            e_cost: `[iron:-1:${stage * stage * (quality - 5) * 100}];[copper:-1:${stage * stage * (quality - 5) * 50000}]`,
-            e_exchange: `[gold:-1:${stage * (quality - 5) * 20}]`,
+            e_cost: some({ iron: stage * stage * (quality - 5) * 100, copper: stage * stage * (quality - 5) * 50000 }),
+            e_exchange: some({ gold: stage * (quality - 5) * 20 }),
           },
         ],
       ),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MainSkillLvVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
@@ -16,7 +17,7 @@ const rows: RowOf<typeof MainSkillLvVo>[] = skills.flatMap(({ id }) =>
     buff_percent: 500 + level * 50,
     effect: worth(level * 40, 'att'),
     lord_level: level * 5,
-    price: `[lord_points:-1:${level * 5}]`,
+    price: some({ lord_points: level * 5 }),
   })),
 );
 

@@ -1,43 +1,45 @@
+import type { Items } from '../../src/config/items';
+
 /** What the mystery shop's crates and boxes hold, a theme a day: items, and how many are worth a few dozen dragon coins. */
-export const themes: { name: string; goods: [item: number, count: number][] }[] = [
+export const themes: { name: string; goods: [item: keyof typeof Items, count: number][] }[] = [
   {
     name: '练兵',
     goods: [
-      [101, 20],
-      [102, 15],
-      [104, 60],
-      [103, 60],
-      [107, 2],
+      ['advancePill', 20],
+      ['starStone', 15],
+      ['trainingPill', 60],
+      ['bodyTonic', 60],
+      ['highToken', 2],
     ],
   },
   {
     name: '铸甲',
     goods: [
-      [301, 100],
-      [306, 15],
-      [302, 60],
-      [305, 60],
-      [303, 80],
+      ['refiningStone', 100],
+      ['starIron', 15],
+      ['attackGem', 60],
+      ['healthGem', 60],
+      ['defenceGem', 80],
     ],
   },
   {
     name: '寻珍',
     goods: [
-      [321, 200],
-      [322, 10],
-      [323, 4],
-      [804, 2],
-      [701, 1],
+      ['glazePowder', 200],
+      ['glazeHeart', 10],
+      ['inkOfEyes', 4],
+      ['starTicket', 2],
+      ['anyJade', 1],
     ],
   },
   {
     name: '访灵',
     goods: [
-      [1103, 10],
-      [1104, 60],
-      [1105, 2],
-      [925, 120],
-      [927, 8],
+      ['skillDew', 10],
+      ['petPill', 60],
+      ['shapePill', 2],
+      ['weaponIron', 120],
+      ['weaponHeart', 8],
     ],
   },
 ];

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { chipId, HERO } from './item_chip';
@@ -19,7 +20,7 @@ const RECOMMENDED = 68;
 const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
   const rate = rmb === RECOMMENDED ? 4 : 2;
   return [
-    `[gold:-1:${rmb * GOLD_PER_YUAN}]`,
+    some({ gold: rmb * GOLD_PER_YUAN }),
     '',
     paid(rmb, `${rmb * GOLD_PER_YUAN}元宝`, { intro: String(rmb * GOLD_PER_YUAN), rate, pic: String(rate) }),
   ];
@@ -28,21 +29,21 @@ const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
 /** The first seven days. */
 const WELCOME = 11;
 const welcome = [
-  '[item:105:10];[copper:-1:50000]',
-  '[hero:1046:1];[item:104:50]',
-  '[item:107:3];[item:301:50]',
-  '[item:101:50];[item:102:20]',
-  '[item:107:5];[item:306:10]',
-  '[item:116:2];[gold:-1:500]',
-  '[item:120:1];[item:107:10]',
+  some({ normalToken: 10, copper: 50000 }),
+  some({ 'hero:1046': 1, trainingPill: 50 }),
+  some({ highToken: 3, refiningStone: 50 }),
+  some({ advancePill: 50, starStone: 20 }),
+  some({ highToken: 5, starIron: 10 }),
+  some({ medicineChest: 2, gold: 500 }),
+  some({ saintInvitation: 1, highToken: 10 }),
 ].map((reward): Line => [reward, '']);
 
 /** Packs for gold, each dearer and better than the one before. */
 const TIERS = 12;
 const tiers = upTo(5).map(
   (tier): Line => [
-    `[item:101:${tier * 20}];[item:102:${tier * 15}];[item:107:${tier}]`,
-    `[gold:-1:${tier * 480}]`,
+    some({ advancePill: tier * 20, starStone: tier * 15, highToken: tier }),
+    some({ gold: tier * 480 }),
     { ...daily(1), ...cheaper(60), vip: tier - 1, name: `特惠礼包·${tier}档` },
   ],
 );
@@ -52,21 +53,21 @@ const DAILY_CARD = 13;
 const DAYS = 7;
 const dailyCard: Line[] = [
   ['', '', paid(30, '七日豪礼')],
-  ...upTo(DAYS).map((day): Line => [`[gold:-1:${80 + day * 20}];[item:107:1]`, '', { group: day }]),
+  ...upTo(DAYS).map((day): Line => [some({ gold: 80 + day * 20, highToken: 1 }), '', { group: day }]),
 ];
 
 /** Other goods on each day of the server. */
 const FIRST_WEEK = 14;
 const firstWeek = upTo(DAYS).flatMap((group): Line[] => [
-  [`[item:104:${group * 50}]`, `[copper:-1:${group * 30000}]`, { ...daily(3), group }],
-  [`[item:101:${group * 5}]`, `[gold:-1:${group * 30}]`, { ...daily(3), group }],
-  [`[item:102:${group * 5}]`, `[gold:-1:${group * 36}]`, { ...daily(3), group }],
+  [some({ trainingPill: group * 50 }), some({ copper: group * 30000 }), { ...daily(3), group }],
+  [some({ advancePill: group * 5 }), some({ gold: group * 30 }), { ...daily(3), group }],
+  [some({ starStone: group * 5 }), some({ gold: group * 36 }), { ...daily(3), group }],
 ]);
 
 const LADDER = 15;
 const ladder = [6, 30, 100, 300, 600, 1000, 2000, 5000].map(
   (condition, k): Line => [
-    `[gold:-1:${condition * 2}];[item:107:${k + 1}];[item:102:${(k + 1) * 10}]`,
+    some({ gold: condition * 2, highToken: k + 1, starStone: (k + 1) * 10 }),
     '',
     { condition, intro: `充值${condition}元` },
   ],
@@ -74,21 +75,21 @@ const ladder = [6, 30, 100, 300, 600, 1000, 2000, 5000].map(
 
 const POINTS = 17;
 const points: Line[] = [
-  [`[chip:${chipId(HERO, 1101)}:10]`, '[ploy_res:17:500]', once(8)],
-  ['[item:107:1]', '[ploy_res:17:100]', daily(5)],
-  ['[item:701:1]', '[ploy_res:17:100]', daily(5)],
-  ['[item:102:10]', '[ploy_res:17:50]', daily(10)],
-  ['[item:101:10]', '[ploy_res:17:40]', daily(10)],
+  [`[chip:${chipId(HERO, 1101)}:10]`, some({ 'ploy_res:17': 500 }), once(8)],
+  [some({ highToken: 1 }), some({ 'ploy_res:17': 100 }), daily(5)],
+  [some({ anyJade: 1 }), some({ 'ploy_res:17': 100 }), daily(5)],
+  [some({ starStone: 10 }), some({ 'ploy_res:17': 50 }), daily(10)],
+  [some({ advancePill: 10 }), some({ 'ploy_res:17': 40 }), daily(10)],
 ];
 
 /** The month's card and the one for ever. */
 const CARDS = 19;
 const cards: Line[] = [
-  ['[gold:-1:100];[item:104:50]', '', paid(30, '月卡', { pay_give: 300, condition: 30 })],
-  ['[gold:-1:150];[item:101:10]', '', paid(98, '终身卡', { pay_give: 980 })],
+  [some({ gold: 100, trainingPill: 50 }), '', paid(30, '月卡', { pay_give: 300, condition: 30 })],
+  [some({ gold: 150, advancePill: 10 }), '', paid(98, '终身卡', { pay_give: 980 })],
 ];
 const IDLE_CARD = 1050;
-const idleCard: Line[] = [['[gold:-1:50];[item:301:50]', '', paid(18, '挂机特权', { condition: 30 })]];
+const idleCard: Line[] = [[some({ gold: 50, refiningStone: 50 }), '', paid(18, '挂机特权', { condition: 30 })]];
 
 /** The very first recharge: three tiers, each with three days. */
 const FIRST_RECHARGE = 1051;
@@ -99,7 +100,7 @@ export const firstHeroes: [rmb: number, hero: number][] = [
 ];
 const firstRecharge = firstHeroes.flatMap(([rmb, hero], tier) => {
   const look = { pic: `hero${hero}_l`, pic2: String(hero) };
-  return [`[hero:${hero}:1]`, `[item:107:${(tier + 1) * 3}]`, `[item:102:${(tier + 1) * 30}]`].map(
+  return [`[hero:${hero}:1]`, some({ highToken: (tier + 1) * 3 }), some({ starStone: (tier + 1) * 30 })].map(
     (gift): Line => [
       `${gift};[copper:-1:${(tier + 1) * 100000}]`,
       '',
@@ -113,7 +114,7 @@ const PRIVILEGES = 1024;
 const FIRST_PRIVILEGE = 87001;
 const privileges = ['银令', '金令', '玉令', '龙令', '天令'].map((name, k): Goods => {
   const tier = k + 1;
-  const reward = `[gold:-1:${tier * 50}];[item:107:${tier}]`;
+  const reward = some({ gold: tier * 50, highToken: tier });
   return {
     id: FIRST_PRIVILEGE + k,
     shop_id: PRIVILEGES,
@@ -126,19 +127,19 @@ const PRIVILEGE_SHOP = 1025;
 const privilegeShop = upTo(5).flatMap((group): Line[] => {
   const common = { group, condition: group * group * 100, name: `${group}级` };
   return [
-    [`[item:107:${group}]`, `[gold:-1:${group * 150}]`, { ...common, ...daily(2) }],
-    [`[item:101:${group * 20}]`, `[gold:-1:${group * 100}]`, { ...common, ...daily(5) }],
-    [`[item:102:${group * 20}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(5) }],
-    [`[item:105:${group * 10}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(3) }],
-    [`[item:306:${group * 10}]`, `[gold:-1:${group * 120}]`, { ...common, ...daily(3) }],
-    [`[item:804:${group * 2}]`, `[gold:-1:${group * 150}]`, { ...common, ...daily(2) }],
+    [some({ highToken: group }), some({ gold: group * 150 }), { ...common, ...daily(2) }],
+    [some({ advancePill: group * 20 }), some({ gold: group * 100 }), { ...common, ...daily(5) }],
+    [some({ starStone: group * 20 }), some({ gold: group * 120 }), { ...common, ...daily(5) }],
+    [some({ normalToken: group * 10 }), some({ gold: group * 120 }), { ...common, ...daily(3) }],
+    [some({ starIron: group * 10 }), some({ gold: group * 120 }), { ...common, ...daily(3) }],
+    [some({ starTicket: group * 2 }), some({ gold: group * 150 }), { ...common, ...daily(2) }],
   ];
 });
 
 const SCRATCH_CARDS = 1049;
 export const scratchCards = shop(
   SCRATCH_CARDS,
-  [6, 30, 68].map((rmb): Line => [`[gold:-1:${rmb * GOLD_PER_YUAN}]`, '', paid(rmb, `${rmb}元刮刮卡`)]),
+  [6, 30, 68].map((rmb): Line => [some({ gold: rmb * GOLD_PER_YUAN }), '', paid(rmb, `${rmb}元刮刮卡`)]),
 );
 
 const rows: Goods[] = [

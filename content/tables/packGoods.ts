@@ -1,8 +1,9 @@
+import { some } from '../../src/config/items';
 import type { Goods, Line } from './shopGoods';
 
 // What packs and events give, by its worth in gold: so all of them keep the same measure.
 
-/** What things are worth: resources by their coding, items by their id. */
+/** What things are worth. */
 export const prices = {
   gold: 1,
   copper: 0.001,
@@ -15,36 +16,36 @@ export const prices = {
   arrow: 0.2,
   gongxun: 0.15,
   renown: 0.12,
-  101: 10,
-  102: 12,
-  103: 3,
-  104: 1,
-  105: 15,
-  106: 8,
-  107: 240,
-  108: 60,
-  301: 1.2,
-  302: 2,
-  303: 2,
-  304: 2,
-  305: 2,
-  306: 15,
-  311: 6,
-  321: 0.6,
-  322: 15,
-  323: 40,
-  332: 10,
-  341: 40,
-  701: 240,
-  801: 3,
-  804: 90,
-  925: 1,
-  926: 3,
-  927: 15,
-  928: 30,
-  1103: 10,
-  1104: 3,
-  1105: 60,
+  advancePill: 10,
+  starStone: 12,
+  bodyTonic: 3,
+  trainingPill: 1,
+  normalToken: 15,
+  liqueur: 8,
+  highToken: 240,
+  eggHammer: 60,
+  refiningStone: 1.2,
+  attackGem: 2,
+  defenceGem: 2,
+  magicGem: 2,
+  healthGem: 2,
+  starIron: 15,
+  formationPage: 6,
+  glazePowder: 0.6,
+  glazeHeart: 15,
+  inkOfEyes: 40,
+  beastWord: 10,
+  bookScrap: 40,
+  anyJade: 240,
+  incense: 3,
+  starTicket: 90,
+  weaponIron: 1,
+  weaponFluid: 3,
+  weaponHeart: 15,
+  weaponSoul: 30,
+  skillDew: 10,
+  petPill: 3,
+  shapePill: 60,
 } as const;
 export type Ware = keyof typeof prices;
 
@@ -54,12 +55,12 @@ function rounded(count: number): number {
   return Math.max(1, Math.round(count / step) * step);
 }
 
-/** Goods worth that much gold, spread over these wares: `filled(600, 'gold', 101, 107)`. */
+/** Goods worth that much gold, spread over these wares: `filled(600, 'gold', 'advancePill', 'highToken')`. */
 export const filled = (worth: number, ...wares: Ware[]): string =>
   wares
     .map((ware) => {
       const count = rounded(worth / wares.length / prices[ware]);
-      return Number.isNaN(Number(ware)) ? `[${ware}:-1:${count}]` : `[item:${ware}:${count}]`;
+      return some({ [ware]: count });
     })
     .join(';');
 
@@ -70,7 +71,7 @@ export const POINTS_PER_YUAN = 10;
 /** A pack is worth so many times the gold that its price would buy. */
 const PACK_WORTH = 2;
 
-/** What money buys: `pack(30, '超值礼包', ['gold', 101, 102], daily(1))`. */
+/** What money buys: `pack(30, '超值礼包', ['gold', 'advancePill', 'starStone'], daily(1))`. */
 export const pack = (rmb: number, name: string, wares: Ware[], more: Goods = {}): Line => [
   filled(rmb * GOLD_PER_YUAN * PACK_WORTH, ...wares),
   '',

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { STEPS_OF_SHAPE } from '../../src/growth/pets/rules';
 import type { ShenChongPeiYuVo } from '../../src/growth/pets/tables';
@@ -19,8 +20,8 @@ const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
     return {
       id: quality * 100 + cultivate,
       effect: cultivate ? spread(cultivate * (quality - 2) * 160) : nothing,
-      cultivate_cost: `[item:1104:${(shape + 1) * (quality - 2) * 2}]`,
-      evolve_cost: `[item:1105:${(shape + 1) * (quality - 2)}]`,
+      cultivate_cost: some({ petPill: (shape + 1) * (quality - 2) * 2 }),
+      evolve_cost: some({ shapePill: (shape + 1) * (quality - 2) }),
       evolve_effect: attributes({ att_percent: percent, hp_percent: percent }),
       quality,
       cultivate,

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShenChongVo } from '../../src/growth/pets/tables';
 import type { Table } from '../data/tables';
@@ -83,8 +84,8 @@ export const pets: (RowOf<typeof ShenChongVo> & { id: number; quality: number })
         group_name,
         pro,
         skill_num: Math.min(quality - 1, 5),
-        succinct: quality < 6 ? '[item:1103:1]' : '[item:1103:2]',
-        cost: `[gold:-1:${gold}]`,
+        succinct: quality < 6 ? some({ skillDew: 1 }) : some({ skillDew: 2 }),
+        cost: some({ gold }),
         pic: `pet${id}`,
         guide: origins('87'),
         win_reward: `[pet:${id}:1]`,

@@ -1,4 +1,5 @@
 import type { OfficeVo } from '../../src/activity/targets/tables';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
@@ -29,8 +30,8 @@ const rows: RowOf<typeof OfficeVo>[] = offices.map(([name], id) => ({
   name,
   pic: pictureOf(id),
   effect: id ? `[att:${id * id * 600}];[def:${id * id * 300}];[m_def:${id * id * 300}];[hp:${id * id * 6000}]` : '',
-  consume: id + 1 < offices.length ? `[gongxun:-1:${id ? 400 * (id + 1) ** 2 : 100}]` : '',
-  reward: `[gold:-1:${20 + id * 10}];[copper:-1:${10000 * (id + 1)}]`,
+  consume: id + 1 < offices.length ? some({ gongxun: id ? 400 * (id + 1) ** 2 : 100 }) : '',
+  reward: some({ gold: 20 + id * 10, copper: 10000 * (id + 1) }),
 }));
 
 export default {

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import type { Table } from '../data/tables';
@@ -7,7 +8,7 @@ import { LAST_LEVEL, upTo } from './heroGrowth';
 const rows: RowOf<typeof PaiHangVo>[] = upTo(LAST_LEVEL).map((id) => ({
   id,
   level: id - 1,
-  reward: `[copper:-1:${5000 + id * 200}];[hero_exp:-1:${1000 + id * 100}]`,
+  reward: some({ copper: 5000 + id * 200, hero_exp: 1000 + id * 100 }),
 }));
 
 export default { table: 'ranking', part: 3, rows } satisfies Table;

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
@@ -9,7 +10,7 @@ const LAST = 100;
 const rows: RowOf<typeof ShengShVo>[] = upTo(LAST).map((level) => ({
   id: level,
   player_level: level * 2,
-  consume: `[lord_points:-1:${2 + Math.floor(level / 5)}]`,
+  consume: some({ lord_points: 2 + Math.floor(level / 5) }),
   exp_percent: 5045 - level * 45,
   att: `[att:${level * 240}]`,
   hit: `[hit:${level * 5}]`,

@@ -1,4 +1,5 @@
 import { Reaches } from '../../src/battle/rules';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShSkillVo } from '../../src/growth/beasts/tables';
 import type { Tint } from '../art/pictures';
@@ -150,7 +151,7 @@ const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, w
     level: k + 1,
     effect: worth(power, key),
     beast_level,
-    decomposition: `[lord_points:-1:${scraps}]`,
+    decomposition: some({ lord_points: scraps }),
   }));
 
 /**

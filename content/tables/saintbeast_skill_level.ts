@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ShengShLvSkillVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
@@ -13,7 +14,7 @@ const rows: RowOf<typeof ShengShLvSkillVo>[] = upTo(BEASTS).flatMap((skill_id) =
     level,
     act_percent: String(10000 + level * 1000),
     buff_percent: String(500 + level * 75),
-    price: level < LAST ? `[item:332:${level * 2}]` : '',
+    price: level < LAST ? some({ beastWord: level * 2 }) : '',
     beast_level: level * 5,
     quality: 6,
   })),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import { oneOf } from './drop_list';
 import { stages } from './equipList';
 import { blueprintId } from './itemSeries';
@@ -16,15 +17,24 @@ const treasureChips = (tier: number): string[] =>
   [1, 2].map((k) => `[chip:${400000 + gradeAt(tier) * 100 + ((tier + k * 2) % 4) + 1}:20]`);
 /** Kinds of find, by the column that tells where they are. */
 const finds: Record<string, (tier: number) => string[]> = {
-  box_reward: (tier) => [`[item:21001:2]`, `[item:21002:2]`, `[item:21004:1]`, `[copper:-1:${tier * 5000}]`],
-  cardbox_reward: (tier) => [`[item:105:${tier}]`, `[item:801:${tier * 2}]`, `[gold:-1:${tier * 10}]`],
-  wj_reward: (tier) => [...blueprints(6, tier), `[iron:-1:${tier * 50}]`],
-  city_reward: (tier) => [...blueprints(6, tier), `[item:306:${tier * 3}]`],
-  hole_reward: (tier) => [`[item:321:${tier * 60}]`, `[item:322:${tier * 8}]`, ...treasureChips(tier)],
-  village_reward: (tier) => [`[item:101:${tier * 5}]`, `[item:102:${tier * 3}]`, `[item:301:${tier * 10}]`],
-  monster_reward: (tier) => [`[iron:-1:${tier * 20}]`, `[item:21006:1]`, `[item:21007:1]`],
+  box_reward: (tier) => [
+    some({ torch: 2 }),
+    some({ rope: 2 }),
+    some({ poisonPearl: 1 }),
+    some({ copper: tier * 5000 }),
+  ],
+  cardbox_reward: (tier) => [some({ normalToken: tier }), some({ incense: tier * 2 }), some({ gold: tier * 10 })],
+  wj_reward: (tier) => [...blueprints(6, tier), some({ iron: tier * 50 })],
+  city_reward: (tier) => [...blueprints(6, tier), some({ starIron: tier * 3 })],
+  hole_reward: (tier) => [some({ glazePowder: tier * 60 }), some({ glazeHeart: tier * 8 }), ...treasureChips(tier)],
+  village_reward: (tier) => [
+    some({ advancePill: tier * 5 }),
+    some({ starStone: tier * 3 }),
+    some({ refiningStone: tier * 10 }),
+  ],
+  monster_reward: (tier) => [some({ iron: tier * 20 }), some({ rations: 1 }), some({ salve: 1 })],
   boss_reward: best,
-  summon_reward1: (tier) => [`[item:323:${tier * 2}]`, `[item:701:1]`],
+  summon_reward1: (tier) => [some({ inkOfEyes: tier * 2 }), some({ anyJade: 1 })],
   summon_reward2: best,
 };
 const kinds = Object.keys(finds);

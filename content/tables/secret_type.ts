@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { MiJingWfVo } from '../../src/modes/realm/tables';
 import type { PictureOf } from '../art/pictures';
@@ -5,10 +6,10 @@ import type { Table } from '../data/tables';
 
 /** Kinds of point by number: what stands there, what it asks for, its call, and what happens to the player there. */
 const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: string][] = [
-  [undefined, '[item:21003:1]', '来将通名！', '{0}守在这里，{1}的将军只认战书：递上一封，单独较量。'],
-  [undefined, '[item:21002:1]', '城门紧闭', '{0}的城墙高耸，用绳索才能攀上去，里面还有守军。'],
-  [['cave-entrance', 'silver'], '[item:21001:1]', '', '洞里漆黑一片，点上火把，或许能找到什么。'],
-  [['hut', 'wood'], '[item:21004:1]', '有人在家吗', '瘴气笼罩着小村，戴上避毒珠才能进去帮忙。'],
+  [undefined, some({ challenge: 1 }), '来将通名！', '{0}守在这里，{1}的将军只认战书：递上一封，单独较量。'],
+  [undefined, some({ rope: 1 }), '城门紧闭', '{0}的城墙高耸，用绳索才能攀上去，里面还有守军。'],
+  [['cave-entrance', 'silver'], some({ torch: 1 }), '', '洞里漆黑一片，点上火把，或许能找到什么。'],
+  [['hut', 'wood'], some({ poisonPearl: 1 }), '有人在家吗', '瘴气笼罩着小村，戴上避毒珠才能进去帮忙。'],
   [['chest', 'copper'], '', '', ''],
   [['locked-chest', 'purple'], '', '', ''],
   [undefined, '', '站住！', '一队人马守在这里。'],
@@ -18,7 +19,7 @@ const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: str
   [['shop', 'red'], '', '路过别错过', ''],
   [undefined, '', '', ''],
   [undefined, '', '此路不通', '守关的人不肯让路，打败他才能去下一处秘境。'],
-  [undefined, '[item:21005:1]', '……', '石像沉睡已久，用古铜镜一照，也许会醒来。'],
+  [undefined, some({ mirror: 1 }), '……', '石像沉睡已久，用古铜镜一照，也许会醒来。'],
   [undefined, '', '', ''],
   [['star-altar', 'gold'], '', '', '祭坛上有三道光，只能带走一道。'],
 ];

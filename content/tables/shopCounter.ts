@@ -1,10 +1,11 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { type Goods, shop } from './shopGoods';
 
 /** What windows sell on the spot when it has run out there. */
 const COUNTER = 9000;
 const one = (place: number, item: number, gold: number): Goods[] =>
-  shop(COUNTER, [[`[item:${item}:1]`, `[gold:-1:${gold}]`]], place);
+  shop(COUNTER, [[`[item:${item}:1]`, some({ gold })]], place);
 
 export default {
   table: 'shop_list',

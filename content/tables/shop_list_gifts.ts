@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { equipId } from './equipList';
 import { chipId, HERO } from './item_chip';
@@ -6,18 +7,18 @@ import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // What the windows of packs sell and give. Some panels know their goods by the numbers here.
 
-const common: Ware[] = ['gold', 101, 102];
-const heroes: Ware[] = ['gold', 107, 102];
-const gear: Ware[] = [301, 306, 302];
-const stars: Ware[] = ['stardust', 804, 801];
-const arms: Ware[] = [927, 926, 925];
+const common: Ware[] = ['gold', 'advancePill', 'starStone'];
+const heroes: Ware[] = ['gold', 'highToken', 'starStone'];
+const gear: Ware[] = ['refiningStone', 'starIron', 'attackGem'];
+const stars: Ware[] = ['stardust', 'starTicket', 'incense'];
+const arms: Ware[] = ['weaponHeart', 'weaponFluid', 'weaponIron'];
 
 /** Four pieces of a red set, and what they are refined with. */
 const RED = 6;
 const redSet = (stage: number, rmb: number, name: string, more: Goods): Line => {
   const [, , its] = pack(rmb, name, gear, { ...once(), ...more });
   const pieces = [1, 2, 3, 4].map((slot) => `[equip:${equipId(RED, stage, 1, slot)}:1]`);
-  return [`${pieces.join(';')};[item:301:${rmb * 5}]`, '', its];
+  return [`${pieces.join(';')};${some({ refiningStone: rmb * 5 })}`, '', its];
 };
 const SECOND = 2201;
 const GIFT_PACK = 86001;
@@ -47,7 +48,7 @@ const minutes = [5, 15, 30, 60, 120, 180, 300, 480].map(
 /** The hero who comes for a week. */
 const STAR = 1120;
 const heroDays = Array.from({ length: 7 }, (_, k): Line => {
-  const reward = `[chip:${chipId(HERO, STAR)}:${k === 6 ? 20 : 10}];${filled(300 + k * 60, 'gold', 107, 102)}`;
+  const reward = `[chip:${chipId(HERO, STAR)}:${k === 6 ? 20 : 10}];${filled(300 + k * 60, 'gold', 'highToken', 'starStone')}`;
   return k ? [reward, ''] : [reward, '', { ...pack(30, '凤绮', common)[2], ...once(), pic: `hero${STAR}_l` }];
 });
 const deals = ['小小元宝', '招募好运', '突破在望', '精炼一笔', '星光一把', '神兵有灵', '满载而归'].map((name, k) =>
@@ -69,19 +70,19 @@ const rows: Goods[] = [
   ]),
   ...shop(98, [withSeal(30, '铸戟礼', 1, 1), withSeal(68, '淬火礼', 1, 2), withSeal(198, '焚天礼', 2, 1)]),
   ...shop(99, [
-    ['[item:107:1];[item:101:5]', '[gold:-1:180]', { ...daily(2), name: '招贤小聚' }],
-    ['[item:102:20];[item:101:20]', '[gold:-1:300]', { ...daily(1), name: '突破之资' }],
-    ['[item:701:1];[item:104:50]', '[item:105:20]', { ...once(2), name: '旧令换新' }],
+    [some({ highToken: 1, advancePill: 5 }), some({ gold: 180 }), { ...daily(2), name: '招贤小聚' }],
+    [some({ starStone: 20, advancePill: 20 }), some({ gold: 300 }), { ...daily(1), name: '突破之资' }],
+    [some({ anyJade: 1, trainingPill: 50 }), some({ normalToken: 20 }), { ...once(2), name: '旧令换新' }],
   ]),
   ...shop(100, [
-    ['[item:306:10];[item:301:50]', '[gold:-1:150]', { ...daily(2), name: '精炼之资' }],
-    ['[item:804:3];[stardust:-1:300]', '[gold:-1:280]', { ...daily(1), name: '观星之资' }],
-    ['[item:323:2];[item:322:3]', '[copper:-1:200000]', { ...once(2), name: '琉璃小匣' }],
+    [some({ starIron: 10, refiningStone: 50 }), some({ gold: 150 }), { ...daily(2), name: '精炼之资' }],
+    [some({ starTicket: 3, stardust: 300 }), some({ gold: 280 }), { ...daily(1), name: '观星之资' }],
+    [some({ inkOfEyes: 2, glazeHeart: 3 }), some({ copper: 200000 }), { ...once(2), name: '琉璃小匣' }],
   ]),
   ...shop(101, [
-    [`[item:${SEAL + 1}:1];[item:927:5]`, '[gold:-1:1280]', { ...once(), name: '沧海珠印' }],
-    ['[item:928:10];[item:926:50]', '[gold:-1:380]', { ...once(3), name: '器魂一匣' }],
-    ['[item:925:300]', '[iron:-1:5000]', { ...daily(1), name: '玄铁换神兵铁' }],
+    [some({ [`item:${SEAL + 1}`]: 1, weaponHeart: 5 }), some({ gold: 1280 }), { ...once(), name: '沧海珠印' }],
+    [some({ weaponSoul: 10, weaponFluid: 50 }), some({ gold: 380 }), { ...once(3), name: '器魂一匣' }],
+    [some({ weaponIron: 300 }), some({ iron: 5000 }), { ...daily(1), name: '玄铁换神兵铁' }],
   ]),
   ...shop(
     1019,
@@ -93,17 +94,17 @@ const rows: Goods[] = [
     [6, 30, 68, 128, 198, 328, 648, 1000, 2000].map((sum, k) => step(sum, [heroes, arms, gear, stars][k % 4], 0.3)),
   ),
   ...shop(1022, [
-    ['[item:107:5]', '[gold:-1:1200]', { ...daily(3), ...cheaper(80), name: '点将令×5' }],
-    ['[item:101:50]', '[gold:-1:500]', { ...daily(3), ...cheaper(70), name: '突破丹×50' }],
-    ['[item:102:50]', '[gold:-1:600]', { ...daily(3), ...cheaper(70), name: '升星石×50' }],
-    ['[item:306:20]', '[gold:-1:300]', { ...daily(3), ...cheaper(80), name: '星纹铁×20' }],
-    ['[item:804:5]', '[gold:-1:450]', { ...daily(2), ...cheaper(80), name: '占星券×5' }],
-    ['[item:701:2]', '[gold:-1:480]', { ...once(5), ...cheaper(60), vip: 3, name: '通灵石×2' }],
+    [some({ highToken: 5 }), some({ gold: 1200 }), { ...daily(3), ...cheaper(80), name: '点将令×5' }],
+    [some({ advancePill: 50 }), some({ gold: 500 }), { ...daily(3), ...cheaper(70), name: '突破丹×50' }],
+    [some({ starStone: 50 }), some({ gold: 600 }), { ...daily(3), ...cheaper(70), name: '升星石×50' }],
+    [some({ starIron: 20 }), some({ gold: 300 }), { ...daily(3), ...cheaper(80), name: '星纹铁×20' }],
+    [some({ starTicket: 5 }), some({ gold: 450 }), { ...daily(2), ...cheaper(80), name: '占星券×5' }],
+    [some({ anyJade: 2 }), some({ gold: 480 }), { ...once(5), ...cheaper(60), vip: 3, name: '通灵石×2' }],
   ]),
   ...shop(1026, minutes),
   ...shop(1027, [
     pack(68, '无限特购', heroes, { ...once(), group: 1 }),
-    [filled(2000, 'gold', 701, 107), '', { group: 2, intro: '购买之后，再送一份' }],
+    [filled(2000, 'gold', 'anyJade', 'highToken'), '', { group: 2, intro: '购买之后，再送一份' }],
   ]),
   ...shop(1030, heroDays),
   ...shop(1031, [...deals, pack(30, '七日好物', heroes, once())]),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { cheaper, daily, type Goods, once, shop } from './shopGoods';
 
@@ -8,14 +9,14 @@ const PASS: Goods = { id: 30001, shop_id: 103, name: '进阶通行', rmb: 198, v
 const rows: Goods[] = [
   PASS,
   ...shop(104, [
-    ['[item:107:1]', '[gold:-1:240]', { ...daily(2), ...cheaper(60) }],
-    ['[item:105:5]', '[gold:-1:75]', { ...daily(3), ...cheaper(60) }],
-    ['[item:101:20]', '[gold:-1:200]', { ...daily(2), ...cheaper(50) }],
-    ['[item:102:20]', '[gold:-1:240]', { ...daily(2), ...cheaper(50) }],
-    ['[item:306:10]', '[gold:-1:150]', { ...daily(2), ...cheaper(60) }],
-    ['[item:108:5]', '[gold:-1:300]', { ...daily(1), ...cheaper(50) }],
-    ['[item:701:2]', '[gold:-1:480]', { ...once(5), ...cheaper(50) }],
-    ['[item:323:10]', '[gold:-1:400]', { ...once(5), ...cheaper(50) }],
+    [some({ highToken: 1 }), some({ gold: 240 }), { ...daily(2), ...cheaper(60) }],
+    [some({ normalToken: 5 }), some({ gold: 75 }), { ...daily(3), ...cheaper(60) }],
+    [some({ advancePill: 20 }), some({ gold: 200 }), { ...daily(2), ...cheaper(50) }],
+    [some({ starStone: 20 }), some({ gold: 240 }), { ...daily(2), ...cheaper(50) }],
+    [some({ starIron: 10 }), some({ gold: 150 }), { ...daily(2), ...cheaper(60) }],
+    [some({ eggHammer: 5 }), some({ gold: 300 }), { ...daily(1), ...cheaper(50) }],
+    [some({ anyJade: 2 }), some({ gold: 480 }), { ...once(5), ...cheaper(50) }],
+    [some({ inkOfEyes: 10 }), some({ gold: 400 }), { ...once(5), ...cheaper(50) }],
   ]),
 ];
 

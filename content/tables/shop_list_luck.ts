@@ -22,20 +22,84 @@ const odds: [times: number, weight: number][] = [
   [0.4, 5],
   [0.3, 5],
 ];
-const wares: Ware[] = ['gold', 107, 701, 804, 102, 306, 101, 323, 105, 322, 301, 'gold', 103, 104];
+const wares: Ware[] = [
+  'gold',
+  'highToken',
+  'anyJade',
+  'starTicket',
+  'starStone',
+  'starIron',
+  'advancePill',
+  'inkOfEyes',
+  'normalToken',
+  'glazeHeart',
+  'refiningStone',
+  'gold',
+  'bodyTonic',
+  'trainingPill',
+];
 /**
  * Prizes of the golden eggs: on days of their own, and from a game server's fifth week on. Small prizes are of cheap
  * wares.
  */
-const onEggDays: Ware[] = [107, 928, 927, 323, 1105, 306, 102, 101, 1104, 926, 332, 322, 105, 'gold'];
-const later: Ware[] = [323, 107, 341, 928, 102, 306, 311, 101, 927, 322, 332, 'gold', 1104, 301];
-const laterOnEggDays: Ware[] = [928, 107, 323, 341, 1105, 311, 306, 102, 927, 101, 332, 322, 1104, 926];
+const onEggDays: Ware[] = [
+  'highToken',
+  'weaponSoul',
+  'weaponHeart',
+  'inkOfEyes',
+  'shapePill',
+  'starIron',
+  'starStone',
+  'advancePill',
+  'petPill',
+  'weaponFluid',
+  'beastWord',
+  'glazeHeart',
+  'normalToken',
+  'gold',
+];
+const later: Ware[] = [
+  'inkOfEyes',
+  'highToken',
+  'bookScrap',
+  'weaponSoul',
+  'starStone',
+  'starIron',
+  'formationPage',
+  'advancePill',
+  'weaponHeart',
+  'glazeHeart',
+  'beastWord',
+  'gold',
+  'petPill',
+  'refiningStone',
+];
+const laterOnEggDays: Ware[] = [
+  'weaponSoul',
+  'highToken',
+  'inkOfEyes',
+  'bookScrap',
+  'shapePill',
+  'formationPage',
+  'starIron',
+  'starStone',
+  'weaponHeart',
+  'advancePill',
+  'beastWord',
+  'glazeHeart',
+  'petPill',
+  'weaponFluid',
+];
 
 const prizes = (price: number, its = wares): Line[] =>
   odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE_GROUP : 2 }]);
 
 /** What eggs of each paint hold more often: plain ones nothing, the others what heroes grow by, or what pieces and treasures do. */
-const liked: Ware[][] = [[], [101, 102, 103, 104, 105], [301, 306, 311, 322, 323]];
+const liked: Ware[][] = [
+  [],
+  ['advancePill', 'starStone', 'bodyTonic', 'trainingPill', 'normalToken'],
+  ['refiningStone', 'starIron', 'formationPage', 'glazeHeart', 'inkOfEyes'],
+];
 const eggs = (price: number, its = wares): Line[] =>
   prizes(price, its).map(([reward, cost, more], k) => {
     const tab = liked.findIndex((wares) => wares.includes(its[k]));
@@ -53,7 +117,25 @@ const rows: Goods[] = [
   ...shop(122, eggs(EGG * 1.1, laterOnEggDays)),
   ...shop(124, eggs(EGG, later)),
   ...shop(21, prizes(SPIN)),
-  ...shop(56, prizes(MORNING_SPIN, [107, 'gold', 804, 701, 102, 306, 101, 927, 'copper', 322, 301, 311, 103, 104])),
+  ...shop(
+    56,
+    prizes(MORNING_SPIN, [
+      'highToken',
+      'gold',
+      'starTicket',
+      'anyJade',
+      'starStone',
+      'starIron',
+      'advancePill',
+      'weaponHeart',
+      'copper',
+      'glazeHeart',
+      'refiningStone',
+      'formationPage',
+      'bodyTonic',
+      'trainingPill',
+    ]),
+  ),
 ];
 
 export default { table: 'shop_list', part: 2, rows } satisfies Table;

@@ -1,3 +1,4 @@
+import { Items, some } from '../../src/config/items';
 import { SHORT } from '../../src/shop/mystery/rules';
 import type { Table } from '../data/tables';
 import { heroes } from './heroes';
@@ -9,25 +10,25 @@ import { treasures } from './treasure';
 
 // The mystery shop takes dragon coins, which come with VIP packs and, few at a time, every day. One is worth some eight gold.
 
-const coins = (count: number): string => `[dragon_coin:-1:${count}]`;
+const coins = (count: number): string => some({ dragon_coin: count });
 const itemOf = (id: number) => item.rows.find((row) => row.id === id)!;
 
 /** The cabinet is always there. Its goods are a group of a shop that has others. */
 const CABINET = 24;
 const GROUP = 5;
 const cabinet: Line[] = [
-  ['[item:107:10]', coins(300), daily(5)],
-  ['[item:701:3]', coins(90), daily(2)],
-  ['[item:42108:1]', coins(880), once(1)],
-  ['[item:905:5]', coins(90), daily(2)],
-  ['[item:342:20]', coins(160), daily(3)],
-  ['[item:804:5]', coins(60), { ...daily(3), vip: 4 }],
-  ['[item:101:100]', coins(120), daily(5)],
-  ['[item:102:100]', coins(140), daily(5)],
-  ['[item:306:50]', coins(90), daily(5)],
-  ['[item:1105:5]', coins(40), daily(5)],
-  ['[item:323:20]', coins(100), daily(3)],
-  ['[item:116:10]', coins(200), { ...once(3), vip: 8 }],
+  [some({ highToken: 10 }), coins(300), daily(5)],
+  [some({ anyJade: 3 }), coins(90), daily(2)],
+  [some({ 'item:42108': 1 }), coins(880), once(1)],
+  [some({ 'item:905': 5 }), coins(90), daily(2)],
+  [some({ rareBook: 20 }), coins(160), daily(3)],
+  [some({ starTicket: 5 }), coins(60), { ...daily(3), vip: 4 }],
+  [some({ advancePill: 100 }), coins(120), daily(5)],
+  [some({ starStone: 100 }), coins(140), daily(5)],
+  [some({ starIron: 50 }), coins(90), daily(5)],
+  [some({ shapePill: 5 }), coins(40), daily(5)],
+  [some({ inkOfEyes: 20 }), coins(100), daily(3)],
+  [some({ medicineChest: 10 }), coins(200), { ...once(3), vip: 8 }],
 ];
 
 /**
@@ -45,11 +46,11 @@ const sizes: [name: string, price: number, more: Goods][] = [
 ];
 const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
   const common = { group: theme + 1, label_id: 2700 + theme };
-  const { pic } = itemOf(goods[0][0]);
+  const { pic } = itemOf(Items[goods[0][0]]);
   const crates = sizes.map(([size, price, more], k): Line => {
-    const inside = goods.slice(0, 3).map(([id, count]): [number, number] => [id, count * [1, 5, 16][k]]);
+    const inside = goods.slice(0, 3).map(([ware, count]) => [ware, count * [1, 5, 16][k]] as const);
     return [
-      inside.map(([id, count]) => `[item:${id}:${count}]`).join(';'),
+      some(Object.fromEntries(inside)),
       coins(price),
       {
         ...common,
@@ -57,12 +58,12 @@ const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
         ...more,
         name: `${size}${name}箱`,
         pic,
-        intro: `箱内装着：[br]${inside.map(([id, count]) => `${itemOf(id).name} x${count}`).join('[br]')}`,
+        intro: `箱内装着：[br]${inside.map(([ware, count]) => `${itemOf(Items[ware]).name} x${count}`).join('[br]')}`,
       },
     ];
   });
   const boxes = sizes.map(([size, price, more], k): Line => {
-    const inside = goods.map(([id]) => itemOf(id).name).join('、');
+    const inside = goods.map(([ware]) => itemOf(Items[ware]).name).join('、');
     return [
       `[drop:${boxId(theme, k)}:1]`,
       coins(price / 2),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled } from './packGoods';
 import { type Goods, type Line, once, shop } from './shopGoods';
@@ -9,7 +10,7 @@ const COINS = 200;
 const prices = [6, 30, 68, 128, 198, 328, 648];
 const coins = (times: number): Line[] =>
   prices.map((rmb, k) => [
-    `[xingbi:-1:${rmb * COINS * times}]`,
+    some({ xingbi: rmb * COINS * times }),
     '',
     { rmb, name: `${rmb * COINS * times}星币`, group: k + 1, pic: `starCoins${k + 1}` },
   ]);
@@ -17,7 +18,7 @@ const coins = (times: number): Line[] =>
 const rows: Goods[] = [
   ...shop(1044, coins(1)),
   ...shop(1046, coins(2)),
-  ...shop(1045, [[filled(600, 'gold', 101, 107), '', { ...once(1), name: '见面礼' }]]),
+  ...shop(1045, [[filled(600, 'gold', 'advancePill', 'highToken'), '', { ...once(1), name: '见面礼' }]]),
 ];
 
 export default { table: 'shop_list', part: 2, rows } satisfies Table;

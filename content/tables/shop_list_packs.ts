@@ -4,13 +4,13 @@ import { daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // Packs and steps of the events in the windows 232, 234 and 247.
 
-const common: Ware[] = ['gold', 101, 102];
-const heroes: Ware[] = ['gold', 107, 102, 103];
-const gear: Ware[] = ['gold', 301, 306, 302];
-const stars: Ware[] = ['gold', 804, 'stardust', 801];
-const pets: Ware[] = ['gold', 1103, 1104, 1105];
-const arms: Ware[] = ['gold', 925, 926, 927];
-const relics: Ware[] = ['gold', 321, 322, 323];
+const common: Ware[] = ['gold', 'advancePill', 'starStone'];
+const heroes: Ware[] = ['gold', 'highToken', 'starStone', 'bodyTonic'];
+const gear: Ware[] = ['gold', 'refiningStone', 'starIron', 'attackGem'];
+const stars: Ware[] = ['gold', 'starTicket', 'stardust', 'incense'];
+const pets: Ware[] = ['gold', 'skillDew', 'petPill', 'shapePill'];
+const arms: Ware[] = ['gold', 'weaponIron', 'weaponFluid', 'weaponHeart'];
+const relics: Ware[] = ['gold', 'glazePowder', 'glazeHeart', 'inkOfEyes'];
 
 /** What 活动积分 are saved for lies in the barter of the same days. */
 const points = (count: number): string => `;[ploy_res:17:${count}]`;
@@ -86,7 +86,7 @@ const rows: Goods[] = [
   // The first is the pack itself; the others are its days.
   ...shop(225, [
     pack(68, '七日连礼', ['gold']),
-    ...(['gold', 101, 107, 102, 306, 804, 701] as Ware[]).map(
+    ...(['gold', 'advancePill', 'highToken', 'starStone', 'starIron', 'starTicket', 'anyJade'] as const).map(
       (ware, k): Line => [filled(970, 'gold', ware), '', { group: k + 1, name: `第${k + 1}天` }],
     ),
   ]).map((row) => ({ ...row, shop_id: 72 })),

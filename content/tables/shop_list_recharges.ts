@@ -1,16 +1,17 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled, pack, step, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // What recharging and spending bring while an event is on, and packs that are paid and then claimed.
 
-const common: Ware[] = [101, 102, 103];
-const heroes: Ware[] = [107, 102];
-const gear: Ware[] = [301, 306, 302];
-const stars: Ware[] = [804, 'stardust'];
-const pets: Ware[] = [1103, 1104, 1105];
-const arms: Ware[] = [925, 926, 927];
-const relics: Ware[] = [321, 322, 323];
+const common: Ware[] = ['advancePill', 'starStone', 'bodyTonic'];
+const heroes: Ware[] = ['highToken', 'starStone'];
+const gear: Ware[] = ['refiningStone', 'starIron', 'attackGem'];
+const stars: Ware[] = ['starTicket', 'stardust'];
+const pets: Ware[] = ['skillDew', 'petPill', 'shapePill'];
+const arms: Ware[] = ['weaponIron', 'weaponFluid', 'weaponHeart'];
+const relics: Ware[] = ['glazePowder', 'glazeHeart', 'inkOfEyes'];
 const kinds = [heroes, gear, stars, pets, arms, relics];
 
 /** Steps of a sum that are reached once. */
@@ -25,13 +26,13 @@ const again = (sums: number[], share: number): Line[] =>
 /** Gold that was spent, and what comes back of it. */
 const BACK = 0.15;
 const spent = (sums: number[], first: number): Line[] =>
-  sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), `[gold:-1:${sum}]`, once(5)]);
+  sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), some({ gold: sum }), once(5)]);
 
 /** Seven gifts of a fifth of the price each. */
 const CLAIMS = 7;
 const rebate = (price: number, name: string, wares: Ware[]): Line => [
   filled(price / 5, ...wares),
-  `[gold:-1:${price}]`,
+  some({ gold: price }),
   { name, weight: CLAIMS },
 ];
 
@@ -77,9 +78,9 @@ const rows: Goods[] = [
     ]),
   ),
   ...pairs,
-  ...small(1053, '日用', common, [104, 105]),
-  ...small(1054, '英雄', heroes, [701]),
-  ...small(1055, '装备', gear, [311, 306]),
+  ...small(1053, '日用', common, ['trainingPill', 'normalToken']),
+  ...small(1054, '英雄', heroes, ['anyJade']),
+  ...small(1055, '装备', gear, ['formationPage', 'starIron']),
   ...small(1056, '灵宠', pets),
   ...small(1057, '奇珍', relics, stars),
 ];

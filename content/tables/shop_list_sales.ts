@@ -1,11 +1,11 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
 // What events sell for gold and copper, and what they barter: always for less than its worth.
 
-const gold = (count: number): string => `[gold:-1:${Math.round(count / 10) * 10}]`;
-const item = (id: number, count: number): string => `[item:${id}:${count}]`;
+const gold = (count: number): string => some({ gold: Math.round(count / 10) * 10 });
 
 /** The hero who praises an offer. */
 const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
@@ -24,13 +24,13 @@ const sizes = (name: string, ...kinds: Ware[][]): Line[] =>
     sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], once(3 - Math.min(2, k))),
   );
 
-const common: Ware[] = [101, 102, 103];
-const heroes: Ware[] = [107, 102];
-const gear: Ware[] = [301, 306, 302];
-const pets: Ware[] = [1103, 1104, 1105];
-const arms: Ware[] = [925, 926, 927];
-const stars: Ware[] = [804, 'stardust'];
-const relics: Ware[] = [321, 322, 323];
+const common: Ware[] = ['advancePill', 'starStone', 'bodyTonic'];
+const heroes: Ware[] = ['highToken', 'starStone'];
+const gear: Ware[] = ['refiningStone', 'starIron', 'attackGem'];
+const pets: Ware[] = ['skillDew', 'petPill', 'shapePill'];
+const arms: Ware[] = ['weaponIron', 'weaponFluid', 'weaponHeart'];
+const stars: Ware[] = ['starTicket', 'stardust'];
+const relics: Ware[] = ['glazePowder', 'glazeHeart', 'inkOfEyes'];
 /** For each size, two packs of which a player is offered one. */
 const either = [
   [common, gear],
@@ -41,18 +41,18 @@ const either = [
 
 /** Wares, what a portion is worth, and how many a day has. */
 const bargains: [ware: Ware, worth: number, most: number][] = [
-  [107, 240, 2],
-  [701, 240, 2],
-  [804, 180, 3],
-  [108, 60, 5],
-  [101, 100, 10],
-  [102, 120, 10],
-  [306, 150, 10],
-  [302, 100, 10],
-  [927, 150, 10],
-  [1105, 120, 5],
-  [322, 150, 10],
-  [323, 200, 5],
+  ['highToken', 240, 2],
+  ['anyJade', 240, 2],
+  ['starTicket', 180, 3],
+  ['eggHammer', 60, 5],
+  ['advancePill', 100, 10],
+  ['starStone', 120, 10],
+  ['starIron', 150, 10],
+  ['attackGem', 100, 10],
+  ['weaponHeart', 150, 10],
+  ['shapePill', 120, 5],
+  ['glazeHeart', 150, 10],
+  ['inkOfEyes', 200, 5],
 ];
 
 const days = ['一', '二', '三', '四', '五', '六', '七'];
@@ -65,21 +65,50 @@ const rows: Goods[] = [
   ),
   // Panels know these four by their numbers.
   ...shop(52, [
-    sale(600, 0.6, '点将特卖', [107, 102, 103, 101], { ...daily(1), ...praised(1113) }),
-    sale(800, 0.6, '锻造特卖', [306, 301, 302, 322], { ...daily(1), ...praised(1036) }),
-    sale(1200, 0.6, '神兵特卖', [927, 926, 925, 1105], { ...daily(1), ...praised(1104) }),
-    sale(2000, 0.5, '贵族特卖', [107, 701, 804, 323], { ...daily(1), ...praised(1115), vip: 3 }),
+    sale(600, 0.6, '点将特卖', ['highToken', 'starStone', 'bodyTonic', 'advancePill'], {
+      ...daily(1),
+      ...praised(1113),
+    }),
+    sale(800, 0.6, '锻造特卖', ['starIron', 'refiningStone', 'attackGem', 'glazeHeart'], {
+      ...daily(1),
+      ...praised(1036),
+    }),
+    sale(1200, 0.6, '神兵特卖', ['weaponHeart', 'weaponFluid', 'weaponIron', 'shapePill'], {
+      ...daily(1),
+      ...praised(1104),
+    }),
+    sale(2000, 0.5, '贵族特卖', ['highToken', 'anyJade', 'starTicket', 'inkOfEyes'], {
+      ...daily(1),
+      ...praised(1115),
+      vip: 3,
+    }),
   ]).map((row) => ({ ...row, shop_id: 30 })),
   ...shop(38, [
-    sale(500, 0.6, '甲选', [101, 102, 103, 104], { ...once(1), ...praised(1047), group: 1 }),
-    sale(1000, 0.6, '乙选', [1103, 1104, 1105, 801], { ...once(1), ...praised(1118), group: 2 }),
-    sale(2000, 0.55, '丙选', [321, 322, 323, 311], { ...once(1), ...praised(1045), group: 3 }),
-    sale(4000, 0.5, '丁选', [107, 102, 701, 804], { ...once(1), ...praised(1120), group: 4 }),
+    sale(500, 0.6, '甲选', ['advancePill', 'starStone', 'bodyTonic', 'trainingPill'], {
+      ...once(1),
+      ...praised(1047),
+      group: 1,
+    }),
+    sale(1000, 0.6, '乙选', ['skillDew', 'petPill', 'shapePill', 'incense'], {
+      ...once(1),
+      ...praised(1118),
+      group: 2,
+    }),
+    sale(2000, 0.55, '丙选', ['glazePowder', 'glazeHeart', 'inkOfEyes', 'formationPage'], {
+      ...once(1),
+      ...praised(1045),
+      group: 3,
+    }),
+    sale(4000, 0.5, '丁选', ['highToken', 'starStone', 'anyJade', 'starTicket'], {
+      ...once(1),
+      ...praised(1120),
+      group: 4,
+    }),
   ]),
   ...shop(57, [
     sale(300, 0.7, '修炼兑换', common, daily(3)),
     sale(500, 0.7, '锻造兑换', gear, daily(2)),
-    sale(480, 0.65, '点将兑换', [107], daily(1)),
+    sale(480, 0.65, '点将兑换', ['highToken'], daily(1)),
   ]),
   ...shop(
     58,
@@ -112,15 +141,15 @@ const rows: Goods[] = [
   ...shop(64, sizes('补给', gear, common, arms, relics)),
   ...shop(116, [
     // Training leaves more of these over than anybody needs.
-    [item(107, 1), `${item(103, 300)};${gold(50)}`, { name: '换点将令', ...daily(1) }],
-    [filled(200, 306), `${item(202, 120)};${item(203, 120)}`, { name: '换星纹铁', ...daily(1) }],
-    [item(701, 1), `${item(801, 40)};${gold(50)}`, { name: '换通灵石', ...once(5) }],
-    [filled(400, 804), `${item(101, 20)};${item(102, 10)}`, { name: '换占星券', ...once(5) }],
+    [some({ highToken: 1 }), `${some({ bodyTonic: 300 })};${gold(50)}`, { name: '换点将令', ...daily(1) }],
+    [filled(200, 'starIron'), some({ redHerb: 120, purpleHerb: 120 }), { name: '换星纹铁', ...daily(1) }],
+    [some({ anyJade: 1 }), `${some({ incense: 40 })};${gold(50)}`, { name: '换通灵石', ...once(5) }],
+    [filled(400, 'starTicket'), some({ advancePill: 20, starStone: 10 }), { name: '换占星券', ...once(5) }],
   ]),
   ...shop(117, [
-    [item(323, 5), `${item(322, 8)};${gold(50)}`, { name: '换点睛墨', ...daily(5) }],
-    [item(928, 5), `${item(927, 8)}`, { name: '换器魂', ...daily(5) }],
-    [item(1105, 5), `${item(1104, 60)}`, { name: '换化形丹', ...daily(5) }],
+    [some({ inkOfEyes: 5 }), `${some({ glazeHeart: 8 })};${gold(50)}`, { name: '换点睛墨', ...daily(5) }],
+    [some({ weaponSoul: 5 }), some({ weaponHeart: 8 }), { name: '换器魂', ...daily(5) }],
+    [some({ shapePill: 5 }), some({ petPill: 60 }), { name: '换化形丹', ...daily(5) }],
   ]),
 ];
 

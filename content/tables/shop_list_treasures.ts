@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { chipId, TREASURE } from './item_chip';
 import { type Line, shop, weekly } from './shopGoods';
@@ -12,7 +13,7 @@ const fragments = treasures
   .filter(({ quality }) => quality! > 3)
   .map(({ id, quality }): Line => {
     const rank = quality! - 2;
-    return [`[chip:${chipId(TREASURE, id!)}:10]`, `[ms_medal:-1:${25 * rank}]`, weekly(rank)];
+    return [`[chip:${chipId(TREASURE, id!)}:10]`, some({ ms_medal: 25 * rank }), weekly(rank)];
   });
 
 export default { table: 'shop_list', part: 2, rows: shop(CONTEST, fragments, FIRST_PLACE) } satisfies Table;

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
@@ -15,10 +16,39 @@ const odds: [times: number, weight: number][] = [
   [0.4, 15],
   [0.3, 15],
 ];
-const mixed: Ware[] = [107, 701, 804, 306, 102, 322, 101, 301];
-const growth: Ware[] = [701, 107, 927, 1105, 323, 926, 1104, 925];
+const mixed: Ware[] = [
+  'highToken',
+  'anyJade',
+  'starTicket',
+  'starIron',
+  'starStone',
+  'glazeHeart',
+  'advancePill',
+  'refiningStone',
+];
+const growth: Ware[] = [
+  'anyJade',
+  'highToken',
+  'weaponHeart',
+  'shapePill',
+  'inkOfEyes',
+  'weaponFluid',
+  'petPill',
+  'weaponIron',
+];
 /** What players are short of after a month. */
-const scarce: Ware[] = [928, 107, 323, 341, 102, 311, 306, 1105, 101, 927];
+const scarce: Ware[] = [
+  'weaponSoul',
+  'highToken',
+  'inkOfEyes',
+  'bookScrap',
+  'starStone',
+  'formationPage',
+  'starIron',
+  'shapePill',
+  'advancePill',
+  'weaponHeart',
+];
 const wheel = (price: number, wares: Ware[] = mixed, group?: number): Line[] =>
   odds.map(([times, weight], k) => [
     filled(price * times, wares[k]),
@@ -41,18 +71,18 @@ const cards = (worth: number, wares = mixed): Line[] =>
 
 /** Goods for pieces of an event's own money, each of which is worth that much gold. */
 const tokens =
-  (coding: string, worth: number) =>
+  (token: string, worth: number) =>
   (count: number, name: string, wares: Ware[], more: Goods = {}): Line => [
     filled(count * worth, ...wares),
-    coding.startsWith('item') ? `[${coding}:${count}]` : `[${coding}:-1:${count}]`,
+    some({ [token]: count }),
     { name, ...more },
   ];
 const beastTokens = tokens('hd_shenchong', 12);
 const weaponTokens = tokens('hd_shenqi', 12);
 const paper = tokens('hd_gold1', 1);
-const lanterns = tokens('item:119', 10);
+const lanterns = tokens('lantern', 10);
 /** A hero for the lanterns of most days of a feast: who wants them lets the small gifts go. */
-const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, `[item:119:${price}]`, once()];
+const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, some({ lantern: price }), once()];
 /** Each feast has a guest of its own. */
 const guests: [hall: number, hero: number, price: number][] = [
   [84, 1080, 90],
@@ -61,11 +91,11 @@ const guests: [hall: number, hero: number, price: number][] = [
   [1060, 1092, 150],
 ];
 const smallGifts: Line[] = [
-  lanterns(14, '小灯礼', [101, 102], daily(3)),
-  lanterns(24, '点将令', [107], daily(2)),
-  lanterns(30, '锻造灯礼', [306, 301], once(5)),
-  lanterns(24, '通灵石', [701], once(5)),
-  lanterns(70, '满堂灯礼', [107, 804, 322], once(1)),
+  lanterns(14, '小灯礼', ['advancePill', 'starStone'], daily(3)),
+  lanterns(24, '点将令', ['highToken'], daily(2)),
+  lanterns(30, '锻造灯礼', ['starIron', 'refiningStone'], once(5)),
+  lanterns(24, '通灵石', ['anyJade'], once(5)),
+  lanterns(70, '满堂灯礼', ['highToken', 'starTicket', 'glazeHeart'], once(1)),
 ];
 /** What the beach brings, the rarest last. */
 const shells = (reward: string, name: string, ...counts: number[]): Line => [
@@ -83,28 +113,59 @@ const rows: Goods[] = [
   ...shop(89, wheel(200)),
   ...shop(90, wheel(300, growth)),
   ...shop(91, wheel(500, growth)),
-  ...shop(1014, wheel(48, [1105, 107, 1104, 1103, 1104, 1103, 104, 103], 1)),
-  ...shop(1015, wheel(48, [928, 107, 927, 926, 926, 925, 104, 103], 1)),
+  ...shop(
+    1014,
+    wheel(48, ['shapePill', 'highToken', 'petPill', 'skillDew', 'petPill', 'skillDew', 'trainingPill', 'bodyTonic'], 1),
+  ),
+  ...shop(
+    1015,
+    wheel(
+      48,
+      [
+        'weaponSoul',
+        'highToken',
+        'weaponHeart',
+        'weaponFluid',
+        'weaponFluid',
+        'weaponIron',
+        'trainingPill',
+        'bodyTonic',
+      ],
+      1,
+    ),
+  ),
   ...shop(1016, [
-    beastTokens(20, '化形丹', [1105], { ...daily(5), group: 1 }),
-    beastTokens(40, '点将令', [107], { ...once(10), group: 1 }),
-    beastTokens(10, '灵宠丹', [1104], { ...daily(10), group: 1 }),
-    beastTokens(60, '通灵石', [701], { ...once(5), group: 1 }),
-    beastTokens(5, '洗练露', [1103], { group: 1 }),
-    beastTokens(100, '灵宠大礼', [1103, 1104, 1105], { ...once(2), group: 1 }),
+    beastTokens(20, '化形丹', ['shapePill'], { ...daily(5), group: 1 }),
+    beastTokens(40, '点将令', ['highToken'], { ...once(10), group: 1 }),
+    beastTokens(10, '灵宠丹', ['petPill'], { ...daily(10), group: 1 }),
+    beastTokens(60, '通灵石', ['anyJade'], { ...once(5), group: 1 }),
+    beastTokens(5, '洗练露', ['skillDew'], { group: 1 }),
+    beastTokens(100, '灵宠大礼', ['skillDew', 'petPill', 'shapePill'], { ...once(2), group: 1 }),
   ]),
   ...shop(1017, [
-    weaponTokens(20, '剑胆', [927], { ...daily(5), group: 1 }),
-    weaponTokens(40, '点将令', [107], { ...once(10), group: 1 }),
-    weaponTokens(10, '淬灵液', [926], { ...daily(10), group: 1 }),
-    weaponTokens(60, '器魂', [928], { ...once(5), group: 1 }),
-    weaponTokens(5, '神兵铁', [925], { group: 1 }),
-    weaponTokens(100, '神兵大礼', [925, 926, 927], { ...once(2), group: 1 }),
+    weaponTokens(20, '剑胆', ['weaponHeart'], { ...daily(5), group: 1 }),
+    weaponTokens(40, '点将令', ['highToken'], { ...once(10), group: 1 }),
+    weaponTokens(10, '淬灵液', ['weaponFluid'], { ...daily(10), group: 1 }),
+    weaponTokens(60, '器魂', ['weaponSoul'], { ...once(5), group: 1 }),
+    weaponTokens(5, '神兵铁', ['weaponIron'], { group: 1 }),
+    weaponTokens(100, '神兵大礼', ['weaponIron', 'weaponFluid', 'weaponHeart'], { ...once(2), group: 1 }),
   ]),
   ...shop(
     1018,
     [10, 30, 60, 100, 200, 400].map((condition, k) => [
-      filled(condition * 12, ...([[102], [107], [701], [107], [107, 701], [107, 701]] as Ware[][])[k]),
+      filled(
+        condition * 12,
+        ...(
+          [
+            ['starStone'],
+            ['highToken'],
+            ['anyJade'],
+            ['highToken'],
+            ['highToken', 'anyJade'],
+            ['highToken', 'anyJade'],
+          ] satisfies Ware[][]
+        )[k],
+      ),
       '',
       { condition, group: 1, intro: `招募${condition}次` },
     ]),
@@ -112,37 +173,67 @@ const rows: Goods[] = [
   ...shop(36, cards(160)),
   ...shop(37, cards(260)),
   ...shop(120, cards(320, scarce)),
-  ...shop(121, cards(480, [323, 928, 107, 1105, 341, 102, 927, 311, 306, 101])),
+  ...shop(
+    121,
+    cards(480, [
+      'inkOfEyes',
+      'weaponSoul',
+      'highToken',
+      'shapePill',
+      'bookScrap',
+      'starStone',
+      'weaponHeart',
+      'formationPage',
+      'starIron',
+      'advancePill',
+    ]),
+  ),
   ...shop(54, [
-    paper(240, '点将令', [107], daily(3)),
-    paper(240, '通灵石', [701], daily(2)),
-    paper(60, '突破丹', [101], daily(5)),
-    paper(60, '升星石', [102], daily(5)),
-    paper(90, '占星券', [804], daily(3)),
-    paper(30, '灵宠丹', [1104], daily(5)),
-    paper(600, '登高大礼', [107, 701, 323], once(2)),
+    paper(240, '点将令', ['highToken'], daily(3)),
+    paper(240, '通灵石', ['anyJade'], daily(2)),
+    paper(60, '突破丹', ['advancePill'], daily(5)),
+    paper(60, '升星石', ['starStone'], daily(5)),
+    paper(90, '占星券', ['starTicket'], daily(3)),
+    paper(30, '灵宠丹', ['petPill'], daily(5)),
+    paper(600, '登高大礼', ['highToken', 'anyJade', 'inkOfEyes'], once(2)),
   ]),
   ...guests.flatMap(([hall, hero, price]) => shop(hall, [guest(hero, price), ...smallGifts])),
   ...shop(123, [
     guest(1118, 350),
-    lanterns(14, '升星灯礼', [102], daily(3)),
-    lanterns(24, '点将令', [107], daily(2)),
-    lanterns(30, '阵图灯礼', [311, 306], once(5)),
-    lanterns(30, '器魂灯礼', [928, 927], once(5)),
-    lanterns(90, '满月灯礼', [107, 323, 341], once(2)),
+    lanterns(14, '升星灯礼', ['starStone'], daily(3)),
+    lanterns(24, '点将令', ['highToken'], daily(2)),
+    lanterns(30, '阵图灯礼', ['formationPage', 'starIron'], once(5)),
+    lanterns(30, '器魂灯礼', ['weaponSoul', 'weaponHeart'], once(5)),
+    lanterns(90, '满月灯礼', ['highToken', 'inkOfEyes', 'bookScrap'], once(2)),
   ]),
   ...shop(39, [
-    shells('[item:101:3]', '换突破丹', 6),
-    shells('[item:102:4]', '换升星石', 4, 4),
-    shells('[item:107:1]', '换点将令', 0, 8, 4),
-    shells('[item:701:1]', '换通灵石', 0, 0, 6, 3),
-    shells('[item:107:2];[item:323:1]', '换海底宝匣', 0, 0, 0, 5, 2),
+    shells(some({ advancePill: 3 }), '换突破丹', 6),
+    shells(some({ starStone: 4 }), '换升星石', 4, 4),
+    shells(some({ highToken: 1 }), '换点将令', 0, 8, 4),
+    shells(some({ anyJade: 1 }), '换通灵石', 0, 0, 6, 3),
+    shells(some({ highToken: 2, inkOfEyes: 1 }), '换海底宝匣', 0, 0, 0, 5, 2),
   ]),
   // The wheel counts its places back from the top.
   ...shop(
     34,
     ([30, 6, 2.5, 1.5, 1.2, 1, 0.8, 0.7, 0.5, 0.4] as const).map((times, k) => [
-      filled(60 * times, ([107, 701, 804, 306, 102, 322, 101, 1104, 926, 103] as Ware[])[k]),
+      filled(
+        60 * times,
+        (
+          [
+            'highToken',
+            'anyJade',
+            'starTicket',
+            'starIron',
+            'starStone',
+            'glazeHeart',
+            'advancePill',
+            'petPill',
+            'weaponFluid',
+            'bodyTonic',
+          ] satisfies Ware[]
+        )[k],
+      ),
       '',
       { weight: [1, 4, 8, 10, 12, 13, 13, 13, 13, 13][k], sort: 10 - k },
     ]),

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import { Shops } from '../../src/config/shops';
 import type { Table } from '../data/tables';
 import { stages } from './equipList';
@@ -8,31 +9,31 @@ import { cheaper, daily, type Goods, type Line, once, shop, weekly } from './sho
 
 // The shops that are always there, each with a currency of its own.
 
-const gold = (count: number): string => `[gold:-1:${count}]`;
+const gold = (count: number): string => some({ gold: count });
 const item = (id: number, count: number): string => `[item:${id}:${count}]`;
 const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO, hero)}:${count}]`;
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 
 const general: Line[] = [
-  [item(107, 1), gold(280), { ...cheaper(85), ...daily(5) }],
-  [item(107, 10), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
-  [item(105, 10), gold(150), daily(5)],
-  [item(106, 10), gold(80), daily(10)],
-  [item(104, 50), gold(50), daily(20)],
-  [item(103, 20), gold(60), daily(10)],
-  [item(301, 50), gold(60), daily(10)],
-  [item(302, 20), gold(40), daily(5)],
-  [item(303, 20), gold(40), daily(5)],
-  [item(304, 20), gold(40), daily(5)],
-  [item(305, 20), gold(40), daily(5)],
-  [item(306, 5), gold(75), daily(5)],
-  [item(311, 10), gold(60), daily(5)],
-  [item(118, 5), gold(40), daily(10)],
-  [item(1102, 1), gold(30), daily(10)],
-  [item(116, 1), gold(180), { ...cheaper(80), ...daily(1) }],
-  [item(110, 1), gold(200)],
+  [some({ highToken: 1 }), gold(280), { ...cheaper(85), ...daily(5) }],
+  [some({ highToken: 10 }), gold(2800), { ...cheaper(85), ...daily(2), vip: 3 }],
+  [some({ normalToken: 10 }), gold(150), daily(5)],
+  [some({ liqueur: 10 }), gold(80), daily(10)],
+  [some({ trainingPill: 50 }), gold(50), daily(20)],
+  [some({ bodyTonic: 20 }), gold(60), daily(10)],
+  [some({ refiningStone: 50 }), gold(60), daily(10)],
+  [some({ attackGem: 20 }), gold(40), daily(5)],
+  [some({ defenceGem: 20 }), gold(40), daily(5)],
+  [some({ magicGem: 20 }), gold(40), daily(5)],
+  [some({ healthGem: 20 }), gold(40), daily(5)],
+  [some({ starIron: 5 }), gold(75), daily(5)],
+  [some({ formationPage: 10 }), gold(60), daily(5)],
+  [some({ bait: 5 }), gold(40), daily(10)],
+  [some({ skillLock: 1 }), gold(30), daily(10)],
+  [some({ medicineChest: 1 }), gold(180), { ...cheaper(80), ...daily(1) }],
+  [some({ nameCard: 1 }), gold(200)],
 ];
-const copper = (count: number): string => `[copper:-1:${count}]`;
+const copper = (count: number): string => some({ copper: count });
 /** How much more of everything players have and need who wear equipment of that stage. */
 const plenty = (stage: number): number => stage ** 1.5;
 /**
@@ -43,7 +44,7 @@ const plenty = (stage: number): number => stage ** 1.5;
 const equipment = stages.flatMap((stage): Line[] => [
   // Newcomers can't train yet; they advance.
   [
-    stage === 1 ? item(101, 5) : item(104, 10 * stage),
+    stage === 1 ? some({ advancePill: 5 }) : some({ trainingPill: 10 * stage }),
     gold(10 * stage),
     { ...cheaper(50), ...daily(1), group: stage + 1, pic: 'tuijian' },
   ],
@@ -108,66 +109,66 @@ const soulsFor: Record<number, number> = { 5: 20, 6: 60, 7: 200 };
 const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map(
   (hero): Line => [
     fragments(hero, 5),
-    `[hero_soul:-1:${soulsFor[gradeOf(hero)] * 5}]`,
+    some({ hero_soul: soulsFor[gradeOf(hero)] * 5 }),
     { ...daily(4), pic: marks[gradeOf(hero)] },
   ],
 );
 
 /** Sets for players who have come as far in the secret realm. */
 const iron: Line[] = [
-  [item(306, 1), '[iron:-1:100]', daily(20)],
-  [item(301, 20), '[iron:-1:100]', daily(20)],
+  [some({ starIron: 1 }), some({ iron: 100 }), daily(20)],
+  [some({ refiningStone: 20 }), some({ iron: 100 }), daily(20)],
   ...stages.flatMap((stage): Line[] => [
-    [item(42000 + stage, 1), `[iron:-1:${stage * stage * 100}]`, { ...daily(5), group: stage }],
-    [item(42100 + stage, 1), `[iron:-1:${stage * stage * 500}]`, { ...daily(2), group: stage }],
+    [item(42000 + stage, 1), some({ iron: stage * stage * 100 }), { ...daily(5), group: stage }],
+    [item(42100 + stage, 1), some({ iron: stage * stage * 500 }), { ...daily(2), group: stage }],
   ]),
 ];
 
 const harbour: Line[] = [
-  [item(104, 20), '[arrow:-1:100]'],
-  [item(301, 20), '[arrow:-1:120]'],
-  [item(1205, 5), '[arrow:-1:150]'],
-  [item(1206, 5), '[arrow:-1:400]'],
-  [item(101, 5), '[arrow:-1:250]'],
-  [item(102, 5), '[arrow:-1:300]'],
-  [item(105, 2), '[arrow:-1:200]'],
-  [item(306, 2), '[arrow:-1:300]'],
-  [item(107, 1), '[arrow:-1:2500]'],
+  [some({ trainingPill: 20 }), some({ arrow: 100 })],
+  [some({ refiningStone: 20 }), some({ arrow: 120 })],
+  [some({ blackCarp: 5 }), some({ arrow: 150 })],
+  [some({ redCarp: 5 }), some({ arrow: 400 })],
+  [some({ advancePill: 5 }), some({ arrow: 250 })],
+  [some({ starStone: 5 }), some({ arrow: 300 })],
+  [some({ normalToken: 2 }), some({ arrow: 200 })],
+  [some({ starIron: 2 }), some({ arrow: 300 })],
+  [some({ highToken: 1 }), some({ arrow: 2500 })],
 ];
 
 const siege: Line[] = [
-  [item(306, 5), '[renown:-1:500]', daily(10)],
-  [item(342, 1), '[renown:-1:1000]', daily(5)],
-  [item(302, 20), '[renown:-1:400]', daily(5)],
-  [item(305, 20), '[renown:-1:400]', daily(5)],
-  [item(107, 1), '[renown:-1:2500]', { ...cheaper(80), ...daily(2) }],
-  [item(701, 1), '[renown:-1:3000]', daily(1)],
-  [fragments(1075, 10), '[renown:-1:3000]', daily(1)],
-  [fragments(1105, 10), '[renown:-1:9000]', { ...daily(1), vip: 4 }],
+  [some({ starIron: 5 }), some({ renown: 500 }), daily(10)],
+  [some({ rareBook: 1 }), some({ renown: 1000 }), daily(5)],
+  [some({ attackGem: 20 }), some({ renown: 400 }), daily(5)],
+  [some({ healthGem: 20 }), some({ renown: 400 }), daily(5)],
+  [some({ highToken: 1 }), some({ renown: 2500 }), { ...cheaper(80), ...daily(2) }],
+  [some({ anyJade: 1 }), some({ renown: 3000 }), daily(1)],
+  [fragments(1075, 10), some({ renown: 3000 }), daily(1)],
+  [fragments(1105, 10), some({ renown: 9000 }), { ...daily(1), vip: 4 }],
 ];
 
 const stars: Line[] = [
-  [item(804, 1), '[star_point:-1:100]'],
-  ['[stardust:-1:50]', '[star_point:-1:100]'],
-  ['[stardust:-1:500]', '[star_point:-1:900]'],
+  [some({ starTicket: 1 }), some({ star_point: 100 })],
+  [some({ stardust: 50 }), some({ star_point: 100 })],
+  [some({ stardust: 500 }), some({ star_point: 900 })],
   ...[300, 1500, 6000].flatMap((price, g) =>
-    upTo(4).map((k): Line => [`[star:${(g + 5) * 100 + k}:1]`, `[star_point:-1:${price}]`]),
+    upTo(4).map((k): Line => [`[star:${(g + 5) * 100 + k}:1]`, some({ star_point: price })]),
   ),
 ];
 
 const recruits: Line[] = [
-  ['[hero:1067:1]', '[hero_point:-1:600]', weekly(1)],
-  ['[hero:1072:1]', '[hero_point:-1:600]', weekly(1)],
-  ['[hero:1079:1]', '[hero_point:-1:600]', weekly(1)],
-  ['[hero:1092:1]', '[hero_point:-1:600]', weekly(1)],
-  ['[hero:1098:1]', '[hero_point:-1:2000]', weekly(1)],
-  ['[hero:1102:1]', '[hero_point:-1:2000]', weekly(1)],
-  ['[hero:1106:1]', '[hero_point:-1:2000]', weekly(1)],
-  ['[hero:1110:1]', '[hero_point:-1:2500]', { ...weekly(1), vip: 5 }],
-  [item(107, 1), '[hero_point:-1:100]', weekly(10)],
-  [item(701, 1), '[hero_point:-1:100]', weekly(10)],
-  [item(106, 10), '[hero_point:-1:30]', weekly(20)],
-  [item(105, 5), '[hero_point:-1:80]', weekly(20)],
+  [some({ 'hero:1067': 1 }), some({ hero_point: 600 }), weekly(1)],
+  [some({ 'hero:1072': 1 }), some({ hero_point: 600 }), weekly(1)],
+  [some({ 'hero:1079': 1 }), some({ hero_point: 600 }), weekly(1)],
+  [some({ 'hero:1092': 1 }), some({ hero_point: 600 }), weekly(1)],
+  [some({ 'hero:1098': 1 }), some({ hero_point: 2000 }), weekly(1)],
+  [some({ 'hero:1102': 1 }), some({ hero_point: 2000 }), weekly(1)],
+  [some({ 'hero:1106': 1 }), some({ hero_point: 2000 }), weekly(1)],
+  [some({ 'hero:1110': 1 }), some({ hero_point: 2500 }), { ...weekly(1), vip: 5 }],
+  [some({ highToken: 1 }), some({ hero_point: 100 }), weekly(10)],
+  [some({ anyJade: 1 }), some({ hero_point: 100 }), weekly(10)],
+  [some({ liqueur: 10 }), some({ hero_point: 30 }), weekly(20)],
+  [some({ normalToken: 5 }), some({ hero_point: 80 }), weekly(20)],
 ];
 
 /**
@@ -176,49 +177,49 @@ const recruits: Line[] = [
  */
 const gems = [302, 303, 304, 305];
 const furnace: Line[] = [
-  [item(107, 1), item(105, 20), { ...daily(10), group: 1 }],
-  [item(105, 1), item(106, 3), { ...daily(20), group: 1 }],
-  [item(112, 1), item(107, 1), { ...daily(10), group: 1 }],
-  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), item(701, 1), { group: 2 }]] : [])),
+  [some({ highToken: 1 }), some({ normalToken: 20 }), { ...daily(10), group: 1 }],
+  [some({ normalToken: 1 }), some({ liqueur: 3 }), { ...daily(20), group: 1 }],
+  [some({ tokenSack: 1 }), some({ highToken: 1 }), { ...daily(10), group: 1 }],
+  ...heroes.flatMap(({ awaken }): Line[] => (awaken ? [[item(awaken, 1), some({ anyJade: 1 }), { group: 2 }]] : [])),
   ...gems.map((gem, k): Line => [item(gem, 10), item(gems[(k + 1) % gems.length], 12), { group: 3 }]),
-  [item(306, 1), item(301, 20), { ...daily(20), group: 4 }],
-  [item(101, 1), item(104, 12), { ...daily(50), group: 4 }],
-  [item(102, 1), item(101, 2), { ...daily(50), group: 4 }],
+  [some({ starIron: 1 }), some({ refiningStone: 20 }), { ...daily(20), group: 4 }],
+  [some({ advancePill: 1 }), some({ trainingPill: 12 }), { ...daily(50), group: 4 }],
+  [some({ starStone: 1 }), some({ advancePill: 2 }), { ...daily(50), group: 4 }],
   ...upTo(6).map((k): Line => [item(906 + k, 1), item(900 + k, 3), { ...daily(5), group: 5 }]),
 ];
 
 const contest: Line[] = [
-  [item(323, 1), '[ms_medal:-1:50]', daily(10)],
-  [item(321, 50), '[ms_medal:-1:50]', daily(10)],
-  [item(322, 1), '[ms_medal:-1:30]', daily(10)],
-  [item(1105, 1), '[ms_medal:-1:60]', daily(5)],
-  [item(342, 1), '[ms_medal:-1:40]', daily(5)],
-  [fragments(1104, 5), '[ms_medal:-1:300]', once(16)],
+  [some({ inkOfEyes: 1 }), some({ ms_medal: 50 }), daily(10)],
+  [some({ glazePowder: 50 }), some({ ms_medal: 50 }), daily(10)],
+  [some({ glazeHeart: 1 }), some({ ms_medal: 30 }), daily(10)],
+  [some({ shapePill: 1 }), some({ ms_medal: 60 }), daily(5)],
+  [some({ rareBook: 1 }), some({ ms_medal: 40 }), daily(5)],
+  [fragments(1104, 5), some({ ms_medal: 300 }), once(16)],
 ];
 
 /** The country's shop grows with the country. */
 const country: Line[] = [
-  [item(104, 50), '[devote:-1:100]', { ...daily(10), group: 1 }],
-  [item(301, 50), '[devote:-1:120]', { ...daily(10), group: 1 }],
-  [item(101, 10), '[devote:-1:200]', { ...daily(5), group: 1 }],
-  [item(102, 10), '[devote:-1:240]', { ...daily(5), group: 2 }],
-  [item(306, 5), '[devote:-1:200]', { ...daily(5), group: 2 }],
-  [item(311, 10), '[devote:-1:200]', { ...daily(5), group: 3 }],
-  [item(105, 5), '[devote:-1:200]', { ...daily(5), group: 3 }],
-  [item(107, 1), '[devote:-1:600]', { ...daily(2), group: 4 }],
-  [item(701, 1), '[devote:-1:400]', { ...daily(2), group: 3 }],
-  [fragments(1107, 5), '[devote:-1:2000]', { ...daily(1), group: 6 }],
+  [some({ trainingPill: 50 }), some({ devote: 100 }), { ...daily(10), group: 1 }],
+  [some({ refiningStone: 50 }), some({ devote: 120 }), { ...daily(10), group: 1 }],
+  [some({ advancePill: 10 }), some({ devote: 200 }), { ...daily(5), group: 1 }],
+  [some({ starStone: 10 }), some({ devote: 240 }), { ...daily(5), group: 2 }],
+  [some({ starIron: 5 }), some({ devote: 200 }), { ...daily(5), group: 2 }],
+  [some({ formationPage: 10 }), some({ devote: 200 }), { ...daily(5), group: 3 }],
+  [some({ normalToken: 5 }), some({ devote: 200 }), { ...daily(5), group: 3 }],
+  [some({ highToken: 1 }), some({ devote: 600 }), { ...daily(2), group: 4 }],
+  [some({ anyJade: 1 }), some({ devote: 400 }), { ...daily(2), group: 3 }],
+  [fragments(1107, 5), some({ devote: 2000 }), { ...daily(1), group: 6 }],
 ];
 
 /** A tent in the secret realm. */
 const realm: Line[] = [
-  [item(21001, 1), gold(5), daily(10)],
-  [item(21002, 1), gold(5), daily(10)],
-  [item(21003, 1), gold(10), daily(10)],
-  [item(21004, 1), gold(10), daily(10)],
-  [item(21005, 1), gold(20), daily(10)],
-  [item(21006, 1), gold(20), daily(5)],
-  [item(21007, 1), gold(50), daily(2)],
+  [some({ torch: 1 }), gold(5), daily(10)],
+  [some({ rope: 1 }), gold(5), daily(10)],
+  [some({ challenge: 1 }), gold(10), daily(10)],
+  [some({ poisonPearl: 1 }), gold(10), daily(10)],
+  [some({ mirror: 1 }), gold(20), daily(10)],
+  [some({ rations: 1 }), gold(20), daily(5)],
+  [some({ salve: 1 }), gold(50), daily(2)],
 ];
 
 const rows: Goods[] = [

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CopyVo } from '../../src/modes/expedition/tables';
 import type { Table } from '../data/tables';
@@ -6,10 +7,10 @@ import { upTo } from './heroGrowth';
 const STAGES = 20;
 /** What the four dungeons hold: enough for a day, as each is fought but once. */
 const dungeons: ((stage: number) => string)[] = [
-  (stage) => `[item:101:${8 + stage * 2}]`,
-  (stage) => `[item:102:${4 + Math.ceil(stage / 2) * 2}]`,
-  (stage) => `[item:301:${40 + stage * 20}]`,
-  (stage) => `[item:801:${4 + Math.ceil(stage / 2) * 2}]`,
+  (stage) => some({ advancePill: 8 + stage * 2 }),
+  (stage) => some({ starStone: 4 + Math.ceil(stage / 2) * 2 }),
+  (stage) => some({ refiningStone: 40 + stage * 20 }),
+  (stage) => some({ incense: 4 + Math.ceil(stage / 2) * 2 }),
 ];
 
 /** A stage opens with the campaign. */

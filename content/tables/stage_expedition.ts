@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { CopyGloryVo } from '../../src/modes/expedition/tables';
 import type { Table } from '../data/tables';
@@ -33,7 +34,11 @@ const rows: RowOf<typeof CopyGloryVo>[] = chapters.flatMap((stage_name, k) =>
   Array.from({ length: STAGES }, (_, s) => {
     const id = k * STAGES + s + 1;
     const seal = sealAt(id);
-    const pay = `[item:925:${5 + Math.floor(id / 2)}];[item:926:${1 + Math.floor(id / 10)}];[item:927:${Math.ceil(id / 40)}]`;
+    const pay = some({
+      weaponIron: 5 + Math.floor(id / 2),
+      weaponFluid: 1 + Math.floor(id / 10),
+      weaponHeart: Math.ceil(id / 40),
+    });
     // Fragments of the chapter's seals; the last three weapons have no seal of their own here.
     const next = k > 6 && s < 8 ? 922 + (k - 7) : 900 + Math.ceil(id / 5);
     return {
@@ -42,7 +47,7 @@ const rows: RowOf<typeof CopyGloryVo>[] = chapters.flatMap((stage_name, k) =>
       stage_name,
       open_level: levelFor(metAt(k + 1)),
       map: String((k % MAPS) + 1),
-      reward: seal ? `[item:${seal}:1];${pay};[item:928:${k + 1}]` : `${pay};[chip:${600000 + next}:2]`,
+      reward: seal ? `[item:${seal}:1];${pay};${some({ weaponSoul: k + 1 })}` : `${pay};[chip:${600000 + next}:2]`,
     };
   }),
 );

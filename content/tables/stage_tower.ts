@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { BLOCK } from '../../src/modes/tower/rules';
 import type { TowerVo } from '../../src/modes/tower/tables';
@@ -11,10 +12,10 @@ const FIRST_DROP = 2000;
 /** What lies on the floors of a block. */
 export const towerDrops = upTo(TOP / BLOCK).map((block) =>
   oneOf(FIRST_DROP + block, [
-    `[item:102:${2 + Math.floor(block / 2)}]`,
-    `[item:302:${3 + block}]`,
-    `[item:305:${3 + block}]`,
-    `[copper:-1:${2000 + block * 1000}]`,
+    some({ starStone: 2 + Math.floor(block / 2) }),
+    some({ attackGem: 3 + block }),
+    some({ healthGem: 3 + block }),
+    some({ copper: 2000 + block * 1000 }),
   ]),
 );
 
@@ -28,9 +29,13 @@ const rows: RowOf<typeof TowerVo>[] = upTo(TOP).map((level) => {
     level_max: Number(level === TOP),
     boss: Number(hasChest),
     reward: `[drop:${FIRST_DROP + block}:1]`,
-    boss_reward: hasChest ? `[gold:-1:${20 + block * 5}];[item:102:${5 + block * 2}];[item:115:1]` : '',
-    daily_reward: `[copper:-1:${5000 + level * 500}];[item:102:${2 + Math.floor(level / 10)}]`,
-    gold_reward: `[copper:-1:${20000 + level * 2000}];[item:102:${8 + Math.floor(level / 8)}];[item:115:${1 + Math.floor(block / 10)}]`,
+    boss_reward: hasChest ? some({ gold: 20 + block * 5, starStone: 5 + block * 2, gemChest: 1 }) : '',
+    daily_reward: some({ copper: 5000 + level * 500, starStone: 2 + Math.floor(level / 10) }),
+    gold_reward: some({
+      copper: 20000 + level * 2000,
+      starStone: 8 + Math.floor(level / 8),
+      gemChest: 1 + Math.floor(block / 10),
+    }),
   };
 });
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import type { Table } from '../data/tables';
@@ -7,7 +8,7 @@ import { TOP } from './towerSquads';
 /** A seat on every fifth floor. The two amounts are for a day. */
 const rows: RowOf<typeof TowerLordVo>[] = upTo(TOP / 5).map((seat) => ({
   need_level: seat * 5,
-  reward: `[gongxun:-1:${seat * 10}];[copper:-1:${seat * 5000}]`,
+  reward: some({ gongxun: seat * 10, copper: seat * 5000 }),
 }));
 
 export default { table: 'stage_tower_lord', part: 3, rows } satisfies Table;

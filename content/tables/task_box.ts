@@ -1,5 +1,6 @@
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Chests } from '../../src/config/chests';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
@@ -7,7 +8,7 @@ import { upTo } from './heroGrowth';
 type Box = RowOf<typeof TaskBoxVo>;
 
 /** Who has driven off beasts all week is joined by another one: 金鳞. */
-const DRAGON = '[hero:1093:1];[item:107:5]';
+const DRAGON = some({ 'hero:1093': 1, highToken: 5 });
 
 /** A chest's number ends with its place. */
 const way = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
@@ -17,43 +18,58 @@ const PLACES = 30;
 const isMilestone = (place: number): number => Number(place % 5 === 0);
 
 /** What some of the chests of achievements hold besides: blueprints to choose from, and ten draws at once. */
-const treasures: Record<number, string> = { 10: ';[item:21100:1]', 20: ';[item:21200:1]', 30: ';[item:113:1]' };
+const treasures: Record<number, string> = {
+  10: `;${some({ 'item:21100': 1 })}`,
+  20: `;${some({ 'item:21200': 1 })}`,
+  30: `;${some({ highTokenRoll: 1 })}`,
+};
 
 /** Gifts for everybody, as the country's trades grow. */
-const countryGifts = ['[item:104:30]', '[item:107:1]', '[item:101:20]', '[item:102:20]', '[item:107:5]'];
+const countryGifts = [
+  some({ trainingPill: 30 }),
+  some({ highToken: 1 }),
+  some({ advancePill: 20 }),
+  some({ starStone: 20 }),
+  some({ highToken: 5 }),
+];
 
 const rows: Box[] = [
   ...way(Chests.achievements, 30, (level) => ({
     value: 20 + level * 3,
-    reward: `[gold:-1:${50 + level * 10}];[item:107:${1 + Math.floor(level / 5)}]${treasures[level] ?? ''}`,
+    reward: `${some({ gold: 50 + level * 10, highToken: 1 + Math.floor(level / 5) })}${treasures[level] ?? ''}`,
   })),
   ...way(Chests.activity, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
-    reward: isMilestone(place) ? `[item:107:${Math.ceil(place / 10)}];[item:108:1]` : `[item:102:${15 + place}]`,
+    reward: isMilestone(place)
+      ? some({ highToken: Math.ceil(place / 10), eggHammer: 1 })
+      : some({ starStone: 15 + place }),
   })),
   ...way(Chests.activityPass, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
     reward: isMilestone(place)
-      ? `[item:107:${3 + place / 5}];[gold:-1:${200 + place * 10}]`
-      : `[item:101:${5 + place}];[item:102:${5 + place}]`,
+      ? some({ highToken: 3 + place / 5, gold: 200 + place * 10 })
+      : some({ advancePill: 5 + place, starStone: 5 + place }),
   })),
   ...way(Chests.challenges, 5, (level) => ({
     value: [2, 4, 7, 10, 14][level - 1],
-    reward: `[ms_medal:-1:${level * 12}]${level === 4 ? ';[item:701:1]' : ''}`,
+    reward: `[ms_medal:-1:${level * 12}]${level === 4 ? `;${some({ anyJade: 1 })}` : ''}`,
   })),
   ...way(Chests.trades, 5, (level) => ({
     value: [5000, 15000, 40000, 100000, 200000][level - 1],
     reward: `${countryGifts[level - 1]};[gold:-1:${level * 100}]`,
   })),
-  ...way(Chests.matches, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: `[ms_medal:-1:${level * 20}]` })),
-  ...way(Chests.season, 20, (level) => ({ value: level * 50, reward: `[item:102:${5 + level}]` })),
-  ...way(Chests.seasonPass, 20, (level) => ({ value: level * 50, reward: `[item:107:${1 + Math.floor(level / 5)}]` })),
+  ...way(Chests.matches, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: some({ ms_medal: level * 20 }) })),
+  ...way(Chests.season, 20, (level) => ({ value: level * 50, reward: some({ starStone: 5 + level }) })),
+  ...way(Chests.seasonPass, 20, (level) => ({
+    value: level * 50,
+    reward: some({ highToken: 1 + Math.floor(level / 5) }),
+  })),
   ...way(Chests.newYearBeast, 5, (level) => ({
     // The crackers of a short day are enough for the first, those of six evenings for the last.
     value: [1, 3, 6, 9, 12][level - 1],
-    reward: level < 5 ? `[item:107:${level}];[hd_paozhang1:-1:${level * 2}]` : DRAGON,
+    reward: level < 5 ? some({ highToken: level, hd_paozhang1: level * 2 }) : DRAGON,
   })),
 ];
 

@@ -1,4 +1,5 @@
 import { Chests } from '../../src/config/chests';
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { FIRST_CHEST, FLOORS } from './forest_main';
 import { upTo } from './heroGrowth';
@@ -12,13 +13,13 @@ export default {
       type: Chests.destiny,
       level,
       value: level * 15,
-      reward: `[stardust:-1:${level * 200}];[item:804:${level}];[star_point:-1:${level * 100}]`,
+      reward: some({ stardust: level * 200, starTicket: level, star_point: level * 100 }),
     })),
     ...upTo(FLOORS).map((level) => ({
       id: FIRST_CHEST + level,
       type: Chests.adventure,
       level,
-      reward: `[item:1104:${2 + Math.floor(level / 2)}];[copper:-1:${level * 1000}]`,
+      reward: some({ petPill: 2 + Math.floor(level / 2), copper: level * 1000 }),
     })),
   ],
 } satisfies Table;

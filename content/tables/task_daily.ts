@@ -1,5 +1,7 @@
 import { WEEKLY } from '../../src/activity/targets/rules';
 import type { TaskVo } from '../../src/activity/targets/tables';
+import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deedPictures, deeds, pictureOf, wayOf } from './deeds';
@@ -20,8 +22,8 @@ type Line = [
 
 const DAILY = 1;
 
-/** Weapon stars and the last hunting ground: functions that open after a week, and after three. */
-const [AFTER_WEEK, AFTER_THREE_WEEKS] = [102, 112];
+/** Functions that open after a week, and after three: the second one is the last hunting ground. */
+const [AFTER_WEEK, AFTER_THREE_WEEKS] = [Functions.weaponStars, 112];
 
 /**
  * Goals of a day. Together they fill the day's way more than twice, so that nobody has to do all of them. Number 3 is
@@ -29,41 +31,68 @@ const [AFTER_WEEK, AFTER_THREE_WEEKS] = [102, 112];
  * follow. These also bring what advances and stars take, so that an evening is felt after weeks, too.
  */
 const days: Line[] = [
-  [1, 'login', 1, '登录游戏', 1, 10, '[gold:-1:20]'],
-  [2, 'quickIdle', 4, '快速挂机{0}次', 1, 10, '[copper:-1:20000]'],
-  [4, 'recruit', 29, '招募英雄{0}次', 1, 10, '[item:105:1]'],
-  [5, 'strengthen', 12, '强化装备{0}次', 5, 10, '[copper:-1:20000]'],
-  [6, 'levelHero', 8, '英雄升级{0}次', 3, 10, '[hero_exp:-1:8000]'],
-  [7, 'arena', 25, '竞技挑战{0}次', 5, 10, '[gongxun:-1:50]'],
-  [8, 'dungeon', 16, '打每日副本{0}次', 4, 10, '[item:104:70]'],
+  [1, 'login', Functions.home, '登录游戏', 1, 10, some({ gold: 20 })],
+  [2, 'quickIdle', Functions.quickIdle, '快速挂机{0}次', 1, 10, some({ copper: 20000 })],
+  [4, 'recruit', Functions.recruitment, '招募英雄{0}次', 1, 10, some({ normalToken: 1 })],
+  [5, 'strengthen', Functions.enhancing, '强化装备{0}次', 5, 10, some({ copper: 20000 })],
+  [6, 'levelHero', Functions.heroes, '英雄升级{0}次', 3, 10, some({ hero_exp: 8000 })],
+  [7, 'arena', Functions.arena, '竞技挑战{0}次', 5, 10, some({ gongxun: 50 })],
+  [8, 'dungeon', Functions.dungeons, '打每日副本{0}次', 4, 10, some({ trainingPill: 70 })],
   // On some days only one of them can be met.
-  [9, 'boss', 20, '打主城首领{0}次', 1, 10, '[item:301:45]'],
-  [10, 'tower', 27, '挑战高塔{0}次', 1, 10, '[item:102:12]'],
-  [11, 'boat', 23, '护送商船{0}次', 2, 10, '[arrow:-1:100]'],
-  [12, 'garden', 24, '药园采收{0}次', 5, 10, '[item:101:16]'],
+  [9, 'boss', Functions.soloBosses, '打主城首领{0}次', 1, 10, some({ refiningStone: 45 })],
+  [10, 'tower', Functions.tower, '挑战高塔{0}次', 1, 10, some({ starStone: 12 })],
+  [11, 'boat', Functions.boats, '护送商船{0}次', 2, 10, some({ arrow: 100 })],
+  [12, 'garden', Functions.garden, '药园采收{0}次', 5, 10, some({ advancePill: 16 })],
   // Its button opens the chat.
-  [13, 'chat', 62, '聊天发言{0}次', 1, 10, '[friendly:-1:20]'],
-  [14, 'gift', 35, '给好友送礼{0}次', 5, 10, '[friendly:-1:50]'],
-  [15, 'shop', 19, '在商店购物{0}次', 1, 10, '[dragon_coin:-1:20]'],
-  [16, 'siege', 28, '攻城{0}次', 2, 10, '[renown:-1:100]'],
-  [17, 'gauntlet', 44, '过关斩将{0}次', 1, 10, '[item:103:5]'],
-  [18, 'realm', 154, '探索秘境{0}次', 1, 10, '[item:306:1]'],
-  [19, 'spendGold', 19, '花费{0}元宝', 200, 20, '[item:107:1]'],
-  [20, 'mine', 38, '野外采矿{0}次', 2, 10, '[iron:-1:50]'],
-  [21, 'country', 90, '为国家出力{0}次', 3, 10, '[devote:-1:50]'],
-  [22, 'strengthen', 12, '强化装备{0}次', 20, 10, '[copper:-1:120000];[item:101:80]', AFTER_WEEK],
-  [23, 'levelHero', 8, '英雄升级{0}次', 10, 10, '[hero_exp:-1:100000];[item:102:50]', AFTER_WEEK],
-  [24, 'strengthen', 12, '强化装备{0}次', 40, 10, '[copper:-1:500000];[item:101:160]', AFTER_THREE_WEEKS],
-  [25, 'levelHero', 8, '英雄升级{0}次', 20, 10, '[hero_exp:-1:500000];[item:102:100]', AFTER_THREE_WEEKS],
+  [13, 'chat', Functions.chat, '聊天发言{0}次', 1, 10, some({ friendly: 20 })],
+  [14, 'gift', Functions.friends, '给好友送礼{0}次', 5, 10, some({ friendly: 50 })],
+  [15, 'shop', Functions.shop, '在商店购物{0}次', 1, 10, some({ dragon_coin: 20 })],
+  [16, 'siege', Functions.siege, '攻城{0}次', 2, 10, some({ renown: 100 })],
+  [17, 'gauntlet', Functions.gauntlet, '过关斩将{0}次', 1, 10, some({ bodyTonic: 5 })],
+  [18, 'realm', Functions.realm, '探索秘境{0}次', 1, 10, some({ starIron: 1 })],
+  [19, 'spendGold', Functions.shop, '花费{0}元宝', 200, 20, some({ highToken: 1 })],
+  [20, 'mine', Functions.mines, '野外采矿{0}次', 2, 10, some({ iron: 50 })],
+  [21, 'country', Functions.country, '为国家出力{0}次', 3, 10, some({ devote: 50 })],
+  [
+    22,
+    'strengthen',
+    Functions.enhancing,
+    '强化装备{0}次',
+    20,
+    10,
+    some({ copper: 120000, advancePill: 80 }),
+    AFTER_WEEK,
+  ],
+  [23, 'levelHero', Functions.heroes, '英雄升级{0}次', 10, 10, some({ hero_exp: 100000, starStone: 50 }), AFTER_WEEK],
+  [
+    24,
+    'strengthen',
+    Functions.enhancing,
+    '强化装备{0}次',
+    40,
+    10,
+    some({ copper: 500000, advancePill: 160 }),
+    AFTER_THREE_WEEKS,
+  ],
+  [
+    25,
+    'levelHero',
+    Functions.heroes,
+    '英雄升级{0}次',
+    20,
+    10,
+    some({ hero_exp: 500000, starStone: 100 }),
+    AFTER_THREE_WEEKS,
+  ],
 ];
 const weeks: Line[] = [
-  [101, 'login', 1, '登录{0}天', 5, 50, '[gold:-1:200]'],
-  [102, 'recruit', 29, '招募英雄{0}次', 20, 50, '[item:107:2]'],
-  [103, 'arena', 25, '竞技挑战{0}次', 40, 50, '[gongxun:-1:500]'],
-  [104, 'boss', 20, '挑战主城首领{0}次', 15, 50, '[item:301:200]'],
-  [105, 'tower', 27, '挑战高塔{0}次', 10, 50, '[item:102:20]'],
-  [106, 'boat', 23, '护送商船{0}次', 12, 50, '[item:101:20]'],
-  [107, 'spendGold', 19, '花费{0}元宝', 2000, 50, '[item:107:5]'],
+  [101, 'login', Functions.home, '登录{0}天', 5, 50, some({ gold: 200 })],
+  [102, 'recruit', Functions.recruitment, '招募英雄{0}次', 20, 50, some({ highToken: 2 })],
+  [103, 'arena', Functions.arena, '竞技挑战{0}次', 40, 50, some({ gongxun: 500 })],
+  [104, 'boss', Functions.soloBosses, '挑战主城首领{0}次', 15, 50, some({ refiningStone: 200 })],
+  [105, 'tower', Functions.tower, '挑战高塔{0}次', 10, 50, some({ starStone: 20 })],
+  [106, 'boat', Functions.boats, '护送商船{0}次', 12, 50, some({ advancePill: 20 })],
+  [107, 'spendGold', Functions.shop, '花费{0}元宝', 2000, 50, some({ highToken: 5 })],
 ];
 
 const taskOf =
@@ -80,7 +109,7 @@ const taskOf =
       function_id: gate,
       guide: wayOf(deed, fun),
       target: deeds[deed],
-      active: `[active:-1:${active}]`,
+      active: some({ active }),
       reward,
     };
   };

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BaoWuLvVo } from '../../src/growth/treasures/tables';
 import type { Table } from '../data/tables';
@@ -7,8 +8,8 @@ import { spread } from './worth';
 const rows: RowOf<typeof BaoWuLvVo>[] = grades.map((quality) => ({
   id: quality,
   quality,
-  level_cost: `[item:321:${Math.ceil((quality - 2) / 2)}]`,
-  stage_cost: `[item:322:${5 * (quality - 2)}]`,
+  level_cost: some({ glazePowder: Math.ceil((quality - 2) / 2) }),
+  stage_cost: some({ glazeHeart: 5 * (quality - 2) }),
   effect: spread(20 * (quality - 2) ** 2),
 }));
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BaoWuZhLVo } from '../../src/growth/treasures/tables';
 import type { Table } from '../data/tables';
@@ -7,7 +8,7 @@ import { spread } from './worth';
 const rows: RowOf<typeof BaoWuZhLVo>[] = grades.map((quality) => ({
   id: quality,
   quality,
-  cost: `[item:323:${quality - 2}]`,
+  cost: some({ inkOfEyes: quality - 2 }),
   effect: spread(80 * (quality - 2) ** 2),
 }));
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { VipVo } from '../../src/shop/vip/tables';
 import type { Table } from '../data/tables';
@@ -13,16 +14,21 @@ const heroes: Record<number, number> = { 4: 1074, 8: 1105, 12: 1110, 15: 1113 };
 
 const rows: RowOf<typeof VipVo>[] = VIP_LEVELS.map((level) => {
   const size = level + 1;
-  const goods = [`[item:107:${size}]`, `[item:101:${size * 10}]`, `[item:102:${size * 10}]`, `[item:306:${size * 5}]`];
-  goods.push(`[dragon_coin:-1:${size * 50}]`);
+  const goods = [
+    some({ highToken: size }),
+    some({ advancePill: size * 10 }),
+    some({ starStone: size * 10 }),
+    some({ starIron: size * 5 }),
+  ];
+  goods.push(some({ dragon_coin: size * 50 }));
   if (heroes[level]) goods.unshift(`[hero:${heroes[level]}:1]`);
   return {
     id: level + 1,
     level,
     next_level: thresholds[level] ?? thresholds.at(-1),
     reward: goods.join(';'),
-    price: `[gold:-1:${size * 180}]`,
-    client_price: `[gold:-1:${size * 600}]`,
+    price: some({ gold: size * 180 }),
+    client_price: some({ gold: size * 600 }),
   };
 });
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { VIP_LEVELS } from './vip';
 
@@ -53,7 +54,7 @@ const lines: Line[] = [
   [19, '神秘商店免费刷新', free(3), none],
   [20, '探险体力可购买{0}次', { ...sold(0, 50, 50), base_reward: '[energy:-1:20]' }, more(1, 2)],
   [21, '赠送探险体力', free(10), none],
-  [22, '国家工分可购买{0}次', { ...sold(0, 50, 50), base_reward: '[work:-1:20]' }, more(1, 2)],
+  [22, '国家工分可购买{0}次', { ...sold(0, 50, 50), base_reward: some({ work: 20 }) }, more(1, 2)],
   [23, '国家试炼可购买{0}次', sold(5, 30, 20), more(1, 2)],
   [24, '夏日活动可购买{0}次', sold(3, 50, 50), more(2, 2), UNTOLD],
   [25, '山林狩猎可购买{0}次', sold(5, 30, 20), more(2, 2)],

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { LAST_ENHANCING, LAST_REFINING } from '../../src/growth/weapons/rules';
 import type { ArmsLevelVo } from '../../src/growth/weapons/tables';
@@ -19,9 +20,13 @@ const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
       level,
       quality,
       str_effect: spread(level * grade * 400),
-      str_consume: level > 20 ? `[item:927:${(level - 20) * grade}]` : `[item:925:${level * grade * 2}]`,
+      str_consume: level > 20 ? some({ weaponHeart: (level - 20) * grade }) : some({ weaponIron: level * grade * 2 }),
       ref_effect: isRefined ? percents(level * grade * 50) : '',
-      ref_consume: !isRefined ? '' : level > 13 ? `[item:928:${(level - 13) * grade}]` : `[item:926:${level * grade}]`,
+      ref_consume: !isRefined
+        ? ''
+        : level > 13
+          ? some({ weaponSoul: (level - 13) * grade })
+          : some({ weaponFluid: level * grade }),
       star_consume: hasStar ? Math.ceil(level / 2) : 0,
       star_effect: hasStar ? spread(level * grade ** 2 * 2000) : '',
       ref_max: Number(level === LAST_REFINING),

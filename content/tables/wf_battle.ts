@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { CHEST, OPENS } from '../../src/mainscene/campaign/rules';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
@@ -19,7 +20,7 @@ import { encounters } from './encounters';
 import { models } from './monsters';
 
 /** What the bosses of the first cities carry: later it would be little. */
-const BOOTY = '[gold:-1:200]';
+const BOOTY = some({ gold: 200 });
 const LAST_CITY_WITH_BOOTY = 7;
 
 /** Pages that cities are drawn on: each country of seven cities has its own, in turn; the last is beyond them. */

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import type { Table } from '../data/tables';
@@ -23,7 +24,7 @@ const rows: RowOf<typeof BoatVo>[] = waters.flatMap(([water, lord_level], w) =>
     name: water + boat,
     base_reward: `[arrow:-1:${100 * (w + 1) * (b + 2)}];[item:${1205 + b}:${minutes + w * 3}]`,
     fire_times,
-    price: gold ? `[gold:-1:${gold}]` : '',
+    price: gold ? some({ gold }) : '',
     level_escort: w + 1,
     level_lord: String(lord_level),
     navigate: minutes * 60,

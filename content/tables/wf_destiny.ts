@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { CELLS, Cells } from '../../src/modes/wilds/destiny/rules';
 import type { YewaiDestinyVo } from '../../src/modes/wilds/tables';
@@ -15,24 +16,24 @@ const pedlars = [1054, 1019];
 const stars = (quality: number): string[] => upTo(8).map((kind) => `[star:${quality * 100 + kind}:1]`);
 const FIRST_DROP = 2100;
 export const destinyDrops = [
-  oneOf(FIRST_DROP + 1, [...stars(4), '[stardust:-1:100]']),
+  oneOf(FIRST_DROP + 1, [...stars(4), some({ stardust: 100 })]),
   oneOf(FIRST_DROP + 2, [...stars(5), ...stars(6)], [...Array(8).fill(5), ...Array(8).fill(1)]),
 ];
 
 /** Things to pick up, in turn. */
 const things = [
-  '[stardust:-1:150]',
-  '[star_point:-1:10]',
-  '[copper:-1:10000]',
-  '[item:12001:1]',
-  '[stardust:-1:300]',
-  '[item:804:1]',
-  '[star:302:1]',
-  '[gold:-1:20]',
+  some({ stardust: 150 }),
+  some({ star_point: 10 }),
+  some({ copper: 10000 }),
+  some({ copperKey: 1 }),
+  some({ stardust: 300 }),
+  some({ starTicket: 1 }),
+  some({ 'star:302': 1 }),
+  some({ gold: 20 }),
 ];
 
 /** What guards of the board leave when they are beaten. */
-const SPOILS = '[stardust:-1:200];[star_point:-1:20]';
+const SPOILS = some({ stardust: 200, star_point: 20 });
 
 const box = (key: number): Cell => ({
   type: Cells.box,

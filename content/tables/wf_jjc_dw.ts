@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaStepVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
@@ -25,8 +26,8 @@ const rows: RowOf<typeof ArenaStepVo>[] = rungs.map(({ name, pic }, k) => ({
   point_max: 100,
   name,
   pic,
-  reward: `[gongxun:-1:${100 + k * 30}];[gold:-1:${50 + k * 15}];[item:107:${1 + Math.floor(k / 4)}]`,
-  challenge_reward: `[gongxun:-1:${20 + k * 2}];[item:102:${1 + Math.floor(k / 4)}]`,
+  reward: some({ gongxun: 100 + k * 30, gold: 50 + k * 15, highToken: 1 + Math.floor(k / 4) }),
+  challenge_reward: some({ gongxun: 20 + k * 2, starStone: 1 + Math.floor(k / 4) }),
 }));
 
 export default { table: 'wf_jjc_dw', part: 3, rows } satisfies Table;

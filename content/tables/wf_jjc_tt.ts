@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
@@ -19,8 +20,8 @@ const rows: RowOf<typeof ArenaRewardVo>[] = bands.map(([last, merit], k) => ({
   id: k + 1,
   grade_min: k ? bands[k - 1][0] + 1 : 1,
   grade_max: last,
-  reward: `[gongxun:-1:${merit}];[gold:-1:${merit / 5}];[copper:-1:${merit * 100}]`,
-  challenge_reward: `[gongxun:-1:20];[copper:-1:${2000 + merit * 2}]`,
+  reward: some({ gongxun: merit, gold: merit / 5, copper: merit * 100 }),
+  challenge_reward: some({ gongxun: 20, copper: 2000 + merit * 2 }),
 }));
 
 export default { table: 'wf_jjc_tt', part: 3, rows } satisfies Table;

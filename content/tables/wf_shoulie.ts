@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiShLVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
@@ -48,7 +49,11 @@ const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, , beasts], g) =
     const beast_type = kindOf(k);
     const [weight, probability, worth] = kinds[beast_type - 1];
     const prize = (times: number) =>
-      `[lord_points:-1:${times * worth * (g + 1)}];[item:331:${times * worth}];[item:332:${Math.ceil((times * worth) / 5)}]`;
+      some({
+        lord_points: times * worth * (g + 1),
+        beastFruit: times * worth,
+        beastWord: Math.ceil((times * worth) / 5),
+      });
     return {
       id: (g + 1) * 10 + k + 1,
       name,
@@ -64,9 +69,9 @@ const rows: RowOf<typeof YewaiShLVo>[] = grounds.flatMap(([name, , beasts], g) =
       weight_orange: 10,
       weight_red: 2,
       reward_blue: prize(2),
-      reward_purple: `${prize(4)};[item:341:1]`,
-      reward_orange: `${prize(8)};[item:341:2]`,
-      reward_red: `${prize(20)};[item:342:1]`,
+      reward_purple: `${prize(4)};${some({ bookScrap: 1 })}`,
+      reward_orange: `${prize(8)};${some({ bookScrap: 2 })}`,
+      reward_red: `${prize(20)};${some({ rareBook: 1 })}`,
       map_pic: String(g + 1),
       reward: prize(1),
     };

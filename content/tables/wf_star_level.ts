@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { LifeStarLvVo } from '../../src/growth/lifeStars/tables';
 import type { Table } from '../data/tables';
@@ -10,7 +11,7 @@ const rows: RowOf<typeof LifeStarLvVo>[] = [3, 4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST).map((level) => ({
     quality,
     level,
-    str_consume: level < LAST ? `[stardust:-1:${Math.ceil((level * (quality - 2)) / 2)}]` : '',
+    str_consume: level < LAST ? some({ stardust: Math.ceil((level * (quality - 2)) / 2) }) : '',
   })),
 );
 

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
@@ -25,7 +26,7 @@ const rows: RowOf<typeof YewaiVo>[] = depths.flatMap(([depth, lord_level], d) =>
       id: d * mines.length + m + 1,
       name: mine + depth,
       base_reward: yields(1),
-      price: gold ? `[gold:-1:${gold}]` : '',
+      price: gold ? some({ gold }) : '',
       plunder_reward: yields(0.2),
       plunder: m === mines.length - 1 ? 0 : 3,
       weight,

@@ -67,11 +67,15 @@ test.each(['day6', 'ann'])(
   },
 );
 
-/** All that a state object or a table holds, but for those who watch it. */
+/** All that a state object or a table holds, but for those who watch it and what they have it ask. */
 const contents = (holder: object): string =>
   inspect(
     Object.entries(holder).filter(
-      ([name, part]) => !/^(watchers|players)$/.test(name) && part !== undefined && !(part instanceof ChangeWatcher),
+      ([name, part]) =>
+        !/^(watchers|players)$/.test(name) &&
+        part !== undefined &&
+        typeof part !== 'function' &&
+        !(part instanceof ChangeWatcher),
     ),
     { depth: 6, maxArrayLength: null, maxStringLength: null },
   );

@@ -1,5 +1,6 @@
 import { prices } from '../../content/tables/packGoods';
 import { rows } from '../../server/core/tables';
+import { Items } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
@@ -9,7 +10,10 @@ import { entriesOf } from './bag';
 
 // Everything has a price in gold, by which rewards of all modes can be compared, and prices be set.
 
-const known: Record<string, number> = prices;
+/** Of resources by their coding, of items by their id. */
+const known: Record<string, number> = Object.fromEntries(
+  Object.entries(prices).map(([ware, price]) => [(Items as Record<string, number>)[ware] ?? ware, price]),
+);
 /** The first and the last of the items that are seals of divine weapons. */
 const SEALS = [901, 924];
 const SEAL_PRICE = 150;

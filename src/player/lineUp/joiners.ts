@@ -141,7 +141,8 @@ function nextPlaceAt(): number | undefined {
 /** Nobody is promised a place that a better companion from the road will have taken by then. */
 function findNext(): Expected | undefined {
   const stage = nextPlaceAt();
-  if (!stage) return undefined;
+  // Nobody fights yet while the next player signs in.
+  if (!stage || !fighters().length) return undefined;
   const heroes = [...candidates(), ...companionsBefore(stage)];
   const promises = new Map(
     heroes.map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
