@@ -37,11 +37,7 @@ function start(hall: number) {
       client.request('WAR_TIME');
     },
     goodsIn: (letter: number, reader = client): string[] =>
-      reader
-        .request('WAR_EMAIL')
-        .flatMap(({ emailTempletId, attach }: { emailTempletId: number; attach: string }) =>
-          emailTempletId === letter ? attach : [],
-        ),
+      reader.request('WAR_EMAIL').flatMap(({ emailTempletId, attach }) => (emailTempletId === letter ? attach : [])),
   };
 }
 
@@ -146,7 +142,7 @@ test('places in a ranking are paid to players who are away, too, until the next 
   wait(true);
   climbs('ann');
   const { client } = server.signIn('veteran1');
-  const prizes = client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach);
+  const prizes = client.request('WAR_EMAIL').map(({ attach }) => attach);
   expect(prizes).toContain(prizeOf(Boards.climbing, 1));
 });
 
@@ -212,7 +208,7 @@ test('guests of the beach stay until they are gone, one in each lane, and a used
   const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
   const first = look();
-  expect(new Set(first.query.map(({ location }: { location: number }) => (location - 1) % 5)).size).toBe(5);
+  expect(new Set(first.query.map(({ location }) => (location - 1) % 5)).size).toBe(5);
   expect(look().query).toEqual(first.query);
   client.request('WAR_SUMMERCZHANDOU', { att: first.query[0].location });
   const rest = look().numTime;
