@@ -137,19 +137,19 @@ export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): 
 
 /** Asks the sky. The answer is which stars have come; the screen tells of them one by one. */
 function draw(player: Player, type: number): number[] {
-  const way = draws[type];
-  if (!way) throw new Refusal(Codes.malformed);
-  if (inBag(player).length + way.stars > tuned(Tuning.roomForStars)) throw new Refusal(Refusals.bagFull);
+  const draw = draws[type];
+  if (!draw) throw new Refusal(Codes.malformed);
+  if (inBag(player).length + draw.stars > tuned(Tuning.roomForStars)) throw new Refusal(Refusals.bagFull);
   const { world } = player;
-  const [lower, higher] = way.grades;
-  const drawn = Array.from({ length: way.stars }, () => {
+  const [lower, higher] = draw.grades;
+  const drawn = Array.from({ length: draw.stars }, () => {
     const quality = world.random() < LOWER[lower] ? lower : higher;
     return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
-  const bonus = way.stars > 1 ? periodOf(player.zone, Periods.lifeStars)?.effect1 : undefined;
+  const bonus = draw.stars > 1 ? periodOf(player.zone, Periods.lifeStars)?.effect1 : undefined;
   exchange(
     player,
-    `[${way.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
+    `[${draw.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
     `[star_point:-1:${tuned(Tuning.starDrawPoints[type - 1])}]`,
   );
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));

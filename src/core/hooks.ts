@@ -141,7 +141,7 @@ export interface GrowthStep {
 export interface Aim {
   name: string;
   /** How far it is. */
-  way: string;
+  distance: string;
   quality: number;
   pic?: string;
   follow: () => void;

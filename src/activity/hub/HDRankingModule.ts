@@ -185,8 +185,8 @@ function ownPlace(board: HDRankingVo): Ranked {
   const { nickName: name, pictureId: picture } = RoleData.instance;
   const ownRow = list.find(({ rank }) => rank === myPaiMing);
   if (!ownRow) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
-  const way = () => wayPast(list, ownRow, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + placeOf(board));
-  return { rank: ownRow.rank, name, note: isOver(board) ? '' : way(), value: valueText(board, ownRow.value), picture };
+  const aim = () => wayPast(list, ownRow, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + placeOf(board));
+  return { rank: ownRow.rank, name, note: isOver(board) ? '' : aim(), value: valueText(board, ownRow.value), picture };
 }
 
 /** Top of the paper, which hides the podium's foot. */

@@ -26,10 +26,10 @@ export function sharedStones(purse: Purse): [now: Values, then: Values] {
       .map((weapon) => Object.assign(Object.create(weapon), woken)),
   ].sort((a, b) => a.id - b.id);
   const tracks: Track[] = ['enhance', 'refine', ...(isOpen(Functions.weaponStars) ? ['star' as const] : [])];
-  const ways = copies.flatMap((weapon) => tracks.map((track) => ({ weapon, track })));
+  const steps = copies.flatMap((weapon) => tracks.map((track) => ({ weapon, track })));
   if (isOpen(Functions.weapons))
     raiseEvenly(
-      ways,
+      steps,
       ({ weapon, track }) => weapon[levelNames[track]] ?? 1,
       ({ weapon, track }) => {
         const name = levelNames[track];

@@ -291,13 +291,13 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   /** Red dots of the slots, the sockets and the buttons. */
   setNote(): void {
     const notes = EquipData.instance.dotsOf(this.wearer?.id ?? 0);
-    const way = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
+    const dots = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
     this.cells.forEach((cell, k) => {
-      cell.note.visible = !!way[k];
+      cell.note.visible = !!dots[k];
     });
     const sockets = notes[3]?.[this.slot];
     for (let k = 0; k < 4; k++) this.stand[`jewelNote${k}`].visible = !!sockets?.[k];
-    const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!way[this.slot];
+    const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!dots[this.slot];
     this.growDot.visible = this.growAllDot.visible = isDue;
   }
 

@@ -127,7 +127,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
 
   /** Shows the ways of all who have won a fight that is over. */
   private showWays(): void {
-    for (const way of this.won.removeChildren()) way.destroy();
+    for (const line of this.won.removeChildren()) line.destroy();
     for (const { pos, winTime } of CrossServiceData.instance.playerInfo) {
       for (let stage = 0; stage < winTime && stage + 1 < columns.length; stage++) this.layWay(pos - 1, stage);
     }
