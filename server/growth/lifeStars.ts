@@ -12,7 +12,7 @@ import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { charge, exchange, goodsOf, grant, grantQuietly, tellTotal } from '../core/goods';
+import { charge, costGoods, exchange, grant, grantQuietly, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
@@ -129,7 +129,7 @@ function raise(player: Player, star: LifeStar): void {
 }
 /** All that has gone into its levels. */
 const spentOn = (star: LifeStar): string[] =>
-  Array.from({ length: star.lv - 1 }, (_, k) => goodsOf(starRules.level(k + 1, rowOf(star).quality)));
+  Array.from({ length: star.lv - 1 }, (_, k) => costGoods(starRules.level(k + 1, rowOf(star).quality)));
 
 /** What a star gives its wearer. */
 export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values =>

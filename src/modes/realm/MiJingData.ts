@@ -267,7 +267,7 @@ export class MiJingData extends Data.with({
 }
 
 /** Place of a point on the map. */
-export function placeOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
+export function positionOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
   const [x, y] = point_coordinate.split(';').map(Number);
   return { x, y };
 }

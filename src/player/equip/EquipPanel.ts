@@ -40,7 +40,7 @@ import {
   GEMS,
   type Growth,
   growthOf,
-  levelOf,
+  levelOfTier,
   nextSocket,
   REFINE,
   resonanceOf,
@@ -285,7 +285,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private get nextResonance(): string {
     const { tier, isTop } = this.resonance;
     const title = getLanguage(1001951 /* 强化共鸣… */ + this.tab);
-    return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOf(tier + 1))}`;
+    return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOfTier(tier + 1))}`;
   }
 
   /** Red dots of the slots, the sockets and the buttons. */
