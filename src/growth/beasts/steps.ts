@@ -80,7 +80,7 @@ export function beastSteps(): GrowthStep[] {
       ...step(
         beast,
         0,
-        1017035 /* 圣兽{0}… */,
+        1017035 /* 圣兽{0}升级 */,
         beastRules.gains(levelsWith(beast, beastLevelInReach(beast)), booksWith()),
       ),
       quality: BEAST_GRADE,

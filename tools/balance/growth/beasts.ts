@@ -1,7 +1,7 @@
 import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { beastRules, beastGains, bookPlace } from '../../../server/growth/beasts';
+import { beastGains, beastRules, bookPlace } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
 import { BOOK, FULL_LEVEL, waits } from '../../../src/growth/beasts/rules';
 import type { Growth } from '../parts';

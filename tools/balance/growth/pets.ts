@@ -1,5 +1,5 @@
 import { transient } from '../../../server/core/feature';
-import { costOf, petGains, kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
+import { costOf, kinds, newborn, type Pet, petGains } from '../../../server/growth/petGrowth';
 import { Functions } from '../../../src/config/functions';
 import { STEPS_OF_SHAPE } from '../../../src/growth/pets/rules';
 import type { Growth } from '../parts';
