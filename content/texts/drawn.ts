@@ -1,6 +1,7 @@
 export const texts = {
   // What a drawn hero is good for, on the card: up to seven letters, or how much power.
   1013040: '上阵 战力+{0}',
+  1018773: '接任{0} 战力+{1}',
   1013042: '可换成魂玉',
   1018200: '替谁上阵都不划算，',
   1013043: '可换{0}将魂',

@@ -2,6 +2,10 @@
 export const texts = {
   1016500: '差的补上了！',
   1018384: '最缺的补上了，还差{0}战力',
+  // On the main screen, once growth at hand closes the gap
+  1018770: '提升一下就能赢',
+  // Behind the power that a team has gained
+  1018771: '，补上最缺的又抵{0}',
   // On the button that claims all, where only other tabs hold something.
   1018371: '领取其他奖励',
   1016501: '差的补上了，这回能赢！',

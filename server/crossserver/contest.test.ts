@@ -232,7 +232,7 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   be('Sunday', '19:00');
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
-  const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use.find((one: any) => one.pid);
+  const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use!.find(({ pid }) => pid)!;
   other.request('CROSS_ALL_CHAXUN');
   // Both are made so strong that either would win.
   for (const one of [player, server.world.accounts.get(pid)!]) {
@@ -273,7 +273,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   be('Sunday', '19:00');
   expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
-  const free = use.filter(({ pid }: any) => !pid).sort((a: any, b: any) => b.rank - a.rank);
+  const free = use!.filter(({ pid }) => !pid).sort((a, b) => b.rank - a.rank);
   expect(use).toHaveLength(24);
   expect(free).toHaveLength(6);
 
@@ -284,16 +284,16 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(go(free[1].lo)).toMatchObject({ loc: free[1].rank, irank: free[0].rank });
   expect(go(free[0].lo)).toMatchObject({ loc: free[1].rank });
 
-  const taken = look().use.filter(({ pid, rank, battle }: any) => pid && rank < free[1].rank && !battle);
+  const taken = look().use!.filter(({ pid, rank, battle }) => pid && rank < free[1].rank && !battle);
   const easiest = taken.sort((a: any, b: any) => b.rank - a.rank)[0];
   expect(go(easiest.lo)).toBeUndefined();
   const won = end().result === Ends.won;
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
-  expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(Codes.resting));
+  expect(() => go(taken.at(-1)!.lo)).toThrow(new Refusal(Codes.resting));
 
   // Others fight for seats, too, and some for the player's.
   pass(10 * MINUTE);
-  const news = client.request('CROSS_ALL_RIZHI').map(([line]: number[]) => line);
+  const news = client.request('CROSS_ALL_RIZHI').map(([line]) => line);
   expect(news).toContain(1461);
   expect(news.some((line: number) => line === 1464 || line === 1465)).toBe(true);
   const { loc } = look();
@@ -307,10 +307,10 @@ test('the last holders of the seats can be liked, three a day, which brings than
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);
   newcomer.signIn('newcomer');
-  expect(() => like(rank[0], newcomer)).toThrow(new Refusal(Codes.unknown));
+  expect(() => like(rank![0], newcomer)).toThrow(new Refusal(Codes.unknown));
   expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow(new Refusal(Codes.missing));
-  for (const one of rank.slice(0, 3)) like(one);
-  expect(() => like(rank[4])).toThrow(new Refusal(Codes.noLikes));
+  for (const one of rank!.slice(0, 3)) like(one);
+  expect(() => like(rank![4])).toThrow(new Refusal(Codes.noLikes));
   const gold = held(player, 'gold');
   client.request('CROSS_ALL_DIANZANREWARD');
   expect(held(player, 'gold') - gold).toBe(50);

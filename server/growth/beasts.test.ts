@@ -53,10 +53,11 @@ test('beasts read books for their places, one each, up to their level', () => {
   expect(read(1, claws)).toEqual({});
   expect(read(2, claws)).toEqual({});
   expect(beasts().skillMap).toEqual({ 1: { 5: { [dragons]: 1053 } }, 2: { 1: { [claws]: 113 } } });
-  const { location, ...worn } = ledger.client.request('WAR_SHENGSHOUALL', 1);
-  expect(location).toEqual([1, 2, 3, 4]);
-  expect(worn[2]).toEqual({ [scales]: 123 });
-  expect(worn[5]).toEqual({ [dragons]: 1053 });
+  expect(ledger.client.request('WAR_SHENGSHOUALL', 1)).toMatchObject({
+    location: [1, 2, 3, 4],
+    2: { [scales]: 123 },
+    5: { [dragons]: 1053 },
+  });
   expect(ledger.client.request('WAR_SHENGSHOUALL', 1).location).toEqual([]);
   expect(ledger.client.request('WAR_SHENGSHOUYJXZ', 1).sort()).toEqual([1, 2, 3, 4, 5]);
   expect(beasts().skillMap[1]).toEqual({});

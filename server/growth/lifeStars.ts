@@ -113,7 +113,7 @@ function wearBest(player: Player, hero: Hero): number[] {
   });
 }
 
-/** A hero who takes another's place takes over the stars that fit beside the own ones. */
+/** A hero who takes another's place takes over the stars that fit beside what the hero has. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);

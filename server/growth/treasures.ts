@@ -84,7 +84,7 @@ function wear(player: Player, treasure: Treasure, hero: Hero, position: number):
   assign(treasure, { belongPid: hero.id, position });
 }
 
-/** A hero who takes another's place takes over the treasures that fit beside the own ones. */
+/** A hero who takes another's place takes over the treasures that fit beside what the hero has. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const treasure of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);

@@ -35,12 +35,12 @@ import { CountryWarData } from './war/CountryWarData';
 
 /** Places where something can happen. */
 const places = [
-  [122, 764],
+  [122, 758],
   [214, 290],
-  [292, 764],
-  [166, 640],
+  [292, 758],
+  [166, 628],
   [413, 484],
-  [458, 764],
+  [458, 758],
   [520, 594],
 ];
 

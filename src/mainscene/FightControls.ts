@@ -50,7 +50,7 @@ const TOUCH_PAUSE = 3000;
 const NEWS_TIME = 500;
 /** Milliseconds for which fights that were held leave the player alone, after the last touch and before a scene. */
 const RETURN_PAUSE = 2500;
-/** The same before a scene once there is much to do besides: it would take the screen away from under the finger. */
+/** Milliseconds before a scene once there is much to do besides: it would take the screen away from under the finger. */
 const LATER_PAUSE = 6000;
 /** Milliseconds for which the hand points at something new. */
 const TEACHING_TIME = 16_000;
@@ -133,7 +133,7 @@ export class FightControls {
 
   /** The player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
-  /** The same with a hero who waits to be welcomed. */
+  /** The player has gone on fighting while a hero waited to be welcomed. */
   private leavesGuest = false;
 
   /** When something was last over the screen, or told, while fights were held. */
@@ -221,7 +221,7 @@ export class FightControls {
   private toggle(): void {
     const role = RoleData.instance;
     tellFeatures('guideStep', Guides.autoFight, 1, Lesson.ends);
-    // The button says what has to change first. Who dares the fight as it is begins it by hand.
+    // The button says what has to change first: automatic fights wait for that, and only a fight by hand does not.
     if (role.heldFights && neededFirst()) {
       this.setBtn();
       closeGap();

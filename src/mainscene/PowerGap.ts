@@ -82,6 +82,7 @@ export class PowerGap {
     const isAlmost = !isAsked && enough > power && isClose;
     // Nobody is sent to bed who can grow right now.
     const isResting = !step || step.isMeans || !closes(step, missing);
+    const isAtHand = !!step && !step.isMeans && (step.gain ?? 0) >= missing;
     const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= FEW_EVENINGS;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     this.place(isAsked ? RIDDLE_WIDTH : isSoon ? EVENING_WIDTH : USUAL_WIDTH, isAsked);
@@ -89,6 +90,8 @@ export class PowerGap {
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (isAlmost) gapLb.text = getLanguage(1016301 /* 就差一口气！ */);
     else if (isEven) gapLb.text = getLanguage(EVEN);
+    // What is missing counts power alone, and growth may bring more: whoever was lacking counts for several times as much.
+    else if (missing > 0 && isAtHand) gapLb.text = getLanguage(1018770 /* 提升一下就能赢 */);
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
     gapGroup.touchEnabled = isAsked || missing > 0;

@@ -354,7 +354,7 @@ test('before a boss automatic fights wait for a strong hero in later cities, too
   await game.pass(1000);
   role.heldFights = true;
   await game.pass(6000);
-  expect([stepName.text, autoBtn.text]).toEqual([expect.stringMatching(/^让.+上阵$/), '先请人上阵']);
+  expect([stepName.text, autoBtn.text]).toEqual([expect.stringMatching(/^让.+上阵$|接任/), '先请人上阵']);
   await game.tap('autoBtn');
   await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);

@@ -17,15 +17,15 @@ const MOST_CALLING = 4;
 /** The free draw, the day's tasks, the city and events always call. Icons have numbers such as 0.12. */
 const isSmall = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
-/** The icon of gifts that wait each day: whoever leaves them there by mistake loses them. */
-const GIFTS = '0.2';
+/** The icon of gifts, the targets with the day's pay, and the free draw: whoever leaves them there by mistake loses them. */
+const TAKEN = ['0.2', UI_ID_TARGET, UI_ID_RECRUIT];
 /** Key of a place that was looked at only once. */
 const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
  * Which buttons of the main screen, the city and the bars call the player by a red dot. A player who has followed one today knows
- * what was left there: it calls again when something new has come behind it, or tomorrow. Newcomers are called until all is
+ * what can be done there: it calls again when something new has come behind it, or tomorrow. Newcomers are called until all is
  * done.
  */
 export class Answered extends Data.with({ update: 0 }) {
@@ -49,9 +49,9 @@ export class Answered extends Data.with({ update: 0 }) {
     platform.storage.set(KEY + RoleData.instance.pid, [today(), ...this.answered].join(' '));
   }
 
-  /** The player goes there. Behind icons lie several gifts: these rest only behind the second look. */
+  /** The player goes there. What waits to be taken calls until it is taken. Behind other icons lie several gifts: these rest only behind the second look. */
   add(place: string): void {
-    if (place === GIFTS) return;
+    if (TAKEN.includes(place)) return;
     const isAgain = !place.includes('.') || this.answered.has(once(place));
     this.answered.add(isAgain ? place : once(place));
     this.keep();

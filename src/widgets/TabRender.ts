@@ -4,6 +4,7 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ListRenderer } from '../core/ui/ListRenderer';
 import { filling, lacquer, redDot } from '../core/ui/style';
+import { UIUtil } from '../core/util/UIUtil';
 import { Button, type ButtonProps } from '../engine/button';
 import { closest, TAP, type Touch } from '../engine/component';
 import { button, label, list, row } from '../engine/kit';
@@ -31,6 +32,9 @@ export class ShownTab {
 
 /** Alpha of what is still to come. */
 const PALE_ALPHA = 0.5;
+
+/** The upper left corner, above the name. */
+const BONUS = { x: 14, y: 8, scale: 0.5 };
 
 class TabButton extends Button {
   /** Its paper comes from the tab that was chosen before. */
@@ -86,6 +90,12 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
   /** Shows or hides the red dot. A locked tab has none. */
   show(noted: boolean): void {
     this.dot.visible = noted && isOpen(this.data.fun);
+  }
+
+  /** Marks what gives more just now, beside its name; a locked tab gives nothing yet. */
+  showBonus(isOn: boolean): void {
+    const clip = isOn && isOpen(this.data.fun) ? 'huodongAdd' : '';
+    UIUtil.showMc(this, clip, { ...BONUS, name: 'bonus', animation: 'dianji' });
   }
 }
 

@@ -123,7 +123,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const step = bestStep()!;
-  expect(step.says).toBe('让酒酿上阵');
+  expect(step.says).toMatch(/^酒酿接任.+/);
   expect(game.find(MainScenePanel).btn5.note.visible).toBe(true);
 
   const before = RoleData.instance.power;

@@ -67,7 +67,7 @@ test('a task pays once, and fills the road; midnight renews the day, Monday the 
   const { reward, active } = rows<Task>('task_daily').find(1)!;
   later(1);
   // The letter holds the reward for yesterday's login, which was never claimed.
-  const attached = client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach);
+  const attached = client.request('WAR_EMAIL').map(({ attach }) => attach);
   expect(attached).toContain(`${reward};${active}`);
   expect(task(DAILY, 4).taskState).toBe(1);
   expect(task(DAILY, 102).taskState).toBe(3);

@@ -3,9 +3,8 @@ import { CITY, EXIT, GENERAL, GUARD, NOTHING } from '../../../content/tables/sec
 import { Functions } from '../../../src/config/functions';
 import { assign } from '../../../src/engine/assign';
 import type { MiJingChangeEvent1 } from '../../../src/modes/realm/MiJingEvents';
-import { MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingPosVo, MiJingVo, MiJingWfVo } from '../../../src/modes/realm/tables';
-import { LAST_FRONT, LAST_RESERVE } from '../../../src/player/lineUp/rules';
+import { LAST_FRONT, LAST_RESERVE, MOST_IN_FRONT } from '../../../src/player/lineUp/rules';
 import { midnight } from '../../core/days';
 import { slice } from '../../core/feature';
 import { requireOpen } from '../../core/gates';
@@ -170,12 +169,9 @@ export function tellReached(player: Player): void {
   if (reached) player.push(REACHED, reached);
 }
 
-/** The squad begins as the line-up, but fewer stand in front. */
+/** The squad begins as the line-up. */
 function lineUpSquad(player: Player, { squad }: Journey): void {
-  for (const { id, teamPos } of lineUp(player).sort((a, b) => a.teamPos - b.teamPos)) {
-    const place = teamPos <= LAST_FRONT && inFront(squad) < MOST_IN_FRONT ? teamPos : freePlace(squad);
-    if (place) squad.set(id, place);
-  }
+  for (const { id, teamPos } of lineUp(player)) squad.set(id, teamPos);
 }
 
 export const inFront = (squad: ReadonlyMap<number, number>): number =>

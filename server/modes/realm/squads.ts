@@ -1,7 +1,6 @@
 import { add, MAIN, type Values } from '../../../src/config/growth';
-import { MOST_IN_FRONT } from '../../../src/modes/realm/rules';
 import type { MiJingEffVo } from '../../../src/modes/realm/tables';
-import { LAST_FRONT, LAST_RESERVE } from '../../../src/player/lineUp/rules';
+import { LAST_FRONT, LAST_RESERVE, MOST_IN_FRONT } from '../../../src/player/lineUp/rules';
 import { monsters, sideOf } from '../../battle/sides';
 import type { Side } from '../../battle/team';
 import type { Fighter, Unit } from '../../battle/unit';

@@ -238,7 +238,7 @@ export class CountryWarData extends Data.with({
     return this.fightTeamGroup.find(({ idx }) => idx === this.midIdx);
   }
 
-  /** The match that the own country fights in this round; 0 for none. */
+  /** The match that the player's country fights in this round; 0 for none. */
   getNowTeamId(): Id {
     const matches = this.teamList.slice(MATCHES_OF_ROUND * (this.round - 1), MATCHES_OF_ROUND * this.round);
     const ownMatch = matches.find(

@@ -69,7 +69,7 @@ const SEATS_OF_PAGE = 12;
 /**
  * The contest of all game servers. Counters tell of the preliminary (`update`, `buyupdate` for its challenges, `matchChange`
  * when an opponent was drawn, `drawUpdate` for its boxes, `rankUpdate`), of the final (`finalUpdate`, `guessUpdate` for the
- * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the own place is another,
+ * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the player's place is another,
  * `newsUpdate` for their log).
  */
 export class CrossServiceData extends Data.with({

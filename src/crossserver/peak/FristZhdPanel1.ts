@@ -80,11 +80,15 @@ const FristZhdPanel1Skin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
 
-/** How often the doors have opened or closed today. The server's clock may be a little behind. */
-function turnsOfDoors(): number {
-  const time = new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
-  const hours = tunedText(Tuning.peakHours);
-  return (hours.match(/\d+:\d+/g) ?? []).filter((turn) => turn <= time).length;
+/** When the doors open and close, in turn, and the time now. The server's clock may be a little behind. */
+const turns = (): string[] => tunedText(Tuning.peakHours).match(/\d+:\d+/g) ?? [];
+const timeNow = (): string => new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
+/** How often the doors have opened or closed today. */
+const turnsOfDoors = (): number => turns().filter((turn) => turn <= timeNow()).length;
+/** When they open next: tomorrow at the first hour. */
+function nextOpening(): string {
+  const openings = turns().filter((_, k) => k % 2 === 0);
+  return openings.find((time) => time > timeNow()) ?? openings[0];
 }
 
 /** The player's height on the mountain, the heroes to bring, and the search for an opponent. */
@@ -162,6 +166,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];
       assign(this.hp, { value, maximum, text: max_segment ? String(code) : `${code}/${score_max}` });
     }
+    this.searchBtn.refuses = !open;
     this.drawUpdate();
     this.showHeroes();
     this.showSearch();
@@ -213,7 +218,9 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     this.cdLb.text = FristZhdData.instance.pptime;
     UIUtil.showMc(this.grpMid, isSearching ? 'ppwangjia' : '', { name: 'search', x: 320, y: BADGE_MIDDLE });
     this.heroesBtn.enabled = !isSearching;
-    this.searchBtn.text = getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
+    this.searchBtn.text = this.searchBtn.refuses
+      ? getLanguage(1018772 /* {0}开战 */, nextOpening())
+      : getLanguage(isSearching ? 1007954 /* 取消匹配 */ : 1007904 /* 开始匹配 */);
   }
 
   private countSearch(): void {

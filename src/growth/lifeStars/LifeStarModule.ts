@@ -6,7 +6,6 @@ import { tellFeatures } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { atTop, SCREEN } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
-import { UIUtil } from '../../core/util/UIUtil';
 import { skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { heroStrip } from '../../widgets/heroes/heroStrip';
@@ -77,9 +76,7 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
     tabs.forEach((tab, k) => {
       tab.show(!!notes[k]);
     });
-    const bonus = HdAddData.instance.getState(Periods.lifeStars) ? 'huodongAdd' : '';
-    if (tabs[SKY_TAB])
-      UIUtil.showMc(tabs[SKY_TAB], bonus, { name: 'bonus', animation: 'dianji', x: 26, y: 36, scale: 0.7 });
+    tabs[SKY_TAB]?.showBonus(HdAddData.instance.getState(Periods.lifeStars));
     this.noteHeads();
     this.curPanel?.noteChange();
   }

@@ -114,20 +114,14 @@ test.each<[name: string, waits: () => void]>([
   expect(note.visible).toBe(false);
 });
 
-test('a button that was answered calls again when more waits behind it', () => {
-  let waits = 3;
-  setFeatures([
-    feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain(), calls: () => waits } } }),
-    ...features(),
-  ]);
-  const calls = (count: number) => {
-    waits = count;
-    HongDianData.instance.update++;
-    return game.find(BottomUiModule).targetBtn.note.visible;
-  };
-  expect(calls(3)).toBe(true);
-  Answered.instance.add(UI_ID_TARGET);
-  expect([3, 2, 3, 0, 1].map(calls)).toEqual([false, false, true, false, true]);
+test.each([
+  ['what was left is known, until more waits', 'elsewhere', [false, false, true, false, true]],
+  ['pay calls until it is taken', UI_ID_TARGET, [true, true, true, false, true]],
+])('behind a button that was answered %s', (_, place, expected) => {
+  const answered = Answered.instance;
+  expect(answered.isNew(place, 3)).toBe(true);
+  answered.add(place);
+  expect([3, 2, 3, 0, 1].map((count) => answered.isNew(place, count))).toEqual(expected);
 });
 const finishTask = (kind: number) => {
   TargetData.instance.initTask();

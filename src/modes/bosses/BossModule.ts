@@ -4,7 +4,6 @@ import { Periods } from '../../config/periods';
 import { isOpen } from '../../core/feature';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SCREEN } from '../../core/ui/style';
-import { UIUtil } from '../../core/util/UIUtil';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Module } from '../../widgets/Module';
@@ -53,7 +52,6 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     ];
     const tabs = this.tabList.cellsOf(TabRender);
     for (const [k, tab] of tabs.entries()) tab.show(notes[k]);
-    const bonus = HdAddData.instance.getState(Periods.bosses) ? 'huodongAdd' : '';
-    if (tabs[OPEN]) UIUtil.showMc(tabs[OPEN], bonus, { x: 24, y: 34, scale: 0.6, name: 'bonus', animation: 'dianji' });
+    tabs[OPEN]?.showBonus(HdAddData.instance.getState(Periods.bosses));
   }
 }

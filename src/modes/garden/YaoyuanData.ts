@@ -47,7 +47,7 @@ export function openBeds(garden: GardenCard): number[] {
 }
 
 /**
- * The garden, and the gardens of others. `update` goes up when the own one has to be drawn anew, `stealupdate` when
+ * The garden, and the gardens of others. `update` goes up when the player's has to be drawn anew, `stealupdate` when
  * another's has, `changeupdate` with the list of those to visit, `countpdate` with the harvests that are left,
  * `numupdate` with what was told without being asked for, `hdupdate` with the feast, `teXiaoupdate` when a level was
  * bought, `timeUpdate` when the time has changed at which something is ripe.

@@ -113,7 +113,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private get beds(): YaoyuanBed[] {
     return BEDS.map((k) => this[`bed${k}`]);
   }
-  /** The player looks at the own garden. */
+  /** The player looks at their own garden. */
   get isAtHome(): boolean {
     return !!this.parent && !this.visited;
   }

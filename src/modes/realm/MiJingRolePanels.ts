@@ -47,7 +47,6 @@ import {
 } from './MiJingEvents';
 import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
 import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
-import { MOST_IN_FRONT } from './rules';
 
 /** The line-up's arrangement, smaller: so the roster fits below it. */
 const FIELD_SCALE = 0.76;
@@ -111,6 +110,8 @@ const MiJingRolePanelSkin = skin(
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
   homeButton('exitBtn', { x: 568, y: 16 }),
 );
+/** The reserve fills the front up to so many by a drag; whoever joins by a tap may be one more, as in the line-up. */
+const MOST_BY_DRAG = 5;
 /** Milliseconds that a finger has to rest on a hero to show more of them. */
 const LONG_PRESS = 1200;
 
@@ -285,7 +286,7 @@ export class MiJingRolePanel extends SquadPanel {
   /** Why a hero can't move. Once enough stand in front, a hero in reserve can only change places with one there. */
   protected refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number {
     const isMore = from.front > LAST_FRONT && to.front <= LAST_FRONT && !to.vo;
-    return isMore && this.inFront >= MOST_IN_FRONT ? Codes.frontFull : 0;
+    return isMore && this.inFront >= MOST_BY_DRAG ? Codes.frontFull : 0;
   }
 }
 

@@ -159,6 +159,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     this.free.visible = siege.canNote1;
     this.free.position.set(landPoints[place - 1][0] + 92, landPoints[place - 1][1] + 4);
     this.note.visible = siege.canNote2;
+    this.rewardBtn.refuses = !siege.rewards;
     this.lost.visible = siege.hasLost;
     const king = siege.hasKing();
     this.king.text = getLanguage(1002678 /* 王 {0} */, king ?? getLanguage(1002605 /* 虚位以待 */));

@@ -5,7 +5,6 @@ import { Periods } from '../../config/periods';
 import { UI_ID_YEWAI } from '../../core/constants';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
-import { UIUtil } from '../../core/util/UIUtil';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
 import { YewaiData } from './YewaiData';
@@ -36,8 +35,7 @@ export class YewaiModule extends Module {
     for (const tab of this.tabList.cellsOf(TabRender)) {
       const { idx } = tab.data;
       tab.show(calls[idx]);
-      const isBonus = idx in bonuses && HdAddData.instance.getState(bonuses[idx]);
-      UIUtil.showMc(tab, isBonus ? 'huodongAdd' : '', { x: 24, y: 34, scale: 0.6, name: 'bonus', animation: 'dianji' });
+      tab.showBonus(idx in bonuses && HdAddData.instance.getState(bonuses[idx]));
     }
   }
 }

@@ -100,6 +100,7 @@ const kinds: [TeamStep, name: number][] = [
 const CLOSED = 1016500 /* 差的补上了！ */;
 const WINS = 1016501 /* 差的补上了，这回… */;
 const SPARED = 1018384 /* 最缺的补上了，还… */;
+const SPARES = 1018771 /* ，补上最缺的又抵… */;
 const LACKS = 1012450 /* 还差{0}战力 */;
 
 /** Milliseconds until the power begins to count. */
@@ -163,7 +164,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     // Rows of about the same length: with six heroes nobody stands alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
-    this.gain.text = `+${Math.floor(gain)}`;
+    this.gain.text = `+${Math.floor(gain)}${this.sparedBy(enough)}`;
     this.counter.show(role.power - gain);
     this.after(COUNTING_DELAY, () => this.counter.rollTo(role.power));
     // Great moments stay until they were looked at, and so does what is new.
@@ -180,6 +181,12 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const nearer = getLanguage(before > enough ? SPARED : LACKS, AutoUtil.getNumberStr1(lacks));
     this.road.text = !isTold ? '' : lacks > 0 ? nearer : closed;
     return isTold;
+  }
+
+  /** What it counts for, in power, that whoever was needed most has got something: with the gain it is what the gap has closed by. */
+  private sparedBy(before: number): string {
+    const spared = before - RoleData.instance.enough;
+    return spared > 0 && RoleData.instance.enough ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
   }
 
   private isNew(): boolean {

@@ -35,7 +35,7 @@ import { Joiners } from './joiners';
 import { nextGate } from './LineUpData';
 import { OutlookData } from './OutlookData';
 import { casts, nextRiddle } from './riddles';
-import { LAST_FRONT, reserveGates } from './rules';
+import { LAST_FRONT, MOST_IN_FRONT, reserveGates } from './rules';
 
 /** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
 const joinNote = redDot('note', { right: 44, top: 22 });
@@ -117,7 +117,7 @@ const warningPart = lacquer(
   richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
 );
 
-/** The same below them, in one line. */
+/** Advice below the places, in one line. */
 const hintPart = lacquer(
   'hint',
   { x: 8, y: 974, width: 396, height: 40, touchEnabled: false, touchChildren: false },
@@ -160,9 +160,6 @@ function growthAhead(): number {
   const gain = canRaiseTeam() ? Math.floor(gainOfTeam()) : 0;
   return gain >= RoleData.instance.power * LEAST_GROWTH ? gain : 0;
 }
-
-/** How many heroes may stand in front, though that has one more place. */
-const MOST_IN_FRONT = 6;
 
 /** Places of the fighters: the player drags the heroes to them. */
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {

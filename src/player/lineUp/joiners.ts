@@ -44,7 +44,7 @@ export interface Joiner {
   before?: HeroVo;
   /** What the line-up gains as soon as the newcomer stands there. */
   gain: number;
-  /** The same once the newcomer has grown. */
+  /** What it gains once the newcomer has grown. */
   promise: number;
 }
 
@@ -162,7 +162,7 @@ function companionsBefore(stage: number): HeroVo[] {
 }
 
 /**
- * Somebody outside who would be felt in a fighter's place. The player hears of successors of the own figure, too, but only
+ * Somebody outside who would be felt in a fighter's place. The player hears of successors of the lead figure, too, but only
  * there: nobody is advised to leave it at home.
  */
 export function successorOf(fighter: Fighter): HeroVo | undefined {
@@ -267,7 +267,7 @@ function valuesAt(hero: HeroVo, before: Fighter | undefined) {
   return { growth, now: at({}, worn.now), grown: at(growth, worn.grown) };
 }
 
-/** The same as power. */
+/** A hero's power in that fighter's place, now and once grown. */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const { now, grown } = valuesAt(hero, before);
   return { now: fightingOf(now), grown: fightingOf(grown) };

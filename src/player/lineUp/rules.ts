@@ -18,8 +18,10 @@ const UNITED = 3;
 export const areUnited = (countries: readonly number[]): boolean =>
   countries.length >= UNITED && countries.every((country) => country === countries[0]);
 
-/** Places 1 to 7 are in front, where six may stand; 8 to 11 are in reserve. */
+/** Places 1 to 7 are in front; 8 to 11 are in reserve. */
 export const [LAST_FRONT, LAST_RESERVE] = [7, 11];
+/** How many heroes may stand in front, though that has one more place. */
+export const MOST_IN_FRONT = 6;
 /** The last place of the front row. */
 export const LAST_IN_ROW = 3;
 /** The place in its middle. */

@@ -35,7 +35,10 @@ function joining(): GrowthStep[] {
   const { hero, before, gain } = joiner;
   return [
     {
-      says: getLanguage(1009212 /* 让{0}上阵 */, hero.name),
+      // Who makes room may have been raised a minute ago.
+      says: before
+        ? getLanguage(1016201 /* {0}接任{1} */, hero.name, before.name)
+        : getLanguage(1009212 /* 让{0}上阵 */, hero.name),
       ...portraitOf(hero),
       at: Buttons.lineUp,
       gain,

@@ -27,6 +27,9 @@ function grow(game: Game): void {
 const stageOf = (asked: string, from = 500): number =>
   BattleDefinition.instance.list.find(({ id, weakness }) => id >= from && weakness === asked)!.id;
 
+/** What is missing, or that growth at hand is enough. */
+const LACKS = /还差|提升一下就能赢/;
+
 /** What foes can't stand, how the player hears of it, and how one of the second week answers. */
 test.each([
   ['spells_3', '怕三道法术齐发', 'dragUnit11', 'dragUnit6'],
@@ -97,9 +100,9 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   await game.open(SCENE_ID_MAIN);
   await game.pass(400);
   // The right order alone isn't enough for so weak a team, which is told before it loses again.
-  expect(gapLb.text).toContain('还差');
+  expect(gapLb.text).toMatch(LACKS);
   await fight();
-  expect(gapLb.text).toContain('还差');
+  expect(gapLb.text).toMatch(LACKS);
 });
 
 test('once the team has grown, the main screen tells how it would fare now', async () => {
@@ -134,7 +137,7 @@ test('a boss who falls as often as not is worth a try, until the player has lost
   learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   await game.restart();
   await game.pass(1500);
-  expect(game.find(MainScenePanel).gapLb.text).toContain('还差');
+  expect(game.find(MainScenePanel).gapLb.text).toMatch(LACKS);
   expect(neededFirst()).toBe(1015108 /* 先变强一点 */);
 });
 

@@ -404,7 +404,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const [{ says: use, explains = use, isGain, joiner, spare }] = usesOf([this.hero.heroId]);
     this.useLb.look = isGain ? 'gain' : 'note';
     if (spare) this.offerSouls(spare);
-    else if (joiner && !this.isAmongOthers) this.offerSeat(use, joiner);
+    else if (joiner && !this.isAmongOthers) this.offerSeat(explains, joiner);
     else this.sayUse(explains || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */)));
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;

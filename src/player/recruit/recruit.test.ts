@@ -616,7 +616,7 @@ test('a tap on what a hero brings seats whom the word names', async () => {
   addHero(player, stronger.heroId);
   player.world.sendTold();
   await game.pass(1000);
-  expect(await meet(stronger)).toEqual([expect.stringMatching(/^上阵 战力/), '再招(剩3次)']);
+  expect(await meet(stronger)).toEqual([expect.stringMatching(/^接任.+ 战力\+\d+$/), '再招(剩3次)']);
   await game.tap('useGrp');
   await game.pass(1000);
   expect(seated()).toContain(stronger.heroId);

@@ -13,7 +13,7 @@ import { soulsOf } from './souls';
 /** What a drawn hero is good for. */
 export interface Use {
   says: string;
-  /** The same with its reason, where there is room. */
+  /** What it says with the reason, where there is room. */
   explains?: string;
   /** It helps the line-up. */
   isGain?: boolean;
@@ -31,8 +31,9 @@ export function usesOf(kinds: readonly number[]): Use[] {
   const eaters = eatersNow().slice(idleBefore(heroes).length);
   return heroes.map((hero): Use => {
     if (!hero) return { says: '' };
-    const help = helpOf(hero, joiners.get(hero));
-    if (help) return { says: help, explains: untilPlaceOpens(hero), isGain: true, joiner: joiners.get(hero) };
+    const joiner = joiners.get(hero);
+    const help = helpOf(hero, joiner);
+    if (help) return { says: help, explains: successionOf(joiner) ?? untilPlaceOpens(hero), isGain: true, joiner };
     if (!idle.has(hero)) {
       if (!isOpen(Functions.furnace) && isSecond(hero)) return keptForFurnace(hero);
       return isGreat(hero) ? keptForJades() : { says: '' };
@@ -102,6 +103,10 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   const foe = isWantedInPlaceOf(hero, undefined) ? nextRiddle()?.leader : undefined;
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }
+
+/** Who makes room for a new hero. */
+const successionOf = ({ before, gain }: Partial<Joiner> = {}): string | undefined =>
+  before && getLanguage(1018773 /* 接任{0} 战力… */, before.name, Math.floor(gain ?? 0));
 
 /** What whoever waits for the next place brings in another's until then. */
 function untilPlaceOpens({ heroId }: HeroVo): string | undefined {

@@ -123,7 +123,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     }
     countDown(this.heroTime, state.onlineEnd, {
       text: (left) => {
-        this.heroBtn.kind = left > 0 ? 'second' : 'claim';
+        this.heroBtn.refuses = left > 0;
         // “后可选一位” “时间已到，选一位吧”
         return left > 0 ? `${TimeUtil.formatDays(left)} ${getLanguage(1008210)}` : getLanguage(1008212);
       },
@@ -139,7 +139,7 @@ export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
     this.heroBtn.visible = !state.isOnlineClaimed;
     this.heroTaken.visible = state.isOnlineClaimed;
     this.giftBtn.visible = !isClaimed;
-    this.giftBtn.kind = rmb < goods.condition ? 'second' : 'claim';
+    this.giftBtn.refuses = rmb < goods.condition;
     this.giftTaken.visible = isClaimed;
   }
 

@@ -29,7 +29,7 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   gate,
 });
 
-/** The same for games: the icon says that there is something new to play, and leads there, until the player has seen it today. */
+/** The icon of a window of games: says that there is something new to play, and leads there, until it was seen today. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
