@@ -51,7 +51,7 @@ function play(hall: number, days: number, use: (visit: ReturnType<typeof start>)
 function start(hall: number, tasks = 0) {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
-  if (hall !== Halls.way) eventsFeature.console.event(player, `${hall}+${tasks}`);
+  if (hall !== Halls.chestRoad) eventsFeature.console.event(player, `${hall}+${tasks}`);
   return { server, client, player };
 }
 
@@ -106,6 +106,6 @@ test('so it is with the chests for beasts that are driven off, and for the activ
       while (held(player, `hd_paozhang${type}`)) client.request('WAR_YEARSHOUPAOZH', { type });
   });
   expect(opened(Chests.newYearBeast, record.sk)).toBeGreaterThanOrEqual(3);
-  const { player } = play(Halls.way, 14, () => {});
+  const { player } = play(Halls.chestRoad, 14, () => {});
   expect(opened(Chests.activity, held(player, 'active'))).toBeGreaterThanOrEqual(15);
 });

@@ -4,7 +4,7 @@ import { contestLetters } from '../../content/tables/email_contest';
 import { Ends, Records } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import type { RequestName } from '../../src/core/net/RmList';
-import { Stages } from '../../src/crossserver/contest/rules';
+import { ContestStages } from '../../src/crossserver/contest/rules';
 import { DAY, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
@@ -131,11 +131,11 @@ test('who fights every day of the season is among the sixteen of its final, and 
   const finalists = Object.values<any>(playerPosMap).map(({ pid }) => pid);
   expect(new Set(finalists).size).toBe(16);
   expect(finalists).toContain(player.pid);
-  expect(final).toMatchObject({ state: Stages.rest, round: 0, msArenaState: 1, result: {} });
+  expect(final).toMatchObject({ state: ContestStages.rest, round: 0, msArenaState: 1, result: {} });
   client.take();
   be('Saturday', '21:00');
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
-  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: Stages.bets, round: 1, msArenaState: 3 });
+  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: ContestStages.bets, round: 1, msArenaState: 3 });
 });
 
 /** A final that has just begun, its first duel, and somebody who looks on. Both see the same of it. */
@@ -197,7 +197,7 @@ test('a final has one champion; its places and bets are paid once, and the brack
   bet(duel.defPid, 3, fan);
   pass(25 * MINUTE);
   const { result, state, round } = bracket();
-  expect({ state, round }).toEqual({ state: Stages.rest, round: 5 });
+  expect({ state, round }).toEqual({ state: ContestStages.rest, round: 5 });
   expect(Object.values<number>(result).sort()).toEqual([1, 1, 1, 1, 2, 2, 3, 4]);
   const prizes = () => [client, fan].map((one) => one.letters(contestLetters.bets).map(({ attach }) => attach));
   // Ten medals for each ticket on the winner, two for the others.
@@ -248,12 +248,12 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
 });
 
 test.each<[day: keyof typeof days, time: string, final: { round: number; state: number }, seats: number]>([
-  ['Saturday', '20:59', { round: 0, state: Stages.rest }, 1],
-  ['Saturday', '21:01', { round: 1, state: Stages.bets }, 1],
-  ['Saturday', '21:14', { round: 3, state: Stages.fight }, 1],
-  ['Saturday', '21:26', { round: 5, state: Stages.rest }, 1],
-  ['Sunday', '18:45', { round: 5, state: Stages.rest }, 2],
-  ['Sunday', '19:10', { round: 5, state: Stages.rest }, 3],
+  ['Saturday', '20:59', { round: 0, state: ContestStages.rest }, 1],
+  ['Saturday', '21:01', { round: 1, state: ContestStages.bets }, 1],
+  ['Saturday', '21:14', { round: 3, state: ContestStages.fight }, 1],
+  ['Saturday', '21:26', { round: 5, state: ContestStages.rest }, 1],
+  ['Sunday', '18:45', { round: 5, state: ContestStages.rest }, 2],
+  ['Sunday', '19:10', { round: 5, state: ContestStages.rest }, 3],
 ])('a server that starts on a %s at %s knows what is on', (day, time, final, seats) => {
   start(day, time);
   expect(client.last('CrossStateChangeEvent')).toEqual(final.state ? 1 : undefined);

@@ -6,7 +6,7 @@ import { setRealTables } from '../../test/tables';
 import { sideOf } from '../battle/sides';
 import { Codes } from '../core/refusal';
 import { fightingOf } from '../player/strength';
-import { gainsOf } from './beasts';
+import { beastGains } from './beasts';
 
 beforeAll(setRealTables);
 
@@ -91,5 +91,5 @@ test.each([1, 50, 100])('ten heroes together gain what the window tells of a bea
     state.xiuUseSkill(book, 1);
     expect(state.getSkill(k + 1, 1)).toBe(book);
   }
-  expect(Math.abs(fightingOf(gainsOf([level], kinds)) * 10 - state.getPower(1))).toBeLessThan(12);
+  expect(Math.abs(fightingOf(beastGains([level], kinds)) * 10 - state.getPower(1))).toBeLessThan(12);
 });

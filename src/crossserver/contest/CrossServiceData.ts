@@ -3,7 +3,7 @@ import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
-import { Stages } from './rules';
+import { ContestStages } from './rules';
 
 /** A player of the contest; each answer tells some of it. */
 export interface CrossRankVo {
@@ -123,7 +123,7 @@ export class CrossServiceData extends Data.with({
 
   /** The players in the final, by their seats. */
   playerInfo: Finalist[] = [];
-  /** 0 before it, then 1 to 5. `state` is one of `Stages`. */
+  /** 0 before it, then 1 to 5. `state` is one of `ContestStages`. */
   round = 0;
   state = 0;
   /** When the state ends, in seconds since 1970. */
@@ -142,7 +142,7 @@ export class CrossServiceData extends Data.with({
     return this.guessRound === this.round && this.state > 0;
   }
   get takesBets(): boolean {
-    return this.isCurrent && this.state === Stages.bets;
+    return this.isCurrent && this.state === ContestStages.bets;
   }
 
   /** 0 with an open battle: it isn't for the player. */

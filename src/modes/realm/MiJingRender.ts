@@ -12,7 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { showFigure } from '../../widgets/heroes/figure';
-import { Kind, MiJingData, type PointVo, placeOf, type SpotVo } from './MiJingData';
+import { Kind, MiJingData, type PointVo, positionOf, type SpotVo } from './MiJingData';
 import { MiJingPosDefinition } from './tables';
 
 const CELL = { width: 106, height: 120 };
@@ -94,7 +94,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
 
   protected refresh(): void {
     const { pos, type } = this.data;
-    const { x, y } = placeOf(pos);
+    const { x, y } = positionOf(pos);
     this.position.set(x - POINT.x, y - POINT.y);
     this.zIndex = y;
     this.label = `point${pos.point_id}`;
@@ -132,7 +132,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     if (typeof looks === 'string') UIUtil.showMc(this.stand, looks, { ...FEET, name: 'figure' })?.scale.set(1);
     else {
       // Figures look towards the player.
-      const looksRight = placeOf(MiJingPosDefinition.instance.getVo(myPos)).x > placeOf(pos).x;
+      const looksRight = positionOf(MiJingPosDefinition.instance.getVo(myPos)).x > positionOf(pos).x;
       showFigure(this.stand, looks, { ...FEET, room: MOST_HEIGHT, looksRight });
     }
     const light = { x: POINT.x, y: POINT.y - 40, index: 0 };

@@ -13,7 +13,7 @@ import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import { type HeroVo, heroesIn, newHero } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
-import { levelInReach } from '../hero/steps';
+import { heroLevelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
 import {
@@ -263,7 +263,7 @@ function valuesAt(hero: HeroVo, before: Fighter | undefined) {
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
     total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared);
   const limits = heroRules.trainingLimits(hero.quality, RoleData.instance.level);
-  const growth = before ? succession(hero, before.hero, limits)[0] : { level: levelInReach(hero) };
+  const growth = before ? succession(hero, before.hero, limits)[0] : { level: heroLevelInReach(hero) };
   return { growth, now: at({}, worn.now), grown: at(growth, worn.grown) };
 }
 
