@@ -175,7 +175,8 @@ export class Walker {
     }
   }
 
-  /** How many heroes have come into the line-up by now. */
+  /** How many heroes were drawn by now, and how many have come into the line-up. */
+  recruits = 0;
   fielded = 0;
   /** The steps so far that were felt, and what each way to grow has brought, as shares of the power at that time. */
   felt = 0;
