@@ -53,7 +53,7 @@ export function leaderOf(monsterGroup: number): UnitVo {
 }
 
 /** Kinds of points whose foes have a leader to be seen. */
-const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
+export const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
 const cities = ['city_wu', 'city_wei', 'city_shu'];
 /** State of a point that shows nothing but a boss. */
 const EMPTY = 3;
@@ -79,6 +79,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   constructor() {
     super();
     this.touchChildren = false;
+    this.renderable = false;
   }
 
   override containsPoint({ x, y }: PointData): boolean {
