@@ -25,6 +25,8 @@ type Unknown = Handler<any, any>;
 export type Sent<Id extends number> = HandlerOf<Id> extends Handler<infer S, unknown> ? S : never;
 /** What it answers; the end of a fight goes to the battle instead. */
 export type Answer<Id extends number> = Heard<ReturnType<HandlerOf<Id>>>;
+/** What comes back whenever there is something to tell, the end of a fight included: tests read that. */
+export type Told<Id extends number> = Exclude<ReturnType<HandlerOf<Id>>, void>;
 type Heard<A> = A extends EndRecord ? never : A extends void ? undefined : A;
 
 type Adding = {

@@ -39,7 +39,7 @@ test('a new player is told what opens a window', async () => {
 });
 
 const isEmpty = (value: unknown): boolean => typeof value === 'object' && !!value && !Object.keys(value).length;
-/** The same message from a server that leaves out whatever is empty. */
+/** A message as a server sends it that leaves out whatever is empty. */
 function lean(told: unknown): unknown {
   if (Array.isArray(told)) return told.map(lean);
   if (typeof told !== 'object' || !told) return told;

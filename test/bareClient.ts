@@ -1,3 +1,4 @@
+import type { Sent, Told } from '../server/contract';
 import type { Connection } from '../server/core/connection';
 import { encodeRequest, type Reply, ReplyReader, State } from '../server/core/protocol';
 import { Refusal } from '../server/core/refusal';
@@ -6,6 +7,8 @@ import { type PushName, pushes } from '../src/core/net/pushes';
 import { type RequestName, RmList } from '../src/core/net/RmList';
 
 const nameOf = (id: number): PushName | undefined => pushes[id as keyof typeof pushes]?.[1];
+
+type IdOf<Name extends RequestName> = (typeof RmList)[Name]['command'];
 
 /** Plays without the client: for further players in a test. */
 export class BareClient {
@@ -39,7 +42,9 @@ export class BareClient {
   }
 
   /** Sends a request and returns the reply's data; a refusal is thrown. */
-  request(name: RequestName | number, body?: unknown): any {
+  request(id: number, body?: unknown): any;
+  request<Name extends RequestName>(name: Name, body?: Sent<IdOf<Name>>): Told<IdOf<Name>>;
+  request(name: RequestName | number, body?: unknown): unknown {
     const id = typeof name === 'number' ? name : RmList[name].command;
     this.reply = undefined;
     this.connection.receive(encodeRequest(++this.token, id, body));
@@ -50,8 +55,8 @@ export class BareClient {
   }
 
   /** The player's letters of a kind, as tables of letters name them: `client.letters(letters.arena)`. */
-  letters(kind: number): any[] {
-    return this.request('WAR_EMAIL').filter((letter: { emailTempletId: number }) => letter.emailTempletId === kind);
+  letters(kind: number): Told<IdOf<'WAR_EMAIL'>> {
+    return this.request('WAR_EMAIL').filter(({ emailTempletId }) => emailTempletId === kind);
   }
 
   signIn(openid: string, sid = 1): any {

@@ -116,7 +116,7 @@ export class Game {
     await this.pass(TAP_PAUSE);
   }
 
-  /** The same until the clock shows that time again, as in '23:59:55': today, or tomorrow if it is over. */
+  /** The app is in the background until the clock shows '23:59:55' or the like: today, or tomorrow if it is over. */
   awayUntil(time: string): Promise<void> {
     const now = Date.now();
     const today = timeAt(time);

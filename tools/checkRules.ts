@@ -20,6 +20,7 @@ import {
   checkRings,
   checkShared,
   checkSpans,
+  checkTexts,
   checkViews,
   checkWords,
   checkWork,
@@ -71,7 +72,13 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),
     ...(hasNumbers.test(file) ? checkNumbers(file, text) : []),
     ...(isClient.test(file)
-      ? [...checkImports(file, text), ...checkEvents(file, text), ...checkWork(file, text), ...checkViews(file, text)]
+      ? [
+          ...checkImports(file, text),
+          ...checkEvents(file, text),
+          ...checkWork(file, text),
+          ...checkViews(file, text),
+          ...checkTexts(file, text),
+        ]
       : []),
   ];
 });

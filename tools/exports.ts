@@ -35,12 +35,15 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
   return idle;
 }
 
+const isFeature = (file: string, [name]: string[]): boolean =>
+  file.startsWith('server/') ? name.endsWith('Feature') : /^src\/.*\/feature\.ts$/.test(file);
+
 /** Finds exports that no other file uses: without "export", readers know at once what belongs to one file alone. */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
   [...idleExports(sources)].flatMap(([file, groups]) =>
     groups.map((names) =>
-      file.startsWith('server/') && names[0].endsWith('Feature')
-        ? `${file}: the server doesn't know ${names[0]}: list it in server/features.ts.`
+      isFeature(file, names)
+        ? `${file}: nobody knows the feature ${names[0]}: list it in ${file.split('/')[0]}/features.ts.`
         : `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`,
     ),
   );

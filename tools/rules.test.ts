@@ -11,6 +11,7 @@ import {
   checkPrivate,
   checkShared,
   checkSpans,
+  checkTexts,
   checkViews,
   checkWords,
   checkWork,
@@ -193,16 +194,28 @@ test('an event belongs to the events', () => {
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
 });
 
+test.each([
+  ['src/modes/boats/BoatPanel.ts', "button('btn', { x: 4, text: '起航' })", 1],
+  ['src/modes/boats/BoatPanel.ts', 'this.nameLb.text = `第一艘`;', 1],
+  ['src/modes/boats/BoatPanel.ts', "label({ textId: 1001 /* 起航 */, text: '4' })", 0],
+  ['src/modes/boats/BoatPanel.ts', `this.nameLb.text = \`+\${getLanguage(1001 /* 起航 */)}\`;`, 0],
+  ['src/console/ConsolePanel.ts', "button('btn', { text: '起航' })", 0],
+])('words that players read have a number: %s: %s', (file, code, faults) => {
+  expect(checkTexts(file, code)).toHaveLength(faults);
+});
+
 test('names that only their own file uses are not exported', () => {
   const sources = new Map([
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
     ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],
     ['src/c.ts', 'export const listed = 1;'],
     ['server/d.ts', 'export const boatsFeature = {};'],
+    ['src/modes/boats/feature.ts', 'export const boats = feature({});'],
   ]);
   expect(checkExports(sources)).toEqual([
     expect.stringContaining('src/a.ts: nobody else uses Own'),
     expect.stringContaining('list it in server/features.ts'),
+    expect.stringContaining('list it in src/features.ts'),
   ]);
 });
 

@@ -89,6 +89,20 @@ export const checkViews = (file: string, code: string): string[] =>
       )
     : [];
 
+/** Testers' tools, and what is read before the texts are there. */
+const hasOwnWords = /^src\/(?:console|login|battle\/simulator)\/|\/specimens\.ts$/;
+const wordsInPlace = /(?:\b(?:text|prompt):|\.(?:text|markup) =|\baddCode\(0,) *['`][^'`\n]*\p{Script=Han}/gu;
+
+/** What players read has a number, so that it lies with all other texts. */
+export const checkTexts = (file: string, code: string): string[] =>
+  layerOf(file) < layerOf('src/widgets/a.ts') || hasOwnWords.test(file)
+    ? []
+    : Array.from(
+        code.replace(/\/\*.*?\*\//g, (comment) => ' '.repeat(comment.length)).matchAll(wordsInPlace),
+        ({ index }) =>
+          `${file}:${lineAt(code, index)}: words of the game lie in content/texts/: say their number, by textId or getLanguage(…).`,
+      );
+
 /** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
 const SHARED =
   /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|count|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;

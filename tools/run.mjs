@@ -35,6 +35,11 @@ else {
   const { register } = await import('tsx/esm/api');
   register();
   await import(`./${tool}.ts`).catch((error) => {
+    const [mistake] = /\bcontent\/(?:tables|texts|lessons)\/[\w/.-]+:\d+/.exec(error.stack) ?? [];
+    if (mistake) {
+      console.error(`${mistake}: ${error.message}`);
+      process.exit(1);
+    }
     if (!error.code?.startsWith('ERR_PARSE_ARGS')) throw error;
     console.error(`${error.message}\n`);
     tellUse();

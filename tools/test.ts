@@ -41,7 +41,7 @@ function countOf(output: string, code: number) {
 const readsOnly = () => [
   check('types', 'tsc --noEmit -p .'),
   check('format and lint', 'biome check --error-on-warnings', 'npm run fix mends what is FIXABLE.'),
-  check('rules', 'tsx tools/checkRules.ts'),
+  check('rules', 'node tools/run.mjs checkRules'),
 ];
 
 function everything(): Promise<void>[] {

@@ -6,33 +6,28 @@ import type { Table } from '../data/tables';
 
 // Further prizes for a number of draws at a wheel.
 
-/** The first three are reached by whoever plays on most days of the event; for the others one has to recharge. */
-const boxes = [Halls.luckyBoxes, Halls.luckyWheel].map((hall) => ({ hall, steps: [1, 2, 3, 20, 60] }));
-
 /**
- * Gold that a player may turn a wheel for, and the price of a spin by hall. Free spins are enough for the first gift. The timed
- * wheels last half as long.
+ * Free draws are enough for the first three steps, also in the shortest turn of the event: server/activity/steps.test.ts plays
+ * them all. The fourth is near for who has some gold left, or plays a longer turn, and the last for who saves up or recharges.
  */
-const gold = [300, 2500, 5000, 10_000, 20_000];
-const prices: [hall: number, price: number, share: number][] = [
-  [81, 100, 1],
-  [82, 200, 1],
-  [83, 300, 1],
-  [112, 500, 1],
-  [88, 100, 0.5],
-  [89, 200, 0.5],
-  [90, 300, 0.5],
-  [91, 500, 0.5],
+const steps: [hall: number, steps: number[]][] = [
+  [Halls.luckyBoxes, [1, 2, 3, 5, 10]],
+  [Halls.luckyWheel, [1, 2, 3, 5, 10]],
+  // The dearer a spin, the fewer are asked for.
+  [Halls.newYearWheel, [2, 4, 7, 20, 50]],
+  [Halls.lanternWheel, [2, 4, 7, 18, 35]],
+  [Halls.flowerWheel, [2, 4, 7, 16, 28]],
+  [Halls.moonWheel, [2, 4, 7, 15, 22]],
+  [Halls.springWheel, [1, 3, 6, 15, 40]],
+  [Halls.summerWheel, [1, 3, 6, 12, 25]],
+  [Halls.autumnWheel, [1, 3, 6, 10, 20]],
+  [Halls.winterWheel, [1, 3, 6, 9, 15]],
 ];
-const wheels = prices.map(([hall, price, share]) => ({
-  hall,
-  steps: gold.map((sum) => Math.ceil((sum * share) / price)),
-}));
 
-const rows = [...boxes, ...wheels].flatMap(({ hall, steps }, box) =>
-  steps.map(
+const rows = steps.flatMap(([hall, draws], place) =>
+  draws.map(
     (times, k): RowOf<typeof Huodong2Vo> => ({
-      id: box * steps.length + k + 1,
+      id: place * draws.length + k + 1,
       shop_id: hall,
       times,
       reward: some({ highToken: k + 1, starStone: (k + 1) * 10 }),

@@ -43,7 +43,7 @@ const firstWeek: Hall[] = [
 
 const turns: Hall[] = [
   [12, '特惠礼包', '每日限购，越买越划算。'],
-  [13, '七日豪礼', '购买一次，七天领取。'],
+  [13, '七日豪礼', '买一次得七份，没领的寄给你。'],
   [15, '累充豪礼', '累计充值，领取豪礼。'],
   [17, '积分兑换', '做每日任务攒积分，来换礼。'],
   [18, '每日礼包', '一天两份，份份超值。'],
@@ -73,7 +73,7 @@ const turns: Hall[] = [
   [62, '精装礼包', '体面好礼，送给自己。', of(HallKinds.finePacks, Functions.chosenPacks)],
   [64, '补给兑换', '缺什么，换什么。', of(HallKinds.supplyBarter, Functions.supplyBargain)],
   [65, '许愿树', '每天做五件日常，得五道符。', of(HallKinds.wishingTree, Functions.wishingTree)],
-  [72, '七日连礼', '购买一次，七天领取。'],
+  [72, '七日连礼', '买一次得七份，没领的寄给你。'],
   [81, '新春转盘', '每天免费转一次，做四件小事再送一次。', of(HallKinds.newYearWheel, Functions.newYearWheel)],
   [82, '灯会转盘', '每天免费转一次，做四件小事再送一次。', of(HallKinds.lanternWheel, Functions.lanternWheel)],
   [83, '花会转盘', '每天免费转一次，做四件小事再送一次。', of(HallKinds.flowerWheel, Functions.flowerWheel)],

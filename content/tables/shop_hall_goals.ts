@@ -4,7 +4,7 @@ import type { Table } from '../data/tables';
 
 const rows: Partial<ShopHallVo>[] = [
   { id: Halls.timedTasks, name: '限时任务', intro: '揭了榜，就快去办' },
-  { id: Halls.way, name: '宝箱之路', intro: '积攒活跃，打开一路宝箱。' },
+  { id: Halls.chestRoad, name: '宝箱之路', intro: '积攒活跃，打开一路宝箱。' },
 ];
 
 export default { table: 'shop_hall', part: 2, rows } satisfies Table;

@@ -152,7 +152,7 @@ const rows: Goods[] = [
   ]),
   ...shop(
     1018,
-    [10, 30, 60, 100, 200, 400].map((condition, k) => [
+    [10, 30, 60, 100, 150, 250].map((condition, k) => [
       filled(
         condition * 12,
         ...(

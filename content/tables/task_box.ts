@@ -11,7 +11,7 @@ type Box = RowOf<typeof TaskBoxVo>;
 const DRAGON = some({ 'hero:1093': 1, highToken: 5 });
 
 /** A chest's number ends with its place. */
-const way = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
+const chests = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
   upTo(count).map((level) => ({ id: type * 100 + level, type, level, ...boxOf(level) }));
 
 const PLACES = 30;
@@ -34,39 +34,39 @@ const countryGifts = [
 ];
 
 const rows: Box[] = [
-  ...way(Chests.achievements, 30, (level) => ({
+  ...chests(Chests.achievements, 30, (level) => ({
     value: 20 + level * 3,
     reward: `${some({ gold: 50 + level * 10, highToken: 1 + Math.floor(level / 5) })}${treasures[level] ?? ''}`,
   })),
-  ...way(Chests.activity, PLACES, (place) => ({
+  ...chests(Chests.activity, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
     reward: isMilestone(place)
       ? some({ highToken: Math.ceil(place / 10), eggHammer: 1 })
       : some({ starStone: 15 + place }),
   })),
-  ...way(Chests.activityPass, PLACES, (place) => ({
+  ...chests(Chests.activityPass, PLACES, (place) => ({
     value: place * 80,
     tab: isMilestone(place),
     reward: isMilestone(place)
       ? some({ highToken: 3 + place / 5, gold: 200 + place * 10 })
       : some({ advancePill: 5 + place, starStone: 5 + place }),
   })),
-  ...way(Chests.challenges, 5, (level) => ({
+  ...chests(Chests.challenges, 5, (level) => ({
     value: [2, 4, 7, 10, 14][level - 1],
     reward: `[ms_medal:-1:${level * 12}]${level === 4 ? `;${some({ anyJade: 1 })}` : ''}`,
   })),
-  ...way(Chests.trades, 5, (level) => ({
+  ...chests(Chests.trades, 5, (level) => ({
     value: [5000, 15000, 40000, 100000, 200000][level - 1],
     reward: `${countryGifts[level - 1]};[gold:-1:${level * 100}]`,
   })),
-  ...way(Chests.matches, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: some({ ms_medal: level * 20 }) })),
-  ...way(Chests.season, 20, (level) => ({ value: level * 50, reward: some({ starStone: 5 + level }) })),
-  ...way(Chests.seasonPass, 20, (level) => ({
+  ...chests(Chests.matches, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: some({ ms_medal: level * 20 }) })),
+  ...chests(Chests.season, 20, (level) => ({ value: level * 50, reward: some({ starStone: 5 + level }) })),
+  ...chests(Chests.seasonPass, 20, (level) => ({
     value: level * 50,
     reward: some({ highToken: 1 + Math.floor(level / 5) }),
   })),
-  ...way(Chests.newYearBeast, 5, (level) => ({
+  ...chests(Chests.newYearBeast, 5, (level) => ({
     // The crackers of a short day are enough for the first, those of six evenings for the last.
     value: [1, 3, 6, 9, 12][level - 1],
     reward: level < 5 ? some({ highToken: level, hd_paozhang1: level * 2 }) : DRAGON,

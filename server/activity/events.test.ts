@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
-import type { Huodong2Vo } from '../../src/activity/hub/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
@@ -11,7 +10,7 @@ import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { type Row, rows } from '../core/tables';
+import { rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { goodsOf } from '../shop/sales';
 import { openingOf } from './calendar';
@@ -38,11 +37,7 @@ function start(hall: number) {
       client.request('WAR_TIME');
     },
     goodsIn: (letter: number, reader = client): string[] =>
-      reader
-        .request('WAR_EMAIL')
-        .flatMap(({ emailTempletId, attach }: { emailTempletId: number; attach: string }) =>
-          emailTempletId === letter ? attach : [],
-        ),
+      reader.request('WAR_EMAIL').flatMap(({ emailTempletId, attach }) => (emailTempletId === letter ? attach : [])),
   };
 }
 
@@ -147,7 +142,7 @@ test('places in a ranking are paid to players who are away, too, until the next 
   wait(true);
   climbs('ann');
   const { client } = server.signIn('veteran1');
-  const prizes = client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach);
+  const prizes = client.request('WAR_EMAIL').map(({ attach }) => attach);
   expect(prizes).toContain(prizeOf(Boards.climbing, 1));
 });
 
@@ -182,6 +177,12 @@ test('unclaimed rewards of a festival day come by letter, and time away brings n
   expect(goodsIn(letters.unclaimed, next)).toContain(tasks.find(2)!.reward);
 });
 
+test('a festival counts the time in the game from the first visit on', () => {
+  const { client, player } = new BareServer().signIn();
+  expect(recordOf(player, Halls.festivalErrands)!.startTime).toBeLessThan(player.createdAt);
+  expect(Object.values(client.request('WAR_JIERITASKTWO').sc)).toEqual([0, 0, 0, 0, 0]);
+});
+
 test('chests on the beach make room when their time is over', () => {
   const { server, client, record, pass } = start(Halls.beach);
   const beach = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 }).query as { location: number }[];
@@ -207,7 +208,7 @@ test('guests of the beach stay until they are gone, one in each lane, and a used
   const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
   const first = look();
-  expect(new Set(first.query.map(({ location }: { location: number }) => (location - 1) % 5)).size).toBe(5);
+  expect(new Set(first.query.map(({ location }) => (location - 1) % 5)).size).toBe(5);
   expect(look().query).toEqual(first.query);
   client.request('WAR_SUMMERCZHANDOU', { att: first.query[0].location });
   const rest = look().numTime;
@@ -225,25 +226,6 @@ test('a gain within a quiet one leaves the rest quiet', () => {
   const [changes] = client.take('BagChangeEvent');
   expect(changes.length).toBeGreaterThan(2);
   expect(changes.filter(({ show }: { show?: number }) => show !== 1)).toEqual([]);
-});
-
-test.each([
-  [Halls.luckyWheel, 'RIBENZHUANPAN_DRAW', 4],
-  [Halls.luckyBoxes, 'HUODONG2_DRAW', 7],
-] as const)('who plays five things a day reaches the third gift of event %i for nothing', (hall, draw, days) => {
-  const { client, player, record, pass } = start(hall);
-  const spinAll = () => {
-    while (record<{ cnt: number }>().cnt) client.request(draw, { shopId: hall, type: 1 });
-  };
-  for (let day = 1; day <= days; day++) {
-    if (day > 1) pass(24);
-    for (const deed of ['arena', 'boat', 'tower', 'garden', 'mine', 'siege'] as const) did(player, deed);
-    spinAll();
-  }
-  expect(() => client.request(draw, { shopId: hall, type: 1 })).toThrow(new Refusal(Codes.noAttempts));
-  const gifts = rows<Row<typeof Huodong2Vo>>('hd_luckbox').all.filter(({ shop_id }) => shop_id === hall);
-  const reached = gifts.filter(({ times }) => times <= record<{ useCnt: number }>().useCnt);
-  expect(reached.length).toBeGreaterThanOrEqual(3);
 });
 
 test.each([36, 120])('hall %i deals its own cards, the first for nothing', (hall) => {

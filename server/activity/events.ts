@@ -60,9 +60,14 @@ function openingFor(player: Player, hall: number): { begin: number; end: number 
   return begin + WEEK > player.world.now() ? { begin, end: begin + WEEK } : openingOf(player.zone, hall);
 }
 
-function rewardsOf({ shopId, goodsMap, useCnt = 0 }: EventRecord, { milestones }: HallRules): string {
+/** Steps of an event with milestones for which there were enough draws. */
+export const stepsReached = ({ shopId, useCnt = 0 }: EventRecord) =>
+  steps.all.filter(({ shop_id, times }) => shop_id === shopId && useCnt >= times);
+
+function rewardsOf(record: EventRecord, { milestones }: HallRules): string {
+  const { goodsMap } = record;
   const due = milestones
-    ? steps.all.filter(({ id, shop_id, times }) => shop_id === shopId && useCnt >= times && !goodsMap[id])
+    ? stepsReached(record).filter(({ id }) => !goodsMap[id])
     : goods.all.filter(({ id }) => goodsMap[id] === 0);
   return due.map(({ reward }) => reward).join(';');
 }
@@ -104,6 +109,17 @@ export function running<Own extends object = {}>(player: Player, hall: number): 
   const record = recordOf<Own>(player, hall);
   if (!record) throw new Refusal(Codes.missing);
   return record;
+}
+
+/** Brings the events to where somebody has them who has been there since `createdAt`, and has claimed what was earned. */
+export function playEvents(player: Player): void {
+  for (const [hall, { played, milestones }] of rulebook(player.world).rules) {
+    const record = played && recordOf(player, hall);
+    if (!record) continue;
+    played!(player, record, daysBetween(Math.max(record.startTime, player.createdAt), player.world.now()));
+    const reached = milestones ? stepsReached(record) : [];
+    for (const { id } of reached) record.goodsMap[id] = 1;
+  }
 }
 
 /** Which day of the event it is, from 1 on. */

@@ -44,8 +44,10 @@ function countTime(
   { sc, startTime }: FestivalRecord,
   until = player.link ? player.world.now() : player.leftAt,
 ): void {
-  const since = Math.max(visits(player).since, sc.since ?? startTime);
-  if (!since || until <= since) return;
+  const visit = visits(player).since;
+  const since = Math.max(visit, sc.since ?? startTime);
+  // Somebody's very first visit is about to begin.
+  if (!visit || until <= since) return;
   sc.since = until;
   sc.seconds = (sc.seconds ?? 0) + (until - since) / 1000;
 }

@@ -43,6 +43,9 @@ const spins: HallRules<Spins> = {
   newDay(_, record) {
     record.cnt++;
   },
+  played(_, record, evenings) {
+    record.useCnt = evenings;
+  },
   milestones: true,
   recharged(_, record, rmb) {
     const price = tuned(Tuning.ringSpinRecharge);
@@ -71,6 +74,10 @@ const boxes: HallRules<Boxes> = {
   },
   newDay(_, record) {
     record.done = [];
+  },
+  played(_, record, evenings) {
+    const keys = evenings * MOST_A_DAY;
+    assign(record, { useCnt: Math.floor(keys / KEYS_OF_BOX), keys: keys % KEYS_OF_BOX });
   },
 };
 

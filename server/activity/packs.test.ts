@@ -81,7 +81,7 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   refused(() => draw(103004));
   refused(() => order(103001), Refusals.notOnSale);
   pass(7 * DAY);
-  const attached = client.request('WAR_EMAIL', {}).map(({ attach }: { attach: string }) => attach);
+  const attached = client.request('WAR_EMAIL', {}).map(({ attach }) => attach);
   expect(attached.join()).toContain('[chip:101120:50]');
 });
 

@@ -38,6 +38,9 @@ const spins: HallRules<Spins> = {
   newDay(_, record) {
     record.cnt = 1;
   },
+  played(_, record, evenings) {
+    record.useCnt = evenings;
+  },
 };
 const feastWheels = [Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel];
 /** Another one for today, on the wheel of the feast that is on. */
@@ -85,18 +88,27 @@ const turntable = (hall: number, price: number, token: string) =>
     return won.map((prize) => goods.find(prize)!.reward).join(';');
   });
 
+/** What somebody recruits at least on average who comes each evening and pays nothing. */
+export const RECRUITS_A_DAY = 20;
+
 /** Steps of what was recruited: 1 can be claimed, 2 is. */
 const [DUE, CLAIMED] = [1, 2];
+function countRecruits(player: Player, record: EventRecord & Ranked, amount: number, mark = DUE): void {
+  record.num += amount;
+  score(player, record, record.num);
+  for (const { id, condition = 0 } of goodsOf(Halls.recruiting)) {
+    if (record.num >= condition) record.goodsMap[id] ??= mark;
+  }
+}
 const recruits: HallRules<Ranked> = {
   ...ranked,
   did(player, record, deed, amount) {
     if (deed !== 'recruit') return false;
-    record.num += amount;
-    score(player, record, record.num);
-    for (const { id, condition = 0 } of goodsOf(Halls.recruiting)) {
-      if (record.num >= condition) record.goodsMap[id] ??= DUE;
-    }
+    countRecruits(player, record, amount);
     return true;
+  },
+  played(player, record, evenings) {
+    if (evenings) countRecruits(player, record, evenings * RECRUITS_A_DAY, CLAIMED);
   },
   due(player, record) {
     const left = goods.all.filter(({ id }) => record.goodsMap[id] === DUE).map(({ reward }) => reward);

@@ -49,7 +49,7 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
   return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
 }
 
-/** The same side, with its strength multiplied. */
+/** A side with its strength multiplied. */
 export function scaled(side: Side, share: number): Side {
   const fighters = side.fighters.map((fighter): Fighter => {
     const values = { ...fighter.values };
@@ -113,7 +113,7 @@ export function squad(
 
 /** How many times its defence a monster has against the kind of attack that it resists. */
 const RESISTED = 16;
-/** The same against the other kind. */
+/** How many times its defence it has against the other kind. */
 const OTHER_KIND_DEFENCE = 0.15;
 
 /** A third of a monster's power is attack, a third both defences, a third health. */

@@ -12,7 +12,7 @@ test.each([
 ])('heroes against %s: everybody’s damage and healing is told before the end', (_, foes, count) => {
   const server = new BareServer();
   const { client } = server.signIn();
-  client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter: foes });
+  client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter: foes } as never);
   server.pass(150_000);
   const [told, end] = client.heard('WarUpdateEvent', 'MoniZhdChangeEvent').slice(-2);
   expect(end.type).toBe(Records.end);
@@ -23,9 +23,11 @@ test.each([
   expect(atkResInfo[0].dmg).toBeGreaterThan(0);
 });
 
+// The client sends sides as it reads them from the fields of its simulator.
 test('a side that does not exist is refused', () => {
   const { client } = new BareServer().signIn();
-  const fight = (defFighter: unknown) => () => client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter });
+  const fight = (defFighter: unknown) => () =>
+    client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter } as never);
   expect(fight({ ...heroes, army: '1:4711;' })).toThrow(new Refusal(Codes.missing));
   for (const side of [
     null,
@@ -43,8 +45,8 @@ test('a side that does not exist is refused', () => {
 test('the simulator tells the attributes of a hero or monster at a level', () => {
   const { client } = new BareServer().signIn();
   const ask = (heroid: number, level: number, type: number) =>
-    client.request('WAR_MONIZHDHEROCHAX', { heroid, level, type, ext: {} });
-  const [young, old] = [1, 50].map((level) => ask(1001, level, 0));
+    client.request('WAR_MONIZHDHEROCHAX', { heroid, level, type });
+  const [young, old] = [1, 50].map((level): Record<string, number> => ask(1001, level, 0));
   expect(old).toMatchObject({ level: 50, atk: old.att, mdef: old.m_def });
   expect(old.fighting).toBeGreaterThan(young.fighting * 3);
   const [weak, strong] = [1, 7].map((level) => ask(101, level, 1));

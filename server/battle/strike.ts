@@ -16,7 +16,7 @@ const buffs = rows<Buff>('buff_list');
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
-/** From this number on, a reach means the own side. */
+/** From this number on, a reach means the fighter's own side. */
 const OWN_SIDE = 200;
 /** The type of buffs that are good for their bearer. */
 const GOOD_BUFF = 1;

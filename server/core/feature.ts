@@ -152,6 +152,8 @@ export interface HallRules<Own extends object = {}> {
   claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
   /** Whether claims name rows of "hd_luckbox": the draws that those ask for are counted in `useCnt`. */
   milestones?: true;
+  /** Somebody joins who has played on so many evenings of the event before, as testers' accounts have. */
+  played?(player: Player, record: EventRecord & Own, evenings: number): void;
   /** Called when the player's next day begins, `days` after the last. Daily limits are renewed anyway. */
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
   /** Goods that were earned but not claimed when the turn ends. If left out: those marked 0. */

@@ -94,7 +94,7 @@ export function pay(player: Player, text: string, times = 1): void {
 }
 
 /** All that a step of growth takes. */
-export const goodsOf = ({ price = '', times }: Cost): string => writeGoods(readGoods(price, times));
+export const costGoods = ({ price = '', times }: Cost): string => writeGoods(readGoods(price, times));
 
 /** Takes what a step of growth costs; refuses one that can't be taken. */
 export function charge(player: Player, { price, times, refusal = Codes.missing }: Cost): void {

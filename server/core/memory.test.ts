@@ -111,7 +111,7 @@ test.each([
   const { client, player } = enter(server, 'veteran');
   const left = attemptsLeft(player, Attempts.arena);
   const [{ pid }] = client.request('ARENA_INFO').gladiators;
-  client.request('ARENA_CHALLEGE', { pid, targetPid: pid, id: pid });
+  client.request('ARENA_CHALLEGE', { pid });
   expect(attemptsLeft(player, Attempts.arena)).toBe(left - 1);
   server.world.save();
   now += later;

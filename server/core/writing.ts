@@ -5,7 +5,7 @@
 const unfitForNames = /[\p{C}\p{M}\p{Default_Ignorable_Code_Point}\p{Zl}\p{Zp}\u2800]/u;
 export const fitsAsName = (name: string): boolean => name === name.trim() && !unfitForNames.test(name);
 
-/** The same for names that can hardly be told apart, such as those with another kind of space in them. */
+/** How a name looks: equal for names that can hardly be told apart, such as those with another kind of space in them. */
 export const looksOf = (name: string): string => name.normalize('NFKC').replace(/\s/g, '');
 
 const blank = /^[\p{Cc}\p{Cf}\p{M}\p{Default_Ignorable_Code_Point}\s\u2800]*$/u;

@@ -115,7 +115,7 @@ test('things happen every three hours, also while the player is away, and each c
   const { client, player, map, wait } = start();
   const first = map().eventInfoDtoList;
   expect(first).toHaveLength(3);
-  expect(new Set(first.map(({ pos }: { pos: number }) => pos)).size).toBe(3);
+  expect(new Set(first.map(({ pos }) => pos)).size).toBe(3);
   client.take('CountryTuiSEvent');
   wait(3 * HOUR + 1000);
   const come = client.take('CountryTuiSEvent').flat();

@@ -55,7 +55,7 @@ test('a season by the clock: one player fights for a country, another one of ano
   const lettersOf = (client: BareClient): number[] =>
     client
       .request('WAR_EMAIL')
-      .map(({ emailTempletId }: { emailTempletId: number }) => emailTempletId)
+      .map(({ emailTempletId }) => emailTempletId)
       .filter((letter: number) => letter >= LETTERS.won && letter <= LETTERS.seasonChampion);
   /** The war as both of them see it. */
   const look = (): any => {
@@ -127,7 +127,7 @@ test('a season by the clock: one player fights for a country, another one of ano
   }
 
   const feats = bob.request('COUNTRY_WAR_RANK');
-  const damage = feats.map(({ dmg }: { dmg: number }) => dmg);
+  const damage = feats.map(({ dmg }) => dmg);
   expect(damage).toHaveLength(50);
   expect(damage).toEqual(damage.toSorted((a: number, b: number) => b - a));
   goTo(at(12));
@@ -159,10 +159,10 @@ test.each([
   expect(client.take(STAGE)).toEqual([{ stage }]);
   const look = () => {
     const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
-    return { ...war, decided: Object.values<any>(teams).filter(([{ winCountryId }]) => winCountryId).length };
+    return { ...war, decided: Object.values(teams!).filter(([{ winCountryId }]) => winCountryId).length };
   };
   // What was over before a player came is fought out meanwhile, and the ranking of countries counts it all the same.
-  const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1).totalCnt;
+  const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1)!.totalCnt;
   const before = fought();
   expect(look()).toMatchObject({ round, decided: 0 });
   server.pass(FIGHTS);
@@ -180,13 +180,13 @@ test('countries of like strength meet, however far their players are, and in eac
   });
   for (const { client, power } of players) {
     const { countryInfos } = client.request('COUNTRY_WAR_INFO');
-    const averages = countryInfos.map(({ avgFighting }: { avgFighting: number }) => avgFighting);
+    const averages = countryInfos!.map(({ avgFighting }) => avgFighting);
     expect(Math.max(...averages) / Math.min(...averages)).toBeLessThan(1.1);
     // Everybody has signed up.
     client.request('CONSOLE_REQUEST', { txt: 'war|2' });
-    for (const { id } of countryInfos) {
+    for (const { id } of countryInfos!) {
       const champions = client.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: id });
-      const best = Math.max(...champions.map(({ fighting }: { fighting: number }) => fighting));
+      const best = Math.max(...champions.map(({ fighting }) => fighting));
       expect(best / power).toBeGreaterThan(0.75);
       expect(best / power).toBeLessThan(1.3);
     }
@@ -207,12 +207,12 @@ test('the hall of fame knows earlier seasons, and three likes a day pay there', 
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const { halls } = client.request('COUNTRY_WAR_HALL');
-  const mvps = halls.map(({ mvp }: { mvp: number }) => mvp);
+  const mvps = halls.map(({ mvp }) => mvp);
   expect(mvps).toHaveLength(5);
   expect(mvps).toEqual(mvps.toSorted((a: number, b: number) => b - a));
   const peak = client.request('COUNTRY_WAR_PEAK');
   expect(peak).toHaveLength(5);
-  expect(peak.at(-1).id).toBe(1);
+  expect(peak.at(-1)!.id).toBe(1);
 
   const copper = held(player, 'copper');
   const [{ pid, like }] = halls;

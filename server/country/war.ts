@@ -1,5 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
+import { WarStages } from '../../src/country/war/rules';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -11,7 +12,6 @@ import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours, powerOf } from '../people/neighbours';
 import { countryName } from './nation';
-import { Stages } from './warCalendar';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';
@@ -51,7 +51,7 @@ function teamsOf(war: War, round: Round) {
 }
 
 function requireSignUp({ phase }: War): void {
-  if (phase.stage !== Stages.signUp) throw new Refusal(CLOSED);
+  if (phase.stage !== WarStages.signUp) throw new Refusal(CLOSED);
 }
 
 const enter = (player: Player): void => {

@@ -1,10 +1,10 @@
+import type { WarStages } from '../../src/country/war/rules';
 import { HOUR, WEEK } from '../../src/engine/units';
 import { midnight, SUNDAY, weekOf } from '../core/days';
 
 // The war's week begins on Sunday, and has a round on three evenings.
 
-export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
-type Stage = (typeof Stages)[keyof typeof Stages];
+type Stage = (typeof WarStages)[keyof typeof WarStages];
 
 /** Tuesday, Thursday, Saturday. */
 const evenings = [2, 4, 6];

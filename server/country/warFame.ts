@@ -56,7 +56,7 @@ export const countryWarFameFeature = {
       grantQuietly(player, tunedText(Tuning.fameLikePay));
     }),
 
-    /** All countries by their wins, and the own one once more */
+    /** All countries by their wins, and the player's once more */
     COUNTRY_WAR_PEAK: warrior({}, ({ zone }, war) => {
       const all = peakOf(war);
       return [...all, all.find(({ id }) => id === zone.id)!];

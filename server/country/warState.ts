@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { WarStages } from '../../src/country/war/rules';
 import { assign } from '../../src/engine/assign';
 import { upTo } from '../../src/engine/count';
 import { MINUTE, WEEK } from '../../src/engine/units';
@@ -9,7 +10,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World, Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
-import { type Phase, phaseAt, roundsOf, Stages, seasonOf, seasonsBetween } from './warCalendar';
+import { type Phase, phaseAt, roundsOf, seasonOf, seasonsBetween } from './warCalendar';
 import { fightMatch, Match, type MatchRecord } from './warMatch';
 import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
@@ -117,7 +118,7 @@ export class Round {
 
   get isFought(): boolean {
     const { phase } = this.war;
-    return this.number < phase.round || phase.stage >= Stages.fights;
+    return this.number < phase.round || phase.stage >= WarStages.fights;
   }
 
   /** Both matches once they are fought out, however long it takes to see them; none before that. */
@@ -159,7 +160,7 @@ export class Round {
   /** Part of the neighbours who have signed up by now. */
   private get gathered(): number {
     const { phase, now, startedAt } = this.war;
-    if (this.number !== phase.round || phase.stage !== Stages.signUp) return 1;
+    if (this.number !== phase.round || phase.stage !== WarStages.signUp) return 1;
     return EAGER_PART + (1 - EAGER_PART) * ((now - startedAt) / (phase.endsAt - startedAt));
   }
 
@@ -272,7 +273,7 @@ export class War {
   }
   /** Rounds that are decided. */
   get decided(): Round[] {
-    return this.phase.stage === Stages.over ? this.rounds : this.rounds.slice(0, -1);
+    return this.phase.stage === WarStages.over ? this.rounds : this.rounds.slice(0, -1);
   }
   get players(): Player[] {
     return this.zones.flatMap((zone) =>
@@ -313,7 +314,7 @@ export class War {
    */
   private isReady(): boolean {
     const { phase, rounds, players, now } = this;
-    if (phase.stage === Stages.signUp || !players.length) return true;
+    if (phase.stage === WarStages.signUp || !players.length) return true;
     let isReady: boolean;
     do isReady = rounds.every((round) => round.fightOn());
     while (!isReady && now - phase.endsAt > MINUTE);
@@ -322,7 +323,7 @@ export class War {
 
   private begin(): void {
     const { phase, players } = this;
-    if (phase.stage === Stages.over && players.length) payRound(this);
+    if (phase.stage === WarStages.over && players.length) payRound(this);
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
   }
 

@@ -1,6 +1,6 @@
 import type { BattleRecord } from '../../src/battle/records';
 import { Tuning } from '../../src/config/tuning';
-import { Stages } from '../../src/crossserver/contest/rules';
+import { ContestStages } from '../../src/crossserver/contest/rules';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -44,7 +44,7 @@ export interface Held {
 /** 0 before the first round, one more than there are once it is over. */
 interface Stage {
   round: number;
-  state: (typeof Stages)[keyof typeof Stages];
+  state: (typeof ContestStages)[keyof typeof ContestStages];
   endsAt: number;
 }
 
@@ -80,13 +80,13 @@ export class Bracket {
 
   stageAt(now: number): Stage {
     const gone = now + LEEWAY - this.startsAt;
-    if (gone < 0) return { round: 0, state: Stages.rest, endsAt: this.startsAt };
+    if (gone < 0) return { round: 0, state: ContestStages.rest, endsAt: this.startsAt };
     const round = Math.floor(gone / Bracket.roundLength) + 1;
-    if (round > ROUNDS) return { round: ROUNDS + 1, state: Stages.rest, endsAt: this.endsAt };
+    if (round > ROUNDS) return { round: ROUNDS + 1, state: ContestStages.rest, endsAt: this.endsAt };
     const fightsAt = this.fightsAt(round);
     return now + LEEWAY < fightsAt
-      ? { round, state: Stages.bets, endsAt: fightsAt }
-      : { round, state: Stages.fight, endsAt: fightsAt + FIGHTING };
+      ? { round, state: ContestStages.bets, endsAt: fightsAt }
+      : { round, state: ContestStages.fight, endsAt: fightsAt + FIGHTING };
   }
 
   /** All fights up to a round. The winners of the rounds before meet in it. */

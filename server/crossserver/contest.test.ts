@@ -4,7 +4,7 @@ import { contestLetters } from '../../content/tables/email_contest';
 import { Ends, Records } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import type { RequestName } from '../../src/core/net/RmList';
-import { Stages } from '../../src/crossserver/contest/rules';
+import { ContestStages } from '../../src/crossserver/contest/rules';
 import { DAY, MINUTE } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { timeAt } from '../../test/days';
@@ -131,11 +131,11 @@ test('who fights every day of the season is among the sixteen of its final, and 
   const finalists = Object.values<any>(playerPosMap).map(({ pid }) => pid);
   expect(new Set(finalists).size).toBe(16);
   expect(finalists).toContain(player.pid);
-  expect(final).toMatchObject({ state: Stages.rest, round: 0, msArenaState: 1, result: {} });
+  expect(final).toMatchObject({ state: ContestStages.rest, round: 0, msArenaState: 1, result: {} });
   client.take();
   be('Saturday', '21:00');
   expect(client.take('CrossStateChangeEvent')).toEqual([1]);
-  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: Stages.bets, round: 1, msArenaState: 3 });
+  expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: ContestStages.bets, round: 1, msArenaState: 3 });
 });
 
 /** A final that has just begun, its first duel, and somebody who looks on. Both see the same of it. */
@@ -197,7 +197,7 @@ test('a final has one champion; its places and bets are paid once, and the brack
   bet(duel.defPid, 3, fan);
   pass(25 * MINUTE);
   const { result, state, round } = bracket();
-  expect({ state, round }).toEqual({ state: Stages.rest, round: 5 });
+  expect({ state, round }).toEqual({ state: ContestStages.rest, round: 5 });
   expect(Object.values<number>(result).sort()).toEqual([1, 1, 1, 1, 2, 2, 3, 4]);
   const prizes = () => [client, fan].map((one) => one.letters(contestLetters.bets).map(({ attach }) => attach));
   // Ten medals for each ticket on the winner, two for the others.
@@ -232,7 +232,7 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   be('Sunday', '19:00');
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
-  const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use.find((one: any) => one.pid);
+  const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use!.find(({ pid }) => pid)!;
   other.request('CROSS_ALL_CHAXUN');
   // Both are made so strong that either would win.
   for (const one of [player, server.world.accounts.get(pid)!]) {
@@ -248,12 +248,12 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
 });
 
 test.each<[day: keyof typeof days, time: string, final: { round: number; state: number }, seats: number]>([
-  ['Saturday', '20:59', { round: 0, state: Stages.rest }, 1],
-  ['Saturday', '21:01', { round: 1, state: Stages.bets }, 1],
-  ['Saturday', '21:14', { round: 3, state: Stages.fight }, 1],
-  ['Saturday', '21:26', { round: 5, state: Stages.rest }, 1],
-  ['Sunday', '18:45', { round: 5, state: Stages.rest }, 2],
-  ['Sunday', '19:10', { round: 5, state: Stages.rest }, 3],
+  ['Saturday', '20:59', { round: 0, state: ContestStages.rest }, 1],
+  ['Saturday', '21:01', { round: 1, state: ContestStages.bets }, 1],
+  ['Saturday', '21:14', { round: 3, state: ContestStages.fight }, 1],
+  ['Saturday', '21:26', { round: 5, state: ContestStages.rest }, 1],
+  ['Sunday', '18:45', { round: 5, state: ContestStages.rest }, 2],
+  ['Sunday', '19:10', { round: 5, state: ContestStages.rest }, 3],
 ])('a server that starts on a %s at %s knows what is on', (day, time, final, seats) => {
   start(day, time);
   expect(client.last('CrossStateChangeEvent')).toEqual(final.state ? 1 : undefined);
@@ -273,7 +273,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   be('Sunday', '19:00');
   expect(client.take('CrossAllEvent')).toMatchObject([{ type: 3 }]);
   const { use } = look();
-  const free = use.filter(({ pid }: any) => !pid).sort((a: any, b: any) => b.rank - a.rank);
+  const free = use!.filter(({ pid }) => !pid).sort((a, b) => b.rank - a.rank);
   expect(use).toHaveLength(24);
   expect(free).toHaveLength(6);
 
@@ -284,16 +284,16 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(go(free[1].lo)).toMatchObject({ loc: free[1].rank, irank: free[0].rank });
   expect(go(free[0].lo)).toMatchObject({ loc: free[1].rank });
 
-  const taken = look().use.filter(({ pid, rank, battle }: any) => pid && rank < free[1].rank && !battle);
+  const taken = look().use!.filter(({ pid, rank, battle }) => pid && rank < free[1].rank && !battle);
   const easiest = taken.sort((a: any, b: any) => b.rank - a.rank)[0];
   expect(go(easiest.lo)).toBeUndefined();
   const won = end().result === Ends.won;
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
-  expect(() => go(taken.at(-1).lo)).toThrow(new Refusal(Codes.resting));
+  expect(() => go(taken.at(-1)!.lo)).toThrow(new Refusal(Codes.resting));
 
   // Others fight for seats, too, and some for the player's.
   pass(10 * MINUTE);
-  const news = client.request('CROSS_ALL_RIZHI').map(([line]: number[]) => line);
+  const news = client.request('CROSS_ALL_RIZHI').map(([line]) => line);
   expect(news).toContain(1461);
   expect(news.some((line: number) => line === 1464 || line === 1465)).toBe(true);
   const { loc } = look();
@@ -307,10 +307,10 @@ test('the last holders of the seats can be liked, three a day, which brings than
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);
   newcomer.signIn('newcomer');
-  expect(() => like(rank[0], newcomer)).toThrow(new Refusal(Codes.unknown));
+  expect(() => like(rank![0], newcomer)).toThrow(new Refusal(Codes.unknown));
   expect(() => client.request('CROSS_ALL_DIANZANREWARD')).toThrow(new Refusal(Codes.missing));
-  for (const one of rank.slice(0, 3)) like(one);
-  expect(() => like(rank[4])).toThrow(new Refusal(Codes.noLikes));
+  for (const one of rank!.slice(0, 3)) like(one);
+  expect(() => like(rank![4])).toThrow(new Refusal(Codes.noLikes));
   const gold = held(player, 'gold');
   client.request('CROSS_ALL_DIANZANREWARD');
   expect(held(player, 'gold') - gold).toBe(50);

@@ -4,7 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { Items } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
-import { FINAL_HOUR, FINALISTS, Stages } from '../../src/crossserver/contest/rules';
+import { ContestStages, FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
 import { SATURDAY, weekOf } from '../core/days';
@@ -158,7 +158,7 @@ export const finalsFeature = {
       const bet = duel.bets.get(player);
       const tickets = (bet?.tickets ?? 0) + body.guessNum;
       if (!on || (bet && bet.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
-      if (duel.round !== round || state !== Stages.bets) throw new Refusal(closed);
+      if (duel.round !== round || state !== ContestStages.bets) throw new Refusal(closed);
       pay(player, `[item:${Items.betTicket}:${body.guessNum}]`);
       duel.bets.set(player, { on, tickets });
     }),
@@ -167,7 +167,7 @@ export const finalsFeature = {
     CROSS_FIGHT_REPORT: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const { round, state } = bracket.stageAt(player.world.now());
-      if (duel.round === round && state === Stages.bets) throw new Refusal(Codes.missing);
+      if (duel.round === round && state === ContestStages.bets) throw new Refusal(Codes.missing);
       return bracket.reportsOf(duel);
     }),
   },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
-import { Ends } from '../../src/battle/records';
+import { type EndRecord, Ends } from '../../src/battle/records';
 import { RmList } from '../../src/core/net/RmList';
 import { steps } from '../../src/crossserver/peak/records';
 import { DAY, HOUR, SECOND } from '../../src/engine/units';
@@ -143,7 +143,7 @@ test('two players who search at about the same time meet: what one wins the othe
   // A player who leaves is waited for no longer than the step lasts.
   bob.client.connection.closed();
   server.pass(260 * SECOND);
-  const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1);
+  const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1) as EndRecord;
   const [won, lost] = [ann, bob].map(({ player }) => career(player)).sort((a, b) => b.streak - a.streak);
   expect(won.streak).toBe(3);
   expect(lost.streak).toBe(0);
@@ -182,7 +182,7 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   expect(
     client
       .request('WAR_EMAIL')
-      .map(({ attach }: { attach: string }) => attach)
+      .map(({ attach }) => attach)
       .join(),
   ).toContain(matches.reward);
   expect(own).toMatchObject({ today: 0, boxes: [] });

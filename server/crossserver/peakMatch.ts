@@ -10,7 +10,7 @@ import type { Hero } from '../player/heroes';
 import { type Camp, LAST_PLACE } from './peakCamp';
 
 // A match: two ban each other's heroes and pick their own by turns, both at the same time; then they line up, and fight.
-// Each push tells the own progress first, then that of the whole match.
+// Each push tells the player's progress first, then that of the whole match.
 
 /** Pushes. */
 const OWN: Push<FristZhdppEvent1> = 7028;

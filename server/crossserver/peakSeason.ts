@@ -25,10 +25,10 @@ import { sendLetter } from '../social/email';
 type Chest = Row<typeof TaskBoxVo>;
 const chests = rows<Chest>('task_box');
 const segments = rows<Row<typeof fristZhdVo>>('hd_peakedness').all;
-const way = (type: number): Chest[] =>
+const chestsOf = (type: number): Chest[] =>
   chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level - b.level);
-export const boxes = way(Chests.matches);
-const track = { free: way(Chests.season), paid: way(Chests.seasonPass) };
+export const boxes = chestsOf(Chests.matches);
+const track = { free: chestsOf(Chests.season), paid: chestsOf(Chests.seasonPass) };
 
 /** The month that time is in. */
 export function seasonAt(time: number): { begin: number; end: number } {
@@ -102,8 +102,8 @@ export function dueOf(player: Player, level: number): { free?: Chest; paid?: Che
   return { free, paid: hasPaid ? paid : undefined };
 }
 
-export const takenOf = (player: Player, way: 'free' | 'paid'): number[] =>
-  track[way].flatMap(({ id }) => (career(player).taken.includes(id) ? id : []));
+export const takenOf = (player: Player, part: 'free' | 'paid'): number[] =>
+  track[part].flatMap(({ id }) => (career(player).taken.includes(id) ? id : []));
 
 /** Points of a neighbour at that time: some play more than others, and some better. */
 function scoreOf(neighbour: Neighbour, time: number): number {

@@ -6,7 +6,7 @@ import { setRealTables } from '../../test/tables';
 import { sideOf } from '../battle/sides';
 import { Codes } from '../core/refusal';
 import { fightingOf } from '../player/strength';
-import { gainsOf } from './beasts';
+import { beastGains } from './beasts';
 
 beforeAll(setRealTables);
 
@@ -53,10 +53,11 @@ test('beasts read books for their places, one each, up to their level', () => {
   expect(read(1, claws)).toEqual({});
   expect(read(2, claws)).toEqual({});
   expect(beasts().skillMap).toEqual({ 1: { 5: { [dragons]: 1053 } }, 2: { 1: { [claws]: 113 } } });
-  const { location, ...worn } = ledger.client.request('WAR_SHENGSHOUALL', 1);
-  expect(location).toEqual([1, 2, 3, 4]);
-  expect(worn[2]).toEqual({ [scales]: 123 });
-  expect(worn[5]).toEqual({ [dragons]: 1053 });
+  expect(ledger.client.request('WAR_SHENGSHOUALL', 1)).toMatchObject({
+    location: [1, 2, 3, 4],
+    2: { [scales]: 123 },
+    5: { [dragons]: 1053 },
+  });
   expect(ledger.client.request('WAR_SHENGSHOUALL', 1).location).toEqual([]);
   expect(ledger.client.request('WAR_SHENGSHOUYJXZ', 1).sort()).toEqual([1, 2, 3, 4, 5]);
   expect(beasts().skillMap[1]).toEqual({});
@@ -90,5 +91,5 @@ test.each([1, 50, 100])('ten heroes together gain what the window tells of a bea
     state.xiuUseSkill(book, 1);
     expect(state.getSkill(k + 1, 1)).toBe(book);
   }
-  expect(Math.abs(fightingOf(gainsOf([level], kinds)) * 10 - state.getPower(1))).toBeLessThan(12);
+  expect(Math.abs(fightingOf(beastGains([level], kinds)) * 10 - state.getPower(1))).toBeLessThan(12);
 });

@@ -9,9 +9,9 @@ import {
   BEASTS,
   BOOK,
   BOOK_BAG,
+  beastGate,
   beastRulesBy,
   FULL_LEVEL,
-  gateOf,
   LEVELS_PER_SKILL,
   PLACES,
   waits,
@@ -21,7 +21,7 @@ import type { Beast as Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { charge, goodsOf, grant, pay, tellTotal } from '../core/goods';
+import { charge, costGoods, grant, pay, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -81,14 +81,16 @@ function state(player: Player): ReturnType<typeof menagerie> {
 }
 
 export const beastsOf = (player: Player) => state(player).beasts;
-const openBeasts = (player: Player): number[] => BEASTS.filter((beast) => isOpen(player, gateOf(beast)));
+const openBeasts = (player: Player): number[] => BEASTS.filter((beast) => isOpen(player, beastGate(beast)));
 
 /** The beasts in the order of their buttons; those that sleep leave their place free. */
 export const castersOf = (player: Player): (Caster | undefined)[] =>
-  state(player).order.map((id) => (isOpen(player, gateOf(id)) ? { id, level: beastsOf(player)[id].skill } : undefined));
+  state(player).order.map((id) =>
+    isOpen(player, beastGate(id)) ? { id, level: beastsOf(player)[id].skill } : undefined,
+  );
 
 /** What beasts of these levels and the books that they wear give to each hero of the line-up. */
-export const gainsOf = (beasts: readonly number[], books: readonly number[]): Values =>
+export const beastGains = (beasts: readonly number[], books: readonly number[]): Values =>
   shareOf(
     beastRules.gains(
       beasts,
@@ -97,7 +99,7 @@ export const gainsOf = (beasts: readonly number[], books: readonly number[]): Va
   );
 
 export function requireBeast(player: Player, beast: number): Beast {
-  requireOpen(player, gateOf(beast));
+  requireOpen(player, beastGate(beast));
   return beastsOf(player)[beast];
 }
 function bookOf(player: Player, bookId: number): Book {
@@ -109,7 +111,7 @@ const booksOf = (player: Player): Book[] => [...state(player).books.values()];
 const wornBy = (player: Player, beast: number): Book[] => booksOf(player).filter((book) => book.beast === beast);
 
 /** Where a beast wears a book; 0 for books that aren't for it. */
-export function placeOf(itemId: number, beast: number): number {
+export function bookPlace(itemId: number, beast: number): number {
   const { beast_id = '', skill_place = '' } = skills.find(itemId)!;
   return Number(skill_place.split(';')[beast_id.split(';').indexOf(String(beast))] ?? 0);
 }
@@ -122,7 +124,7 @@ function takeOff(book: Book): void {
   assign(book, { beast: 0, place: 0 });
 }
 function wear(player: Player, book: Book, beast: number): void {
-  const place = placeOf(book.itemId, beast);
+  const place = bookPlace(book.itemId, beast);
   for (const other of wornBy(player, beast)) if (other.place === place) takeOff(other);
   assign(book, { beast, place });
 }
@@ -144,7 +146,7 @@ function wearBest(player: Player, beast: number): number[] {
     const fitting = booksOf(player).filter(
       (book) =>
         (!book.beast || book.beast === beast) &&
-        placeOf(book.itemId, beast) === place &&
+        bookPlace(book.itemId, beast) === place &&
         skills.find(book.itemId)!.beast_level <= level,
     );
     const worn = fitting.find((book) => book.beast);
@@ -176,7 +178,7 @@ function rise(player: Player, number: number, beast: Beast): void {
   const training = beastRules.training({ ...beast, skill }, player.level);
   if (!training.price || (lesson && !lesson.price)) throw new Refusal(Codes.missing);
   const times = Math.ceil((FULL_LEVEL - beast.sch) / training.gain!);
-  pay(player, [lesson ? goodsOf(lesson) : '', goodsOf({ ...training, times })].join(';'));
+  pay(player, [lesson ? costGoods(lesson) : '', costGoods({ ...training, times })].join(';'));
   assign(beast, { skill, level: beast.level + 1, sch: beast.sch + times * training.gain! - FULL_LEVEL });
 }
 
@@ -236,7 +238,7 @@ export const beastsFeature = {
     WAR_SHENGSHOUSINGLE: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
-      if (!placeOf(book.itemId, type)) throw new Refusal(Codes.malformed);
+      if (!bookPlace(book.itemId, type)) throw new Refusal(Codes.malformed);
       if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(Codes.beastTooYoung);
       wear(player, book, type);
       tellLineUp(player);
@@ -302,7 +304,7 @@ export const beastsFeature = {
     },
   },
   lineUpGains: (player) =>
-    gainsOf(
+    beastGains(
       openBeasts(player).map((beast) => beastsOf(player)[beast].level),
       booksOf(player).flatMap(({ beast, itemId }) => (beast ? [itemId] : [])),
     ),
@@ -326,7 +328,7 @@ export const beastsFeature = {
     for (const beast of openBeasts(player)) {
       const { level } = beastsOf(player)[beast];
       for (const place of PLACES) {
-        const read = skills.all.filter((row) => row.beast_level <= level && placeOf(row.skill_id, beast) === place);
+        const read = skills.all.filter((row) => row.beast_level <= level && bookPlace(row.skill_id, beast) === place);
         const [best, ...others] = read.slice(-2).reverse();
         wear(player, addBook(player, best.skill_id), beast);
         for (const { skill_id } of others) addBook(player, skill_id);

@@ -12,7 +12,7 @@ import { periodOf } from '../activity/hub/periods';
 import { count, id, list, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { charge, exchange, goodsOf, grant, grantQuietly, tellTotal } from '../core/goods';
+import { charge, costGoods, exchange, grant, grantQuietly, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
@@ -113,7 +113,7 @@ function wearBest(player: Player, hero: Hero): number[] {
   });
 }
 
-/** A hero who takes another's place takes over the stars that fit beside the own ones. */
+/** A hero who takes another's place takes over the stars that fit beside what the hero has. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);
@@ -129,7 +129,7 @@ function raise(player: Player, star: LifeStar): void {
 }
 /** All that has gone into its levels. */
 const spentOn = (star: LifeStar): string[] =>
-  Array.from({ length: star.lv - 1 }, (_, k) => goodsOf(starRules.level(k + 1, rowOf(star).quality)));
+  Array.from({ length: star.lv - 1 }, (_, k) => costGoods(starRules.level(k + 1, rowOf(star).quality)));
 
 /** What a star gives its wearer. */
 export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values =>
@@ -137,19 +137,19 @@ export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): 
 
 /** Asks the sky. The answer is which stars have come; the screen tells of them one by one. */
 function draw(player: Player, type: number): number[] {
-  const way = draws[type];
-  if (!way) throw new Refusal(Codes.malformed);
-  if (inBag(player).length + way.stars > tuned(Tuning.roomForStars)) throw new Refusal(Refusals.bagFull);
+  const draw = draws[type];
+  if (!draw) throw new Refusal(Codes.malformed);
+  if (inBag(player).length + draw.stars > tuned(Tuning.roomForStars)) throw new Refusal(Refusals.bagFull);
   const { world } = player;
-  const [lower, higher] = way.grades;
-  const drawn = Array.from({ length: way.stars }, () => {
+  const [lower, higher] = draw.grades;
+  const drawn = Array.from({ length: draw.stars }, () => {
     const quality = world.random() < LOWER[lower] ? lower : higher;
     return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
-  const bonus = way.stars > 1 ? periodOf(player.zone, Periods.lifeStars)?.effect1 : undefined;
+  const bonus = draw.stars > 1 ? periodOf(player.zone, Periods.lifeStars)?.effect1 : undefined;
   exchange(
     player,
-    `[${way.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
+    `[${draw.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
     `[star_point:-1:${tuned(Tuning.starDrawPoints[type - 1])}]`,
   );
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));

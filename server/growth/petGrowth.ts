@@ -55,7 +55,7 @@ export function sumsOf(pets: Map<number, Pet>): Values {
   return sums;
 }
 /** What pets give each hero of the line-up. */
-export const gainsOf = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
+export const petGains = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
 
 export const tracks = ['level', 'enhance'] as const;
 export type Track = (typeof tracks)[number];

@@ -16,12 +16,12 @@ import { fightingOf } from '../player/strength';
 import {
   costOf,
   FIRST_PET_AT,
-  gainsOf,
   grownBy,
   type Kind,
   kinds,
   newborn,
   type Pet,
+  petGains,
   sumsOf,
   type Track,
   tracks,
@@ -117,7 +117,7 @@ export const petsFeature = {
   newRole: (player) => void grant(player, '[pet:1:1]'),
   dress: (player) => void (player.past > FIRST_PET_AT && grant(player, LEFTOVERS)),
   entered: (player) => player.push(BAG, [...caughtBy(player).values()]),
-  lineUpGains: (player) => gainsOf(petsOf(player)),
+  lineUpGains: (player) => petGains(petsOf(player)),
   boards: { [Rankings.pets]: (player) => fightingOf(sumsOf(petsOf(player))) },
   profile: (player) => ({
     petInfos: [...petsOf(player)].map(([petId, { level, enhance, skills }]) => ({

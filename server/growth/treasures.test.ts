@@ -95,7 +95,7 @@ test('the furnace returns all that went into a treasure, and takes none that is 
   expect(all.has(lion.id)).toBe(false);
 });
 
-test('a successor takes over the treasures that fit beside the own ones', () => {
+test('a successor takes over the treasures that fit beside what the hero has', () => {
   const [flame, board, same, own] = [FLAME, CHESSBOARD, 304, 504].map((itemId) => add(itemId));
   wear(flame, 2, 3);
   wear(board, 2, 2);

@@ -9,7 +9,7 @@ import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from '../../src/gro
 import { count, id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { openingStage, requireOpen } from '../core/gates';
-import { charge, goodsOf, grant, tellTotal } from '../core/goods';
+import { charge, costGoods, grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
@@ -84,7 +84,7 @@ function wear(player: Player, treasure: Treasure, hero: Hero, position: number):
   assign(treasure, { belongPid: hero.id, position });
 }
 
-/** A hero who takes another's place takes over the treasures that fit beside the own ones. */
+/** A hero who takes another's place takes over the treasures that fit beside what the hero has. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const treasure of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);
@@ -109,12 +109,12 @@ function refine(player: Player, treasure: Treasure): void {
 
 /** All that has gone into it. */
 const spentOn = (treasure: Growing): string[] => [
-  ...Array.from({ length: treasure.enhanceLv }, (_, level) => goodsOf(enhancing(treasure, level))),
-  ...Array.from({ length: treasure.castLv }, (_, level) => goodsOf(refining(treasure, level))),
+  ...Array.from({ length: treasure.enhanceLv }, (_, level) => costGoods(enhancing(treasure, level))),
+  ...Array.from({ length: treasure.castLv }, (_, level) => costGoods(refining(treasure, level))),
 ];
 
 /** What a treasure gives its wearer. */
-export const gainsOf = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
+export const treasureGains = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
 /** Stages that neighbours pass from one find to the next. */
 const STAGES_PER_FIND = 27;
@@ -176,7 +176,7 @@ export const treasuresFeature = {
   },
   heroGains(player, hero) {
     const sums: Values = {};
-    for (const treasure of wornBy(player, hero.id)) addAll(sums, gainsOf(treasure));
+    for (const treasure of wornBy(player, hero.id)) addAll(sums, treasureGains(treasure));
     return sums;
   },
   handsOver: passOn,

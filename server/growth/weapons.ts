@@ -45,7 +45,7 @@ function sumsOf(awake: Map<number, Growth>): Values {
   return sums;
 }
 /** What weapons give each hero of the line-up. */
-export const gainsOf = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
+export const weaponGains = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
 
 /** Stage of the campaign at which players have found the first seal of the expedition. */
 const FIRST_SEAL_AT = 82;
@@ -127,7 +127,7 @@ const grow = (track: Track, fun: number = Functions.weapons) =>
 export const weaponsFeature = {
   newRole: (player) => void grant(player, some({ firstSeal: 1 })),
   dress: (player) => void (player.past > FIRST_SEAL_AT && grant(player, LEFTOVERS)),
-  lineUpGains: (player) => gainsOf(weaponsOf(player)),
+  lineUpGains: (player) => weaponGains(weaponsOf(player)),
   boards: { [Rankings.weapons]: (player) => fightingOf(sumsOf(weaponsOf(player))) },
   profile: (player) => ({
     armsInfos: [...weaponsOf(player)].map(([armsid, { enhance, refine, star }]) => ({

@@ -9,13 +9,19 @@ import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };
 
+/** What a defeat says of the team. */
+interface Lacks {
+  enough: number;
+  lacking: number;
+}
+
 /** Brings a team that has come that far against stages that are ever harder, until it loses. */
 function lose(account: string) {
   const { client, player } = new BareServer().signIn(account);
   for (let tries = 0; tries < 40; tries++) {
     const end = client.request('WAR_BOSS', skip);
     client.request('WAR_EXIT');
-    if (end.result === 1) return { client, player, end };
+    if (end.result === 1) return { client, player, end: end as typeof end & Lacks };
   }
   throw new Error('never lost');
 }

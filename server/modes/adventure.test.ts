@@ -62,7 +62,7 @@ test('a board holds what its floor says, and all of it can be reached without pa
     expect(location).toBeLessThan(5);
     expect(kinds.indexOf(Kinds.guard)).toBeGreaterThanOrEqual(30);
     const reached = new Set([location]);
-    const isWall = (cell: number) => [Kinds.stone, Kinds.goldBox].includes(kinds[cell]);
+    const isWall = (cell: number) => kinds[cell] === Kinds.stone || kinds[cell] === Kinds.goldBox;
     for (const at of reached) {
       for (const next of cells) {
         const apart = Math.abs((next % 5) - (at % 5)) + Math.abs(Math.floor(next / 5) - Math.floor(at / 5));
@@ -72,7 +72,7 @@ test('a board holds what its floor says, and all of it can be reached without pa
     expect(reached.size).toBe(30);
     client.request('CONSOLE_REQUEST', { txt: 'floor|1' });
     client.request('WAR_MAOXIANCONGZHI', {
-      gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === Kinds.guard),
+      gridId: cells.find((cell) => board().mapInfo[cell]?.eventType === Kinds.guard)!,
     });
   }
 });
@@ -88,7 +88,9 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
     const energy = held(player, 'energy');
     const { location } = walk(gridId);
     const { progressInfo } = board();
-    const stays = [Kinds.guard, Kinds.stone, Kinds.goldBox, Kinds.weak, Kinds.strong, Kinds.pet].includes(kind);
+    const stays = (<number[]>[Kinds.guard, Kinds.stone, Kinds.goldBox, Kinds.weak, Kinds.strong, Kinds.pet]).includes(
+      kind,
+    );
     expect(progressInfo[gridId]).toBe(stays ? OPEN : DONE);
     expect(progressInfo[location]).toBe(DONE);
     expect(location === gridId).toBe(!stays);

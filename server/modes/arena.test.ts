@@ -18,6 +18,10 @@ import { lineUpFor } from '../people/lineUps';
 import { accountOf, powerOf } from '../people/neighbours';
 import { addHero, lineUp } from '../player/heroes';
 
+interface Ranked {
+  rank: number;
+  value: number;
+}
 interface Rival {
   rank: number;
   pid: number;
@@ -54,12 +58,8 @@ test('two players meet in the arena: one takes the place of the other, and both 
   expect(shown.map(({ pid }) => pid)).toContain(ahead.player.pid);
   const hidden = look(ahead.client).gladiators.find(({ pid }) => !shown.some((one) => one.pid === pid));
   if (hidden)
-    expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: hidden.pid })).toThrow(
-      new Refusal(Codes.missing),
-    );
-  expect(() => behind.client.request('ARENA_CHALLEGE', { rank: 1, pid: behind.player.pid })).toThrow(
-    new Refusal(Codes.missing),
-  );
+    expect(() => behind.client.request('ARENA_CHALLEGE', { pid: hidden.pid })).toThrow(new Refusal(Codes.missing));
+  expect(() => behind.client.request('ARENA_CHALLEGE', { pid: behind.player.pid })).toThrow(new Refusal(Codes.missing));
 
   stronger = behind.player;
   const beat = (pid: number) => {
@@ -131,9 +131,7 @@ test('a player without a place meets the last ones, and uses all attempts at onc
   client.request('ARENA_SWEEP', { rank: gladiators[3].rank });
   expect(held(player, 'copper') - copper).toBe(10 * (2000 + 2 * 300));
   expect(() => client.request('ARENA_SWEEP', { rank: gladiators[3].rank })).toThrow(new Refusal(Codes.noAttempts));
-  expect(() => client.request('ARENA_CHALLEGE', { rank: 1, pid: gladiators[3].pid })).toThrow(
-    new Refusal(Codes.noAttempts),
-  );
+  expect(() => client.request('ARENA_CHALLEGE', { pid: gladiators[3].pid })).toThrow(new Refusal(Codes.noAttempts));
 
   // A player with a place is paid for it.
   const veteran = server.signIn('veteran1').client;
@@ -150,7 +148,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect(first).toMatchObject({ zone: 1, zoneRange: '1;4', starScore: 0 });
   expect(first.ranks.map(({ rank }: Rival) => rank)).toEqual([1, 2, 3]);
   expect(first.challenges).toHaveLength(3);
-  const [one] = first.challenges as Rival[];
+  const [one] = first.challenges;
   const { won } = fight(server, client, 'ARENA_STEP_CHALLEGE', { pid: one.pid });
   const after = state();
   expect(after.starScore).toBe(won ? 20 : 5);
@@ -160,7 +158,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   const others = client.request('ARENA_STEP_REFRESH');
   expect(gold - held(player, 'gold')).toBe(20);
   expect(others).toHaveLength(3);
-  expect(new Set(others.map(({ status }: { status: number }) => status))).toEqual(new Set([Opponents.open]));
+  expect(new Set(others.map(({ status }) => status))).toEqual(new Set([Opponents.open]));
 
   const { gradingid, ladderRanking } = client.request('WAR_SINGLEROLE', { pid: player.pid });
   expect(gradingid).toEqual(first.gradingId);
@@ -187,17 +185,17 @@ test('no board is empty; each tells the player’s own place, and is worshipped 
   const { client, player } = server.signIn();
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
   for (const type of [1, 2, 3, 4, 5, 6, 7, 9, 10]) {
-    const rows = client.request('WAR_RANK', { type });
+    const rows = client.request('WAR_RANK', { type }) as Ranked[];
     expect(rows.length, `${type}`).toBeGreaterThanOrEqual(50);
     expect(rows[0].rank, `${type}`).toBe(1);
-    const values = rows.map(({ value }: { value: number }) => value);
-    if (type !== 7) expect(values).toEqual(values.toSorted((a: number, b: number) => b - a));
+    const values = rows.map(({ value }) => value);
+    if (type !== 7) expect(values).toEqual(values.toSorted((a, b) => b - a));
   }
   expect(client.request('WAR_RANK', { type: Rankings.power }).at(-1)).toMatchObject({
     pid: player.pid,
     name: player.name,
   });
-  const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder });
+  const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder }) as [Ranked[], string];
   expect(rows[0].value).toBeGreaterThanOrEqual(rows[1].value);
   expect(range).toBe('1;4');
 

@@ -183,6 +183,6 @@ test('boats, mines and gardens of another game server are out of reach', () => {
       ['WAR_YAOYUAN', { pid: one }, Codes.missing],
       ['WAR_YAOYUANHPICK', { pid: one, pickList: [0] }, Codes.missing],
     ] as const)
-      expect(() => client.request(name, body)).toThrow(new Refusal(code));
+      expect(() => client.request(name, body as never)).toThrow(new Refusal(code));
   }
 });

@@ -135,9 +135,9 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   }
   expect([...seen].sort()).toEqual(['dead', 'hurt', 'whole']);
 
-  const mine = look().bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
+  const mine = look().bossInfos.find(({ bossId, curHp }) => {
     return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
-  });
+  })!;
   expect(() => client.request('WAR_PEOPLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(Codes.bossTooStrong));
   expect(look()).toMatchObject({ atkCnt: 5, recoverTime: 0 });
   const { level } = player;
@@ -162,14 +162,14 @@ test('the further tries of a bonus day are not missing on the next', () => {
   const { client, player } = server.signIn('veteran1');
   const look = () => {
     const { atkCnt, recoverTime, bossInfos } = client.request('WAR_PEOPLEBOSS');
-    const mine = bossInfos.find(({ bossId, curHp }: { bossId: number; curHp: number }) => {
+    const mine = bossInfos.find(({ bossId, curHp }) => {
       return curHp && player.level >= bossId * 20 - 10 && player.level <= bossId * 20 + 15;
     });
     return { atkCnt, recoverTime, mine };
   };
   const fight = (times: number) => {
     for (let k = 0; k < times; k++) {
-      client.request('WAR_PEOPLEMOPBOSS', { bossId: look().mine.bossId });
+      client.request('WAR_PEOPLEMOPBOSS', { bossId: look().mine!.bossId });
       client.request('WAR_EXIT');
     }
   };
@@ -209,11 +209,11 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   expect(() => client.request('WAR_WORLDBOSS')).toThrow(new Refusal(Codes.noAttempts));
   server.pass(HOUR / 4);
   const { rankInfos, curHp, maxHp } = look();
-  const own = rankInfos.find(({ rank }: { rank: number }) => rank === -1);
+  const own = rankInfos.find(({ rank }) => rank === -1);
   expect(own).toMatchObject({ pid: player.pid, name: player.name });
   expect(rankInfos.length).toBeGreaterThan(7);
   // The player is as strong as the boss's stage asks for, which is more than most have.
-  expect(rankInfos.filter(({ dmg }: { dmg: number }) => dmg < own.dmg).length).toBeGreaterThan(4);
+  expect(rankInfos.filter(({ dmg }) => dmg < own!.dmg).length).toBeGreaterThan(4);
   expect(curHp).toBeGreaterThan(0);
   expect(curHp).toBeLessThan(maxHp);
 

@@ -52,8 +52,8 @@ test('the best three of a chapter stand on its podium, and players take the plac
   const { server, client, player } = start();
   const podium = (chapterId: number) => client.request('COPY_GLORY_SELECT', { chapterId }).ranks;
   const others = podium(7);
-  expect(others.map(({ rank }: { rank: number }) => rank)).toEqual([1, 2, 3]);
-  expect(others.map(({ pid }: { pid: number }) => pid)).not.toContain(player.pid);
+  expect(others.map(({ rank }) => rank)).toEqual([1, 2, 3]);
+  expect(others.map(({ pid }) => pid)).not.toContain(player.pid);
   // All but one are at home.
   for (const neighbour of neighbours(player.zone)) if (neighbour.pid !== others[0].pid) neighbour.level = 1;
   client.request('COPY_GLORY_FIRE', { chapterId: 7 });
@@ -77,7 +77,7 @@ test('a player who leaves in the middle keeps what was passed, once', () => {
 
 test('daily dungeons lead deeper with each victory, as far as the campaign has come', () => {
   const { server, client, player } = start();
-  const stages = () => client.request('COPY_INFO').map(({ id, pass }: { id: number; pass: boolean }) => [id, pass]);
+  const stages = () => client.request('COPY_INFO').map(({ id, pass }) => [id, pass]);
   expect(stages()).toEqual([116, 216, 316, 416].map((id) => [id, false]));
   const stones = held(player, 'item', Items.advancePill);
   grant(player, '[permission:1:2]');

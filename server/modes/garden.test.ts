@@ -57,7 +57,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
   expect(selfLog[2]).toMatchObject({
     params: `${thieves[0].player.name}#${some({ redHerb: 9 })}#${thieves[0].player.pid}`,
   });
-  // A player can't steal from the own garden. Up to ten thefts are in store.
+  // A player can't steal from a garden of their own. Up to ten thefts are in store.
   expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow(
     new Refusal(Codes.missing),
   );

@@ -25,7 +25,7 @@ const chapters = [...ends.keys()];
 /** A chapter's chest, as the client knows it. */
 const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
 
-const way = slice('gauntlet', ({ past }: Player) => {
+const progress = slice('gauntlet', ({ past }: Player) => {
   const won = fights.all.filter(({ id }) => metAt(id) <= past).length;
   return {
     /** Fights that are won: one after the other. */
@@ -39,7 +39,7 @@ const way = slice('gauntlet', ({ past }: Player) => {
 });
 
 function chestOf(player: Player, chapter: number): number {
-  const { won, chests } = way(player);
+  const { won, chests } = progress(player);
   if (chests.has(chapter)) return Chest.claimed;
   return won >= ends.get(chapter)! ? Chest.waits : Chest.closed;
 }
@@ -48,7 +48,7 @@ function chestOf(player: Player, chapter: number): number {
 function wonFight(player: Player, level: number) {
   requireOpen(player, Functions.gauntlet);
   const fight = fights.find(level);
-  if (!fight || level > way(player).won) throw new Refusal(Codes.missing);
+  if (!fight || level > progress(player).won) throw new Refusal(Codes.missing);
   return fight;
 }
 
@@ -56,7 +56,7 @@ export const gauntletFeature = {
   requests: {
     /** How a chapter stands; for 0 the one of the next fight */
     WAR_GGZJBATTLE: request({ chapterId: id }, (player, { chapterId }) => {
-      const { won, boxes } = way(player);
+      const { won, boxes } = progress(player);
       const next = fights.find(won + 1);
       const chapter = chapterId || (next?.chapter ?? chapters.at(-1)!);
       if (!ends.has(chapter)) throw new Refusal(Codes.missing);
@@ -72,14 +72,14 @@ export const gauntletFeature = {
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
-      if (!fight || level !== way(player).won + 1) throw new Refusal(Codes.order);
+      if (!fight || level !== progress(player).won + 1) throw new Refusal(Codes.order);
       if (player.level < fight.lord_level) throw new Refusal(Codes.level);
       return startBattle(player, {
         foes: monsters(fight.monster_group),
         skips: skipBattle,
         settle(won) {
           if (!won) return;
-          way(player).won = level;
+          progress(player).won = level;
           did(player, 'gauntlet');
           return { rewards: grantQuietly(player, fight.battle_reward) };
         },
@@ -89,7 +89,7 @@ export const gauntletFeature = {
     /** Opens the box of a won fight */
     WAR_GGZJBATTLEREWARD: request({ level: id }, (player, { level }) => {
       const { box_reward } = wonFight(player, level);
-      const { boxes } = way(player);
+      const { boxes } = progress(player);
       if (boxes.has(level)) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, box_reward);
       boxes.add(level);
@@ -101,7 +101,7 @@ export const gauntletFeature = {
       if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
       if (chestOf(player, chapter) !== Chest.waits) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, chapter_reward);
-      way(player).chests.add(chapter);
+      progress(player).chests.add(chapter);
     }),
 
     /** Sweeps a fight: gives what further victories over the same foes would bring */

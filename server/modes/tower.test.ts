@@ -119,8 +119,8 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
   expect(client.letters(towerPay)).toMatchObject([{ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' }]);
   const { occupyList } = seats();
   expect(occupyList.length).toBeGreaterThan(10);
-  expect(new Set(occupyList.map(({ pid }: { pid: number }) => pid)).size).toBe(occupyList.length);
-  expect(occupyList.filter(({ pid }: { pid: number }) => !accountOf(server.world, pid))).toEqual([]);
+  expect(new Set(occupyList.map(({ pid }) => pid)).size).toBe(occupyList.length);
+  expect(occupyList.filter(({ pid }) => !accountOf(server.world, pid))).toEqual([]);
 });
 
 test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {

@@ -150,7 +150,7 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   const keys = held(player, 'item', Items.copperKey);
   const { eventType, reward } = client.request('DESTINY_RESULT');
   expect(eventType).toBe(4);
-  expect(reward.length).toBeGreaterThan(0);
+  expect(reward).not.toHaveLength(0);
   expect(keys - held(player, 'item', Items.copperKey)).toBe(1);
   expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
   go(4); // a fight on cell 9: it is dealt with, whatever comes of it

@@ -20,7 +20,7 @@ const STAGES_APART = 3;
 /** Stages since a function has opened to a neighbour. */
 const since = (player: Player, fun: number): number => Math.max(0, player.past - openingStage(fun));
 
-/** Neighbours' offices: the first ones come soon, and the one behind the highest is never reached. */
+/** Neighbours' offices: the first ones come soon, and the two highest are left to players. */
 export const officeOf = (player: Player): number =>
   player instanceof Neighbour
     ? Math.floor(Math.sqrt(since(player, Functions.office) / LAST) * (offices.all.length - 2))

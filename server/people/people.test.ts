@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { usualPower } from '../../content/tables/campaign';
+import { LAST } from '../../content/tables/cities';
+import positions from '../../content/tables/position';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -10,8 +12,9 @@ import { Codes, Refusal } from '../core/refusal';
 import type { Zone } from '../core/world';
 import { lineUp, lineUpPower } from '../player/heroes';
 import { createServer, type GameServer } from '../server';
+import { officeOf } from './careers';
 import { peers } from './lineUps';
-import { accountOf, near, neighbours, powerOf, seenAt } from './neighbours';
+import { accountOf, Neighbour, near, neighbours, powerOf, seenAt } from './neighbours';
 import { ranked } from './profiles';
 
 let now: number;
@@ -78,6 +81,12 @@ test('neighbours go on every day and never back, and a player who is ahead draws
   expect(best()).toBeLessThan(900);
   tomorrow();
   expect(best()).toBeGreaterThan(900);
+});
+
+test('neighbours who have come to the end hold every office but the two highest, which are left to players', () => {
+  const { presence } = neighbours(oldest)[0];
+  const offices = Array.from({ length: LAST + 1 }, (_, stage) => officeOf(new Neighbour(oldest, 1, presence, stage)));
+  expect([...new Set(offices)]).toEqual(positions.rows.slice(0, -2).map(({ id }) => id));
 });
 
 test('neighbours near a power are different people of about that power', () => {

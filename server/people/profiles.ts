@@ -12,7 +12,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { fitsAsName, looksOf } from '../core/writing';
-import { type Hero, lineUp, recordOf, sharedGains } from '../player/heroes';
+import { type Hero, heroRecord, lineUp, sharedGains } from '../player/heroes';
 import { spareName } from './names';
 import { accountOf, neighbours, powerOf } from './neighbours';
 
@@ -26,7 +26,7 @@ const cardOf = (player: Player) => ({
 
 /** A hero as others see it: features add what it wears. */
 function heroOf(player: Player, hero: Hero, shared: Values[]) {
-  const { id: heroPid, heroId: heroid, stages: stage, ...record } = recordOf(player, hero, shared);
+  const { id: heroPid, heroId: heroid, stages: stage, ...record } = heroRecord(player, hero, shared);
   const sheet = { heroInfo: { heroPid, heroid, stage, ...record }, equips: [], treasures: [], stars: [] };
   return Object.assign(sheet, ...player.world.features.map(({ heroProfile }) => heroProfile?.(player, hero)));
 }

@@ -9,6 +9,7 @@ import { DAY } from '../../src/engine/units';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
+import { playEvents } from '../activity/events';
 import { isOnField } from '../battle/field';
 import { did } from '../core/deeds';
 import { grant, pay } from '../core/goods';
@@ -168,6 +169,7 @@ function growDaily(player: Player): void {
   for (const hero of first) hero.teamPos = 0;
   lineUpFor(player, [lead, ...friends], usualPower(past));
   standInRanks(player);
+  playEvents(player);
 }
 
 /** Stages until draws have brought everybody of a grade, from the humblest on. */

@@ -116,7 +116,7 @@ function nextLevel(player: Player, hero: Hero) {
 }
 
 /** What the client has of a hero, also what the hero can do now. */
-export const recordOf = (player: Player, hero: Hero, shared?: Values[]) => ({
+export const heroRecord = (player: Player, hero: Hero, shared?: Values[]) => ({
   ...hero,
   useStar: stonesIn(hero),
   nextLevel: nextLevel(player, hero),
@@ -131,7 +131,7 @@ export const toldValues = (values: Values) => ({
 type ToldValue = (typeof valueNames)[ValueKey];
 
 const tellRecord = (player: Player, hero: Hero, shared?: Values[]): void =>
-  player.tell(HEROES, recordOf(player, hero, shared), hero.id);
+  player.tell(HEROES, heroRecord(player, hero, shared), hero.id);
 /** Tells the client the new power of the line-up. Players who are away aren't told. */
 const tellPower = (player: Player): void => void (player.link && did(player, 'power', 0));
 
@@ -188,7 +188,7 @@ export const heroesFeature = {
     const shared = sharedGains(player);
     player.push(
       HEROES,
-      [...heroes(player).values()].map((hero) => recordOf(player, hero, shared)),
+      [...heroes(player).values()].map((hero) => heroRecord(player, hero, shared)),
     );
   },
 } satisfies Feature;

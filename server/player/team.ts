@@ -13,7 +13,7 @@ import { sleepers, stoneTracks } from '../growth/weapons';
 import { calling, favour, lessonOf } from '../mainscene/lostStage';
 import { dress, type Piece, tellPiece, wornBy } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
-import { type Hero, lineUp, recordOf, sharedGains } from './heroes';
+import { type Hero, heroRecord, lineUp, sharedGains } from './heroes';
 import { formationTracks } from './lineUp';
 import { advance, goOn, riseStar, train } from './training';
 
@@ -138,9 +138,9 @@ function raisePieces(player: Player, raise: Raise, worn: Piece[]): void {
   improve(Functions.gems, cuts);
 }
 
-const told = (player: Player): ReturnType<typeof recordOf>[] => {
+const told = (player: Player): ReturnType<typeof heroRecord>[] => {
   const shared = sharedGains(player);
-  return lineUp(player).map((hero) => recordOf(player, hero, shared));
+  return lineUp(player).map((hero) => heroRecord(player, hero, shared));
 };
 
 const noSteps = {

@@ -10,7 +10,7 @@ import { charge } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { type Hero, heroes, heroOf, recordOf, removeHero, rowOf } from './heroes';
+import { type Hero, heroes, heroOf, heroRecord, removeHero, rowOf } from './heroes';
 
 // Levels, advances, training and stars: each checks what the hero needs, takes what the step costs, and answers with the
 // hero as it is then.
@@ -99,7 +99,7 @@ export function riseStar(player: Player, hero: Hero): void {
 /** The hero as it is now. The line-up's power has changed with it. */
 function grown(player: Player, hero: Hero) {
   did(player, 'power', 0);
-  return recordOf(player, hero);
+  return heroRecord(player, hero);
 }
 
 export const trainingFeature = {

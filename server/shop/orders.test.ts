@@ -9,7 +9,7 @@ import type { ShopRow } from '../core/feature';
 import { Codes, Refusal } from '../core/refusal';
 import { book } from './orders';
 
-const SMALLEST = { shopId: Halls.recharge, goodsId: 1001 };
+const SMALLEST: Record<'shopId' | 'goodsId', number> = { shopId: Halls.recharge, goodsId: 1001 };
 
 function start() {
   const paid: number[] = [];
@@ -88,7 +88,7 @@ test('goods of an event come by letter when they are paid for after its end', ()
   expect([paid, late]).toMatchObject([[4001], [{ attach: expect.stringContaining('[') }]]);
 });
 
-test.each<[why: string, order: object, code?: number]>([
+test.each<[why: string, order: typeof SMALLEST & { rechargeCoins?: number }, code?: number]>([
   ['goods of another shop', { shopId: Halls.dailyRecharge, goodsId: 1001 }],
   ['goods that cost gold', { shopId: Shops.general, goodsId: 101 }],
   ['goods that are not there', { shopId: Halls.recharge, goodsId: 1099 }],

@@ -38,7 +38,7 @@ export const tellNews = (player: Player, line: number, where: Where, ...values: 
 
 /** Everybody hears of a victory at each stage that this divides. */
 const STAGES_APART = 25;
-/** The same for floors of the tower. */
+/** Everybody hears of a climb at each floor of the tower that this divides. */
 const FLOORS_APART = 10;
 
 export const announceFeature = {

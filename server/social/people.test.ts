@@ -129,7 +129,7 @@ test('private lines wait for players who are away, and are unread until the conv
     msg: '在吗',
   });
   server.pass(3000);
-  ann.client.request('WAR_CHAT', { type: PrivateLines.emoji, recvPid: bobPid, message: 4 });
+  ann.client.request('WAR_CHAT', { type: PrivateLines.emoji, recvPid: bobPid, message: '4' });
   const back = new BareClient(server);
   back.signIn('bob');
   expect(back.take('LiaoTianSingleEvent')).toMatchObject([
@@ -193,7 +193,7 @@ test('neighbours talk now and then, and answer players who write to them', () =>
   server.pass(6 * MINUTE);
   expect(client.heard('LiaoTianWordXXEvent', 'LiaoTianXTEvent')).toHaveLength(3);
   client.take();
-  const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }: { pid: number }) => pid < 1_000_000);
+  const [neighbour] = client.request('FRIEND_INTRO').filter(({ pid }) => pid < 1_000_000);
   client.request('FRIEND_APPLY', { pidArr: [neighbour.pid] });
   client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);

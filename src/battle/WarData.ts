@@ -67,7 +67,7 @@ export class WarData extends Data.with({
   totalTimeChange: 0,
   /** Names, portraits and health of both sides. */
   bossInfoChange: 0,
-  /** Energy of the own lord. */
+  /** Energy of the player's lord. */
   mainEnergyChange: 0,
   /** The own lord casts `mainSkillId`. */
   mainSkillIdChange: 0,
@@ -148,7 +148,7 @@ export class WarData extends Data.with({
 
   /** What each fighter has done and suffered. */
   hurtList: Record<number, HurtTotal> = {};
-  /** Damage of the own side, its lord's included, and its fallen. */
+  /** Damage of the player's side, its lord's included, and its fallen. */
   totalHurt = 0;
   deadCount = 0;
 

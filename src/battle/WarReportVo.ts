@@ -146,7 +146,7 @@ export class WarReportVo {
   skillReleases: SkillReleaseVo[] = [];
   buffStates: HurtVo[] = [];
 
-  /** A report is mirrored for a player who watches another's attack, so that the own side is always on the left. */
+  /** A report is mirrored for a player who watches another's attack, so that the player's side is always on the left. */
   constructor(record: BattleRecord, isMirrored = false) {
     this.type = record.type;
     if (record.type === Records.round) this.readRound(record, isMirrored);

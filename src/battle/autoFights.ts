@@ -24,5 +24,5 @@ export function goOnAfterVictory(): void {
   if (isWanted && !role.autoFight && !role.isMaxDungeonId) role.heldFights = true;
 }
 
-/** The same behind a defeat: they go on once the player has won. */
+/** Tells behind a defeat that automatic fights wait: they go on once the player has won. */
 export const tellLost = (): void => ErrorCode.addLanguage(getLanguage(1017020 /* 自动挑战先停下，… */));

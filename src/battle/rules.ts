@@ -1,7 +1,7 @@
 /** Monsters of this job and above are bosses: they lead others, and have a frame of their own. */
 export const BOSS = 3;
 
-/** Whom skills and casts reach: codes of `act_range`. Those from 200 up aim at the own side. */
+/** Whom skills and casts reach: codes of `act_range`. Those from 200 up aim at the fighter's own side. */
 export const Reaches = {
   nearest: 101,
   front: 102,

@@ -49,8 +49,8 @@ export const Halls = {
   winterWheel: 91,
   /** Rebates that last three, seven and ten days. */
   rebates: [92, 93, 94] as readonly number[],
-  way: 103,
-  wayShop: 104,
+  chestRoad: 103,
+  chestRoadShop: 104,
   onceForSteps: 107,
   eachForSteps: 108,
   peak: 109,

@@ -77,5 +77,5 @@ const isOpenTo = (fun: number | undefined, enters: boolean): boolean =>
   !fun || features().every((feature) => feature.isOpen?.(fun, enters) ?? true);
 /** Whether the gate of a function lets the player in. */
 export const isOpen = (fun: number | undefined): boolean => isOpenTo(fun, false);
-/** The same for a player who wants to go in, and is told why if the gate is closed. */
+/** Whether it lets in a player who wants to enter now, and is told why if the gate is closed. */
 export const mayEnter = (fun: number | undefined): boolean => isOpenTo(fun, true);

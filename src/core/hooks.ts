@@ -91,7 +91,7 @@ export interface TabEntry {
   note?: (hall: number) => boolean;
   /** Gifts on this tab that cost nothing and ask for no choice. One tap claims those of all the window's tabs. */
   free?: (hall: number) => Claims;
-  /** For a red dot that goes out for the day once the player has looked: its key, one of `Marks`. */
+  /** For a red dot that goes out for the day once the player has looked: its key, one of `MarksOfDay`. */
   daily?: string;
   /**
    * For events that are played, as a wheel or a climb, and not bought or claimed. The newest of them is the first tab,
@@ -141,7 +141,7 @@ export interface GrowthStep {
 export interface Aim {
   name: string;
   /** How far it is. */
-  way: string;
+  distance: string;
   quality: number;
   pic?: string;
   follow: () => void;

@@ -32,7 +32,7 @@ export const LAST_TRADE_LEVEL = 5;
 export const goalOf = (level: number): number => TaskBoxDefinition.instance.getVo(level, Chests.trades).value;
 /** The first of the four kinds of goods that each trade takes. */
 const GOODS: Record<Trade, number> = { 1: 1201, 2: 1205, 3: 1209 };
-export const goodsOf = (trade: Trade): number[] => [0, 1, 2, 3].map((k) => GOODS[trade] + k);
+export const goodsOfTrade = (trade: Trade): number[] => [0, 1, 2, 3].map((k) => GOODS[trade] + k);
 export const tradeOf = (item: number): Trade => (item < GOODS[2] ? 1 : item < GOODS[3] ? 2 : 3);
 
 export const JobState = { idle: 0, runs: 1, done: 2 } as const;
@@ -147,7 +147,9 @@ export class CountryData extends Data.with({
   }
   /** All that the player could give to a trade: by stack of the bag, how many. */
   getAllItem(trade: Trade): Record<number, number> {
-    const stacks = BagData.instance.itemList.filter(({ itemId, num }) => goodsOf(trade).includes(itemId) && num > 0);
+    const stacks = BagData.instance.itemList.filter(
+      ({ itemId, num }) => goodsOfTrade(trade).includes(itemId) && num > 0,
+    );
     return Object.fromEntries(stacks.map(({ id, num }) => [id, num]));
   }
 
@@ -252,7 +254,7 @@ export class CountryData extends Data.with({
   setNote3(): boolean {
     if (!this.isKnown) return false;
     const bag = BagData.instance;
-    return this.hasChest || TRADES.some((trade) => goodsOf(trade).some((item) => bag.getCount(item) > 0));
+    return this.hasChest || TRADES.some((trade) => goodsOfTrade(trade).some((item) => bag.getCount(item) > 0));
   }
   private get hasChest(): boolean {
     return [1, 2, 3, 4, 5].some((level) => this.isChestDue(level));

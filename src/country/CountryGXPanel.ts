@@ -18,7 +18,7 @@ import { skin, skinned } from '../engine/skin';
 import { BagData } from '../player/bag/BagData';
 import { rewardCell } from '../widgets/goods/itemCells';
 import { GgzjRwPanel } from '../widgets/modes/GgzjRwPanel';
-import { CountryData, goalOf, goodsOf, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
+import { CountryData, goalOf, goodsOfTrade, LAST_TRADE_LEVEL, TRADES, type Trade } from './CountryData';
 import { CountryJxEvent, CountryLingQEvent } from './CountryEvents';
 import { CountryUsePanl, donate } from './CountryUsePanl';
 
@@ -99,7 +99,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
       const goal = goalOf(base + 1);
       assign(this.hp, { maximum: goal, value: exp, text: `${short(exp)}/${short(goal)}` });
     }
-    const goods = goodsOf(this.data);
+    const goods = goodsOfTrade(this.data);
     this.list.dataProvider = goods;
     const hasGoods = goods.some((one) => BagData.instance.getCount(one) > 0);
     this.note.visible = hasGoods;

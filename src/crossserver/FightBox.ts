@@ -34,9 +34,9 @@ class FightBox extends skinned(View, FightBoxSkin) {
     });
   }
 
-  /** `way` is one of `Chests`. */
-  show(way: number, fights: number, taken: readonly number[]): void {
-    this.box = TaskBoxDefinition.instance.next(way, taken);
+  /** `type` is one of `Chests`. */
+  show(type: number, fights: number, taken: readonly number[]): void {
+    this.box = TaskBoxDefinition.instance.next(type, taken);
     const { box } = this;
     this.isDue = this.dot.visible = !!box && box.value <= fights;
     this.reward.source = box ? 'ui_json.ui_box3' : 'ui_json.ui_box3s1';

@@ -19,7 +19,7 @@ interface Leaving {
  * A part leaves at once for everybody but the eye: a picture of it stays above the layer's other parts, goes its way and
  * takes no taps. Without a screen there is none.
  */
-export function leaveAfterimage(part: Container, layer: Component, ms: number, way: Leaving = {}): void {
+export function leaveAfterimage(part: Container, layer: Component, ms: number, leaving: Leaving = {}): void {
   const { width, height, draws, afterimages } = Stage.instance;
   const {
     frame = new Rectangle(0, 0, width, height),
@@ -27,7 +27,7 @@ export function leaveAfterimage(part: Container, layer: Component, ms: number, w
     x = 0,
     alpha = 0,
     until = () => Picture.settled(),
-  } = way;
+  } = leaving;
   const picture = draws?.(part, frame);
   if (!picture) return;
   const image = layer.addChild(new Sprite(picture));

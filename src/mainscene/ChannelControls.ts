@@ -15,10 +15,10 @@ import type { MainScenePanel } from './MainScenePanel';
 export const channelParts = bundle(
   button('svipBtn', { kind: 'second', text: 'SVIP', x: 4, y: 540, width: 96, height: 48, visible: false }),
   button('payBtn', { kind: 'second', x: 4, y: 596, width: 96, height: 48 }),
-  button('dashboard', { kind: 'second', text: '账号', x: 4, y: 652, width: 96, height: 48 }),
+  button('dashboard', { kind: 'second', textId: 1018720 /* 账号 */, x: 4, y: 652, width: 96, height: 48 }),
   image('age', { source: '2_json.age', x: 12, y: 708 }),
-  button('ssBtn', { kind: 'second', text: '测试', x: 4, y: 428, width: 96, height: 48 }),
-  button('zhdBtn', { kind: 'second', text: '模拟', x: 4, y: 484, width: 96, height: 48 }),
+  button('ssBtn', { kind: 'second', textId: 1018721 /* 测试 */, x: 4, y: 428, width: 96, height: 48 }),
+  button('zhdBtn', { kind: 'second', textId: 1018722 /* 模拟 */, x: 4, y: 484, width: 96, height: 48 }),
 );
 
 /** Buttons that only some channels have, and those for testers. */

@@ -123,7 +123,7 @@ export class DistantAim {
     this.page = page;
     aimGroup.visible = !!page;
     if (!page) return;
-    const { name, way, quality, hero, pic, isDue } = page;
+    const { name, distance, quality, hero, pic, isDue } = page;
     if (hero) showFace(aimFrame, aimPic, hero);
     else {
       aimFrame.source = quality ? frameOf(quality) : undefined;
@@ -132,7 +132,7 @@ export class DistantAim {
     }
     aimName.text = name;
     tint(aimName, quality);
-    aimWay.text = way;
+    aimWay.text = distance;
     const light = UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33 });
     // It was drawn for the task's strip, which is wider and a little lower.
     light?.scale.set(0.7, 1.07);
@@ -161,7 +161,7 @@ export class DistantAim {
       name: hero.name,
       quality: hero.quality,
       hero,
-      way: stages ? getLanguage(1011662 /* {0}关后归队 */, stages) : getLanguage(1011667 /* 来了！迎接 */),
+      distance: stages ? getLanguage(1011662 /* {0}关后归队 */, stages) : getLanguage(1011667 /* 来了！迎接 */),
       isDue: !stages,
       follow: () => (stages ? showComing(next) : welcome()),
     };
@@ -181,15 +181,19 @@ function seatPage(): Page | undefined {
   const { next } = Joiners.instance;
   if (!next) return undefined;
   const { hero, stage } = next;
-  const way = getLanguage(1015200 /* 再过{0}关可上… */, RoleData.instance.stagesTo(stage));
-  return { name: hero.name, quality: hero.quality, hero, way, follow: () => showDetail(hero) };
+  const distance = getLanguage(1015200 /* 再过{0}关可上… */, RoleData.instance.stagesTo(stage));
+  return { name: hero.name, quality: hero.quality, hero, distance, follow: () => showDetail(hero) };
 }
 
-const goodsPage = (goods: IItemDisplay, way: string, follow = () => ShowRewardPanel.instance.show(goods)): Page => ({
+const goodsPage = (
+  goods: IItemDisplay,
+  distance: string,
+  follow = () => ShowRewardPanel.instance.show(goods),
+): Page => ({
   name: withCount(goods),
   quality: goods.quality,
   pic: iconOf(goods),
-  way,
+  distance,
   follow,
 });
 
@@ -211,10 +215,17 @@ function wallPage(): Page | undefined {
   // Nobody is sent home who could still win today, and on the first day there is always a way.
   if (dungeonId < FIRST_STAGE || loginDay < 2 || !isBarred() || evenings > FEW_EVENINGS || !leader || hasMoreToday())
     return undefined;
-  const way = evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
+  const distance =
+    evenings > 1 ? getLanguage(1013614 /* 最多再等{0}晚 */, evenings) : getLanguage(1013613 /* 明晚就能赢 */);
   const missing = AutoUtil.getNumberStr1(enough - power);
   const says = getLanguage(1013615 /* 打赢{0}还差{… */, leader.name, missing);
-  return { name: leader.name, quality: leader.quality, hero: leader, way, follow: () => ErrorCode.addLanguage(says) };
+  return {
+    name: leader.name,
+    quality: leader.quality,
+    hero: leader,
+    distance,
+    follow: () => ErrorCode.addLanguage(says),
+  };
 }
 
 /** The dearest of what the first week brings tomorrow, whatever the player still does today. The first city has enough to tell. */
@@ -236,8 +247,8 @@ function tomorrow(): Page | undefined {
   if (gift && (!hall || (days > 1 && isDear))) return goodsPage(gift, getLanguage(1013060 /* 明天签到有 */), SIGN_IN);
   if (!hall) return undefined;
   const { name, intro } = ShopHallDefinition.instance.getVo(hall);
-  const way = days > 1 ? getLanguage(1013062 /* {0}天后开始 */, days) : getLanguage(1013061 /* 明天开始 */);
-  return { name, quality: 0, pic: FEAST, way, follow: () => ErrorCode.addLanguage(`${name}：${intro}`) };
+  const distance = days > 1 ? getLanguage(1013062 /* {0}天后开始 */, days) : getLanguage(1013061 /* 明天开始 */);
+  return { name, quality: 0, pic: FEAST, distance, follow: () => ErrorCode.addLanguage(`${name}：${intro}`) };
 }
 /** Least grade of a gift that is worth coming back for. */
 const LEAST_GRADE = 6;

@@ -13,9 +13,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { getLanguage } from '../core/text/LanguageManager';
-import { timeLeft } from '../core/time/countdown';
 import { ServerClock } from '../core/time/ServerClock';
-import { TimerUtil } from '../core/time/TimerUtil';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { Buttons } from '../core/ui/places';
@@ -27,11 +25,12 @@ import { button, group, image, label, richLabel, toggleButton } from '../engine/
 import { platform } from '../engine/platform';
 import { bundle } from '../engine/skin';
 import { Stage } from '../engine/stage';
-import { DAY, HOUR, MINUTE, SECOND } from '../engine/units';
+import { MINUTE, SECOND } from '../engine/units';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { neededFirst } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
+import { BossLock } from './BossLock';
 import { showFace } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { closeGap } from './PowerGap';
@@ -50,7 +49,7 @@ const TOUCH_PAUSE = 3000;
 const NEWS_TIME = 500;
 /** Milliseconds for which fights that were held leave the player alone, after the last touch and before a scene. */
 const RETURN_PAUSE = 2500;
-/** The same before a scene once there is much to do besides: it would take the screen away from under the finger. */
+/** Milliseconds before a scene once there is much to do besides: it would take the screen away from under the finger. */
 const LATER_PAUSE = 6000;
 /** Milliseconds for which the hand points at something new. */
 const TEACHING_TIME = 16_000;
@@ -122,10 +121,9 @@ export const fightParts = bundle(
 
 const goesOnIn = (seconds: number): string => getLanguage(1012900 /* {0}秒后继续 */, seconds);
 
-/** The button to the stage's boss, with what locks it, and the fights that begin by themselves. */
+/** The button to the stage's boss, and the fights that begin by themselves. */
 export class FightControls {
-  /** The boss waits until then, by the server's clock. */
-  private lockedUntil = 0;
+  private lock: BossLock;
   /** When the player has asked for fights that begin by themselves. */
   private askedAt = 0;
   /** The player whose automatic fights have gone on since the page was loaded. */
@@ -133,7 +131,7 @@ export class FightControls {
 
   /** The player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
-  /** The same with a hero who waits to be welcomed. */
+  /** The player has gone on fighting while a hero waited to be welcomed. */
   private leavesGuest = false;
 
   /** When something was last over the screen, or told, while fights were held. */
@@ -147,11 +145,11 @@ export class FightControls {
 
   constructor(private screen: MainScenePanel) {
     const role = RoleData.instance;
+    this.lock = new BossLock(screen, () => this.setBtn());
     screen.watch(role, ['passCnt', 'autoFight'], () => this.passCnt());
     screen.watch(GuideData.instance, ['isTrueupdate'], () => this.passCnt());
     screen.watch(role, ['heldFights'], () => this.hold());
     screen.watch(role, ['dungeonId'], () => this.showStage());
-    screen.watch(role, ['guajtimeUpdate'], () => this.showLock());
     screen.fireBtn.on(TAP, () => this.fight());
     screen.autoBtn.on('change', () => this.toggle());
   }
@@ -161,7 +159,7 @@ export class FightControls {
     this.showStage();
     this.passCnt();
     this.hold();
-    this.showLock();
+    this.lock.show();
   }
 
   private resume(): void {
@@ -209,7 +207,7 @@ export class FightControls {
   }
 
   fight(): void {
-    if (this.lockedUntil > ServerClock.instance.mvcTime || this.refuses()) return;
+    if (this.lock.isClosed || this.refuses()) return;
     tellFeatures('guideStep', Guides.firstFight, 1, Lesson.ends);
     this.fightSeen();
   }
@@ -221,7 +219,7 @@ export class FightControls {
   private toggle(): void {
     const role = RoleData.instance;
     tellFeatures('guideStep', Guides.autoFight, 1, Lesson.ends);
-    // The button says what has to change first. Who dares the fight as it is begins it by hand.
+    // The button says what has to change first: automatic fights wait for that, and only a fight by hand does not.
     if (role.heldFights && neededFirst()) {
       this.setBtn();
       closeGap();
@@ -330,9 +328,11 @@ export class FightControls {
   }
   /** Until when something new is looked at: a scene would take the screen away from under the finger. */
   private get taughtUntil(): number {
+    return this.lesson.step?.isHint ? this.lesson.since + TEACHING_TIME : 0;
+  }
+  private noticeLesson(): void {
     const { step } = GuideData.instance;
     if (step !== this.lesson.step) this.lesson = { step, since: clock.now };
-    return step?.isHint ? this.lesson.since + TEACHING_TIME : 0;
   }
 
   private get isTold(): boolean {
@@ -363,6 +363,7 @@ export class FightControls {
     const role = RoleData.instance;
     // Some windows close by themselves: then the player is back.
     if (role.heldFights && this.isTold) this.busyAt = clock.now;
+    this.noticeLesson();
     this.setBtn();
     if (!role.heldFights) return;
     const goOn = () => {
@@ -371,42 +372,10 @@ export class FightControls {
       role.autoFight = true;
       role.heldFights = false;
     };
-    this.screen.after(NEWS_TIME, () => role.heldFights && (this.pause ? this.hold() : goOn()), 'held');
+    const look = () => {
+      this.noticeLesson();
+      if (role.heldFights) this.pause ? this.hold() : goOn();
+    };
+    this.screen.after(NEWS_TIME, look, 'held');
   }
-
-  /** After a rise in level the server may keep the boss back for a while. */
-  private showLock(): void {
-    const { isGuajTime } = RoleData.instance;
-    this.lockedUntil = ServerClock.instance.mvcTime + isGuajTime;
-    TimerUtil.delFun(this.showWait);
-    if (isGuajTime > 0) TimerUtil.addFun(this.showWait, true);
-    else this.lock(false);
-  }
-
-  /** The time runs on while the player is elsewhere. */
-  private showWait = (): void => {
-    const left = timeLeft(this.lockedUntil);
-    RoleData.instance.isGuajTime = left;
-    if (left > 0) {
-      this.lock(true);
-      // “养精蓄锐”
-      this.screen.fireNum.markup = `${getLanguage(1001020)}\n<font color="#00ff36">${waitOf(left)}</font>`;
-    } else this.showLock();
-  };
-
-  private lock(isLocked: boolean): void {
-    const { fireBtn, fireBtn0 } = this.screen;
-    if (fireBtn0.visible === isLocked) return;
-    fireBtn0.visible = isLocked;
-    fireBtn.visible = !isLocked;
-    this.setBtn();
-  }
-}
-
-/** Days and hours, or hours and minutes; never less than a minute. */
-function waitOf(ms: number): string {
-  const [days, hours] = [Math.floor(ms / DAY), Math.floor((ms % DAY) / HOUR)];
-  if (days) return getLanguage(1004312 /* {0}天{1}小… */, days, Math.max(1, hours));
-  const minutes = Math.max(1, Math.floor((ms % HOUR) / MINUTE));
-  return `${hours ? hours + getLanguage(1001021 /* 小时 */) : ''}${minutes}${getLanguage(1001022 /* 分钟 */)}`;
 }

@@ -4,7 +4,7 @@ import { isBarred } from '../player/lineUp/riddles';
 import { RoleData } from '../player/RoleData';
 import { Advice } from '../widgets/bestStep';
 import type { MainScenePanel } from './MainScenePanel';
-import { placeOf } from './tutorial/aims';
+import { areaOf } from './tutorial/aims';
 import { GuideData } from './tutorial/GuideData';
 import { Hand } from './tutorial/Hand';
 import { isGrowthFirst, isPlaceWaiting, isPutOff } from './tutorial/waiting';
@@ -52,7 +52,7 @@ export class Pointer {
     this.hand = this.part = undefined;
   }
   private pointAt(part: Component): void {
-    const frame = placeOf(part);
+    const frame = areaOf(part);
     this.hand = (part.parent as Component).addChild(new Hand(HAND_SCALE));
     this.hand.shine(frame);
     this.hand.tap(frame);

@@ -214,6 +214,9 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   expect(restAfter(0)[2]).toMatch(gap);
   Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' }, 1);
   expect(aimWay.text).toMatch(/关后/);
+  // Nobody hears of a gap that one tap closes.
+  Advice.instance.tell({ says: '', pic: '', gain: role.enough - role.power, way: '' }, 1);
+  expect(game.find(MainScenePanel).gapLb.text).toBe('提升一下就能赢');
   list.find(({ sells }) => !sells)!.status = 1;
   expect(restAfter(1)[1]).toMatch(/关后/);
 });

@@ -13,7 +13,7 @@ import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { betweenWindows, counters, currencies, dailyMarks, defeat, fights, Marks } from './records';
+import { betweenWindows, counters, currencies, dailyMarks, defeat, fights, MarksOfDay } from './records';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */
@@ -51,8 +51,8 @@ export class RoleData extends Data.with({
   /** The campaign stage that comes next. */
   dungeonId: 0,
   passCnt: 0,
-  [Marks.dailyPacks]: false,
-  [Marks.openingSale]: false,
+  [MarksOfDay.dailyPacks]: false,
+  [MarksOfDay.openingSale]: false,
   /** The hero whom an advance takes. */
   consumeVo: undefined as HeroVo | undefined,
 }) {

@@ -30,7 +30,7 @@ import { FormationOnEvent, LeaderEvent, OutlookEvent, TacticalInfoEvent } from '
 import { lineUpOf } from './lineUp/LineUpData';
 import { tellLevel, tellPower } from './RoleCommands';
 import { RoleData } from './RoleData';
-import { currencies, dailyMarks, Marks } from './records';
+import { currencies, dailyMarks, MarksOfDay } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
@@ -144,7 +144,7 @@ export const player = feature({
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
     role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
     // The server tells only what the next player has.
-    assign(role, currencies, dailyMarks, { [Marks.dailyPacks]: false, power: 0 });
+    assign(role, currencies, dailyMarks, { [MarksOfDay.dailyPacks]: false, power: 0 });
     role.hasInit = equips.hasInit = false;
   },
 });

@@ -3,7 +3,7 @@ import { grant } from '../../server/core/goods';
 import { seeded } from '../../server/core/seeded';
 import { bag } from '../../server/player/bag';
 import { addPiece, equipment } from '../../server/player/equipment';
-import { type Hero, heroes, lineUp, recordOf } from '../../server/player/heroes';
+import { type Hero, heroes, heroRecord, lineUp } from '../../server/player/heroes';
 import { valuesOf } from '../../server/player/strength';
 import { type Game, play } from '../../test/game';
 import { seeds } from '../../test/monkey';
@@ -92,7 +92,7 @@ function holdings(game: Game) {
   // The adventure keeps its own.
   const { energy: _, ...resources } = player.resources;
   const server = {
-    heroes: byId([...heroes(player).values()].map((hero) => recordOf(player, hero))),
+    heroes: byId([...heroes(player).values()].map((hero) => heroRecord(player, hero))),
     pieces: byId(equipment(player).values()),
     stacks: byId([...item.values(), ...chip.values()]),
     resources,
@@ -256,7 +256,7 @@ test('the client foretells what the server makes of heroes and equipment', async
   const born = { ...lineUp(player)[0], id: 1, teamPos: 0 };
   for (const { heroId } of UnitDefinition.instance.getHeroList()) {
     const row = newHero(heroId);
-    const at = (growth: Partial<Hero>) => recordOf(player, { ...born, heroId, ...growth });
+    const at = (growth: Partial<Hero>) => heroRecord(player, { ...born, heroId, ...growth });
     const growth = { stages: 20, star: 9, hpLtCnt: 3 };
     const rates = ['hitRate', 'missRate', 'crtRate', 'antiRate', 'ampRate', 'drRate', 'skillAddRate', 'fury'] as const;
     const first = at({});

@@ -58,7 +58,7 @@ const OfDay = {
   yearBeast: 'isTrue23',
 } as const;
 /** With those that each login sets. */
-export const Marks = { ...OfDay, dailyPacks: 'isTrue1', openingSale: 'isTrue4' } as const;
+export const MarksOfDay = { ...OfDay, dailyPacks: 'isTrue1', openingSale: 'isTrue4' } as const;
 export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => [mark, false])) as Record<
   (typeof OfDay)[keyof typeof OfDay],
   boolean

@@ -246,6 +246,11 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
     { type: Lines.phrase, id: 2 },
     { type: Lines.emoji, id: 3 },
   ]);
+  // After something else, what was said before is news again.
+  await game.pass(4000);
+  await say('甲'.repeat(30));
+  expect(game.toasts()).toEqual([]);
+  expect(bob.client.take('LiaoTianWordXXEvent')).toMatchObject([{ type: Lines.text, message: '甲'.repeat(30) }]);
 });
 
 test('a line that the server refuses stays in its field', async () => {

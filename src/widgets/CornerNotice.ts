@@ -67,7 +67,7 @@ export abstract class CornerNotice<T> extends UIComponent {
    * answered together.
    */
   protected abstract readonly time: number;
-  /** The same for one that stays longer. */
+  /** Milliseconds for which this one is shown, where some stay longer. */
   protected timeOf(_notice: T): number {
     return this.time;
   }

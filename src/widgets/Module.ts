@@ -152,9 +152,9 @@ export abstract class Module extends UIComponent {
   }
 
   /** The new page slides in from where its tab is. */
-  private turnPage(way: number): void {
+  private turnPage(step: number): void {
     if (!this.page || this.isNew || !this.parent) return;
-    come(this.page, { x: 32 * Math.sign(way) }, 160);
+    come(this.page, { x: 32 * Math.sign(step) }, 160);
     unroll(this.page);
   }
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { idleOf, stages, strengthOf } from '../../content/tables/campaign';
 import { cityOf } from '../../content/tables/cities';
 import { LAST_LEVEL } from '../../content/tables/heroGrowth';
+import { RECRUITS_A_DAY } from '../../server/activity/wheels';
 import { openingStage } from '../../server/core/gates';
 import { rows } from '../../server/core/tables';
 import { STAGES } from '../../src/mainscene/campaign/rules';
@@ -56,7 +57,13 @@ test('every day something is felt or new, power grows by a fifth each week, and 
   expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
 });
 
-test('draws are of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+test('each week brings draws, and they are of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+  const weeks = players.flatMap((evenings) =>
+    evenings
+      .slice(0, 24)
+      .map((_, day) => evenings.slice(day, day + 7).reduce((sum, { recruits }) => sum + recruits, 0)),
+  );
+  expect(Math.min(...weeks)).toBeGreaterThan(7 * RECRUITS_A_DAY);
   expect(poor.slice(2, 30).reduce((sum, { fielded }) => sum + fielded, 0)).toBeGreaterThanOrEqual(12);
 });
 

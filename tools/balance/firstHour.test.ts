@@ -35,7 +35,7 @@ const GIFTED = 1.2;
 /** What newcomers have of this walker's power who haven't grown for some stages. */
 const UNGROWN = 0.8;
 interface Riddle {
-  /** The same heroes in a line-up that is beaten, and in one that wins. */
+  /** One set of heroes in a line-up that is beaten, and in one that wins. */
   lost: (side: Side) => Side;
   won: (side: Side) => Side;
   /** How much stronger than the walker the first one wins all the same. */

@@ -30,7 +30,7 @@ export interface Growth {
   /** What everybody in the line-up gets, before the percents and behind them. */
   shared?(walker: Walker): Values;
   lineUp?(walker: Walker): Values;
-  /** The same for one. */
+  /** What one member gets, before the percents and behind them. */
   hero?(walker: Walker, member: Member): Values;
   /** Levels of the sacred beasts' own skills. */
   skills?(walker: Walker): number[];

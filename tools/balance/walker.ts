@@ -6,7 +6,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
-import { BEASTS, gateOf } from '../../src/growth/beasts/rules';
+import { BEASTS, beastGate } from '../../src/growth/beasts/rules';
 import { CHOICE, USABLE } from '../../src/player/bag/rules';
 import { frontGates, reserveGates } from '../../src/player/lineUp/rules';
 import type { LordVo } from '../../src/player/tables';
@@ -24,7 +24,7 @@ const permissions = rows<{ id: number; base_num: number; price: number; price_ad
 /** Functions that open the places of the line-up. */
 const places = [...frontGates, ...Object.values(reserveGates)];
 /** Functions that open the sacred beasts. */
-const beastGates = BEASTS.map(gateOf);
+const beastGates = BEASTS.map(beastGate);
 const FIRST_TEAM = [0, 1001, 1004];
 /** Least gain that players notice, in parts of the power. */
 const LEAST_FELT_GAIN = 0.003;
@@ -175,7 +175,8 @@ export class Walker {
     }
   }
 
-  /** How many heroes have come into the line-up by now. */
+  /** How many heroes were drawn by now, and how many have come into the line-up. */
+  recruits = 0;
   fielded = 0;
   /** The steps so far that were felt, and what each way to grow has brought, as shares of the power at that time. */
   felt = 0;

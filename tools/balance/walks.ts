@@ -34,7 +34,8 @@ export interface Evening {
   /** Today's steps that are felt; and what is new to look at. */
   felt: number;
   news: number;
-  /** Heroes who came into the line-up. */
+  /** Heroes who were drawn, and who came into the line-up. */
+  recruits: number;
   fielded: number;
   /** The most of what idle time brings that lies unused, in days of idle time. */
   unused: number;
@@ -58,7 +59,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
   const evenings: OwnEvening[] = [];
   while (walker.stage < LAST && evenings.length < MOST_EVENINGS) {
     const [income, grown] = [{ ...walker.income }, { ...walker.grown }];
-    const { looks, felt, fielded, answered } = walker;
+    const { looks, felt, recruits, fielded, answered } = walker;
     walker.playDay();
     const { stage, level, power } = walker;
     // Somebody may have come since the line-up was weighed.
@@ -77,6 +78,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
       grown: today(walker.grown, grown),
       felt: walker.felt - felt,
       news: walker.looks - looks,
+      recruits: walker.recruits - recruits,
       fielded: walker.fielded - fielded,
       unused: unusedOf(walker),
     });
@@ -117,6 +119,7 @@ function meanOf(evenings: readonly Evening[]): Evening {
     grown: means('grown'),
     felt: mean(({ felt }) => felt),
     news: mean(({ news }) => news),
+    recruits: mean(({ recruits }) => recruits),
     fielded: mean(({ fielded }) => fielded),
     unused: mean(({ unused }) => unused),
   };

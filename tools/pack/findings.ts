@@ -107,7 +107,7 @@ const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
 const lostPicture = (value: string, { keys }: Known): string | undefined =>
   /^\d*$/.test(value) || endings.some((ending) => keys.has(value + ending)) ? undefined : `no picture or clip ${value}`;
 
-/** The same of any cell: a text, a reward, an attribute. */
+/** What any other cell names in vain: a text, a reward, an attribute. */
 function lostReference(value: string, { texts }: Known, has: Has): string | undefined {
   // A round number is an amount.
   if (/^(?:1\d{3}|200\d)(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;

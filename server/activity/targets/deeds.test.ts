@@ -41,7 +41,7 @@ const doings: { [deed in Deed]: (scene: Scene) => void } = {
   },
   levelHero: ({ client, player }) => client.request('ROLE_UP', { id: lineUp(player).at(-1)!.id, type: 0 }),
   arena({ client, watch }) {
-    client.request('ARENA_CHALLEGE', { rank: 1, pid: client.request('ARENA_INFO').gladiators[0].pid });
+    client.request('ARENA_CHALLEGE', { pid: client.request('ARENA_INFO').gladiators[0].pid });
     watch();
   },
   dungeon({ client, watch }) {

@@ -20,7 +20,7 @@ const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past 
 export const officeHeld = (player: Player): number => career(player).office;
 
 /** What an office gives to each hero of the line-up. */
-export function gainsOf(office: number): Values {
+export function officeGains(office: number): Values {
   const gains: Values = {};
   add(gains, offices.find(office)?.effect, TEAM_SHARE);
   return gains;
@@ -49,5 +49,5 @@ export const officeFeature = {
     }),
   },
   loginReply: (player) => ({ officialId: career(player).office }),
-  lineUpGains: (player) => gainsOf(career(player).office),
+  lineUpGains: (player) => officeGains(career(player).office),
 } satisfies Feature;

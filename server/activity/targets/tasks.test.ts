@@ -45,7 +45,7 @@ test('gold that is spent, gifts and levels are told where they happen', () => {
   expect(task(DAILY, 1)).toMatchObject({ judge: 1, taskState: 2 });
 });
 
-test('a task pays once, and fills the way; midnight renews the day, Monday the week', () => {
+test('a task pays once, and fills the road; midnight renews the day, Monday the week', () => {
   // The first of May 2030 is a Wednesday.
   const { server, client, player, task } = start();
   const claim = () => client.request('TASK_TAKE', { taskId: 4, type: DAILY });
@@ -67,7 +67,7 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
   const { reward, active } = rows<Task>('task_daily').find(1)!;
   later(1);
   // The letter holds the reward for yesterday's login, which was never claimed.
-  const attached = client.request('WAR_EMAIL').map(({ attach }: { attach: string }) => attach);
+  const attached = client.request('WAR_EMAIL').map(({ attach }) => attach);
   expect(attached).toContain(`${reward};${active}`);
   expect(task(DAILY, 4).taskState).toBe(1);
   expect(task(DAILY, 102).taskState).toBe(3);
@@ -77,7 +77,7 @@ test('a task pays once, and fills the way; midnight renews the day, Monday the w
   expect(task(DAILY, 102).taskState).toBe(1);
 });
 
-test('a place of the way gives its free chest, and the paid one once the pass is there', () => {
+test('a place of the road gives its free chest, and the paid one once the pass is there', () => {
   const { client, player } = start();
   grant(player, '[active:-1:80]');
   expect(client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toEqual([1101, 0]);
@@ -86,7 +86,7 @@ test('a place of the way gives its free chest, and the paid one once the pass is
   book(player, 30001);
   expect(client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toEqual([0, 1201]);
   expect(() => client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toThrow(new Refusal(Codes.missing));
-  expect(() => client.request('ACTIVITTY_PAY', { shopId: Halls.way, goodsId: 30001 })).toThrow(
+  expect(() => client.request('ACTIVITTY_PAY', { shopId: Halls.chestRoad, goodsId: 30001 })).toThrow(
     new Refusal(Refusals.notOnSale),
   );
 });

@@ -10,10 +10,10 @@ import {
   tellAchievements,
   tellStanding,
 } from './achievements';
+import { activity, chestRoadRules, hasPass, openPlace, tellChestRoad } from './chestRoad';
 import { claimDaily, endTasks, tellDaily } from './dailyTasks';
 import { claimOnRoad, tellRoad } from './guideTasks';
 import { count } from './tally';
-import { activity, hasPass, openPlace, tellWay, wayRules } from './way';
 
 const claims = {
   [DAILY]: claimDaily,
@@ -30,18 +30,18 @@ export const tasksFeature = {
     TASK_TAKE: request({ taskId: id, type: oneOf(DAILY, ACHIEVEMENT, GUIDE) }, (player, { taskId, type }) =>
       claims[type as keyof typeof claims](player, taskId, 'day'),
     ),
-    /** The way of chests. With a new day the client has forgotten how far its tasks are */
+    /** The road of chests. With a new day the client has forgotten how far its tasks are */
     TASK_TAKE_HUOYUEDUCHAX: request({}, (player) => {
       tellDaily(player);
-      return tellWay(player);
+      return tellChestRoad(player);
     }),
     /** What a task of the week has brought */
     TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
     TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },
   goods: { active: activity },
-  halls: { [Halls.way]: wayRules },
-  shops: { [Halls.way]: { sells: (player) => !hasPass(player) }, [Halls.wayShop]: { sells: hasPass } },
+  halls: { [Halls.chestRoad]: chestRoadRules },
+  shops: { [Halls.chestRoad]: { sells: (player) => !hasPass(player) }, [Halls.chestRoadShop]: { sells: hasPass } },
   dress: claimPast,
   loginReply: (player) => ({ achieveLv: achievementLevel(player) }),
   entered(player) {

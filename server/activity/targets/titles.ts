@@ -22,7 +22,7 @@ export function wonBefore(stage: number): number {
 }
 
 /** What a title gives everybody in the line-up. */
-export function gainsOf(title: number): Values {
+export function titleGains(title: number): Values {
   const gains: Values = {};
   add(gains, titles.find(title)?.effect, TEAM_SHARE);
   return gains;
@@ -80,5 +80,5 @@ export const titlesFeature = {
   loginReply: (player) => ({ titleId: wornTitle(player) }),
   // The server may have begun again since it was given.
   entered: (player) => awaitEnd(player, state(player).worn),
-  lineUpGains: (player) => gainsOf(wornTitle(player)),
+  lineUpGains: (player) => titleGains(wornTitle(player)),
 } satisfies Feature;

@@ -108,7 +108,7 @@ test('a hundred random routes never get stuck', () => {
     }
     if ([GENERAL, CITY, 7].includes(obstacle) || (obstacle === EXIT && !idMap.isNext)) expect(fight(tarId)).toBe(true);
     else if (obstacle === 16) {
-      const blessing = { endPoint: tarId, id: one(raIds) };
+      const blessing = { endPoint: tarId, id: one(raIds) as number };
       client.request('WAR_MIJINGQIANGHXZ', blessing);
       expect(() => client.request('WAR_MIJINGQIANGHXZ', blessing)).toThrow(new Refusal(Codes.missing));
     } else if (obstacle < 11) client.request('WAR_MIJINGSHIJIANCHF', { endPoint: tarId });

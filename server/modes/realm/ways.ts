@@ -22,9 +22,9 @@ function wayTo(journey: Journey, end: number): number[] {
       open.push(next);
     }
   }
-  const way = [end];
-  while (way[0] !== point) way.unshift(before.get(way[0])!);
-  return way;
+  const route = [end];
+  while (route[0] !== point) route.unshift(before.get(route[0])!);
+  return route;
 }
 
 /** Whether there is still something to do. */

@@ -104,8 +104,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
   const spare = Array.from({ length: 6 }, () => addHero(player, 1104).id);
   const fights = [...heroes(player).values()].find(({ teamPos }) => teamPos)!.id;
   const guard = (heroPid: number, pos = 1, cityId = SMALL) => client.request('SEIGE_STATION', { cityId, heroPid, pos });
-  const guards = () =>
-    client.request('SEIGE_VIEW', { cityId: SMALL }).heros.map(({ heroPid }: { heroPid: number }) => heroPid);
+  const guards = () => client.request('SEIGE_VIEW', { cityId: SMALL }).heros.map(({ heroPid }) => heroPid);
   guard(spare[0]);
   guard(spare[1]);
   expect(guards()).toEqual([spare[1]]);

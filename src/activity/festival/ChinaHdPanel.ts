@@ -88,7 +88,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
 }
 const chinaRender = part(ChinaRender);
 
-const way = <N extends string>(name: N, x: number, textId: number) =>
+const topButton = <N extends string>(name: N, x: number, textId: number) =>
   button(name, { x, y: 108, width: 122, height: 56, kind: 'second', textId });
 
 const ChinaHdPanelSkin = skin(
@@ -108,9 +108,9 @@ const ChinaHdPanelSkin = skin(
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
   veil('how', { centerX: 0, width: 440, bottom: ABOVE_TABS + 54 }),
-  way('btn as rankingBtn', 246, 1005811 /* 排行 */),
-  way('recordBtn', 376, 1005812 /* 奖励 */),
-  way('ruleBtn', 506, 1005824 /* 规则 */),
+  topButton('btn as rankingBtn', 246, 1005811 /* 排行 */),
+  topButton('recordBtn', 376, 1005812 /* 奖励 */),
+  topButton('ruleBtn', 506, 1005824 /* 规则 */),
   lacquer(
     { left: 12, right: 12, bottom: ABOVE_TABS - 4, height: 56 },
     label('num as triesLb', { look: 'body', x: 20, y: 15, width: 152, fit: true }),
@@ -135,8 +135,8 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], this.update);
     this.watch(data, ['tiaozhNum'], this.showTries);
     this.watch(data, ['phupdate'], this.showRanking);
-    for (const way of [this.rankingBtn, this.pic]) {
-      way.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
+    for (const part of [this.rankingBtn, this.pic]) {
+      part.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
     }
     this.recordBtn.on(TAP, () =>
       RewardTiers.instance.show(

@@ -115,8 +115,8 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
       return;
     }
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
-    const way = BEACH_WIDTH + 2 * OUT_OF_SIGHT;
-    const x = isFromRight(guest) ? BEACH_WIDTH + OUT_OF_SIGHT - way * gone : way * gone - OUT_OF_SIGHT;
+    const distance = BEACH_WIDTH + 2 * OUT_OF_SIGHT;
+    const x = isFromRight(guest) ? BEACH_WIDTH + OUT_OF_SIGHT - distance * gone : distance * gone - OUT_OF_SIGHT;
     this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? FACE_SHIFT / 2 : -FACE_SHIFT / 2));
     this.zIndex = Math.max(this.y, 1);
   }

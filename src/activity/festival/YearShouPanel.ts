@@ -66,7 +66,7 @@ const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
 const THROW_TIME = 320;
 /** While all crackers are thrown: milliseconds from an answer to the next throw. */
 const NEXT_THROW_DELAY = 360;
-/** The same when a new beast has come, which is looked at first. */
+/** Milliseconds until that throw when a new beast has come, which is looked at first. */
 const NEW_BEAST_DELAY = 1500;
 /** Milliseconds for which a beast rages that was hit. */
 const RAGE_TIME = 600;

@@ -17,7 +17,7 @@ import { later } from '../../core/later';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Marks } from '../../player/records';
+import { MarksOfDay } from '../../player/records';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
@@ -92,7 +92,7 @@ const climbing: TabEntry = {
   hall: Halls.climbing,
   gate: Functions.climbing,
   icon: 'medals_json.challenge',
-  daily: Marks.climbing,
+  daily: MarksOfDay.climbing,
   note: hasTries(Attempts.climbing),
   leads: true,
   title: 'wz_json.58' /* 登高 */,
@@ -102,7 +102,7 @@ const beach: TabEntry = {
   kind: HallKinds.beach,
   gate: Functions.summer,
   icon: 'medals_json.summer',
-  daily: Marks.summer,
+  daily: MarksOfDay.summer,
   note: hasTries(Attempts.summer),
   leads: true,
   title: 'wz_json.56' /* 盛夏 */,
@@ -112,7 +112,7 @@ const yearBeast: TabEntry = {
   kind: HallKinds.yearBeast,
   gate: Functions.yearBeast,
   icon: 'medals_json.yearBeast',
-  daily: Marks.yearBeast,
+  daily: MarksOfDay.yearBeast,
   note: () => YearShouData.hasCrackers || YearShouData.boxes.some((box) => YearShouData.instance.isDue(box)),
   leads: true,
   title: 'wz_json.67' /* 驱年兽 */,
@@ -181,8 +181,8 @@ export const festival = feature({
       icon: 'medals_json.exchange',
     },
     '260.0': yearBeast,
-    '247.7': cards(HallKinds.cards, Functions.cards, Marks.cards),
-    '247.12': cards(HallKinds.moreCards, Functions.moreCards, Marks.moreCards),
+    '247.7': cards(HallKinds.cards, Functions.cards, MarksOfDay.cards),
+    '247.12': cards(HallKinds.moreCards, Functions.moreCards, MarksOfDay.moreCards),
     '247.15': wheel(HallKinds.springWheel, Functions.springWheel, 'spring'),
     '247.16': wheel(HallKinds.summerWheel, Functions.summerWheel, 'summer'),
     '247.17': wheel(HallKinds.autumnWheel, Functions.autumnWheel, 'autumn'),

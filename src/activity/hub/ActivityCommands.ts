@@ -8,7 +8,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
-import { Marks } from '../../player/records';
+import { MarksOfDay } from '../../player/records';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from './ActivityData';
 import {
@@ -31,7 +31,7 @@ export class ActiveChangeCommand {
   execute({ data }: ActiveChangeEvent): void {
     if (!Array.isArray(data)) return;
     const activities = ActivityData.instance;
-    RoleData.instance[Marks.rechargeSteps] = false;
+    RoleData.instance[MarksOfDay.rechargeSteps] = false;
     for (const activity of [...data].sort((a, b) => a.shopId - b.shopId)) {
       activities.take({ ...activity });
       deedsOf(activity.shopId).told?.(activity.shopId);

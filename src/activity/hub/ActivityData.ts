@@ -90,7 +90,7 @@ const PAID_FIRST: number[] = [
 ];
 
 /** Marks of goods that are earned, or paid, before they are claimed. */
-export const Marks = { due: 1, claimed: 2 } as const;
+export const GoodsMarks = { due: 1, claimed: 2 } as const;
 export const markOf = ({ shop_id, id }: { shop_id: number; id: number }): number =>
   ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
 
@@ -157,7 +157,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
     } else if (shop !== Halls.levelPacks) {
       const marks = (activity.goodsMap ??= {});
       marks[goods] =
-        shop === Halls.monthCards ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? Marks.claimed : 1;
+        shop === Halls.monthCards ? -((marks[goods] ?? 0) + 1) : PAID_FIRST.includes(shop) ? GoodsMarks.claimed : 1;
     }
   }
 

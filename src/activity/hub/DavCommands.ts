@@ -3,7 +3,7 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { RmList } from '../../core/net/RmList';
 import { listOf } from '../../core/util/listOf';
-import { ActivityData, Marks } from './ActivityData';
+import { ActivityData, GoodsMarks } from './ActivityData';
 import type { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
@@ -42,7 +42,7 @@ export const HuoDongRwCommand = command(RmList.WAR_DAVLENREWARD, {
   reply(_, { gift: { shop_id, id, reward } }) {
     const activities = ActivityData.instance;
     const record = (activities.actList[shop_id] ??= { shopId: shop_id });
-    record.goodsMap = { ...record.goodsMap, [id]: Marks.claimed };
+    record.goodsMap = { ...record.goodsMap, [id]: GoodsMarks.claimed };
     tellFeatures('showRewards', reward);
     activities.claims++;
   },

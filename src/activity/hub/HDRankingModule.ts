@@ -42,7 +42,7 @@ import { tierOf } from '../../widgets/ranks/RewardTiers';
 import { wayPast } from '../../widgets/ranks/wayPast';
 import { HDRankingEvent } from './ActivityEvents';
 import { HDRankingData, isOver, opensOn } from './HDRankingData';
-import { HDRankingPanle, placeOf, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
+import { boardIndex, HDRankingPanle, RANKED_ROW, rankedRow, valueText } from './HDRankingPanle';
 import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
 /** The name of a day of the game server. */
@@ -60,12 +60,12 @@ class BoardTab extends PictureTab {
   refresh(): void {
     const board: HDRankingVo = this.data;
     const later = opensOn(board);
-    this.pic.source = `230_json.230_${placeOf(board)}`;
+    this.pic.source = `230_json.230_${boardIndex(board)}`;
     setGrey(this.pic, later > 0 || isOver(board));
     this.nameLb.text = board.name;
     // “{0}开启” “已结束”
     this.when.text = later ? getLanguage(1004327, dayName(later)) : isOver(board) ? getLanguage(1004325) : '';
-    this.choose(placeOf(board) === Module.curIdx);
+    this.choose(boardIndex(board) === Module.curIdx);
   }
 }
 
@@ -128,7 +128,7 @@ function prizesOf(board: HDRankingVo): Prize[] {
   const next = (own < 0 ? tiers.length : own) - 1;
   const wayTo = (tier: HDRankRewardVo) => {
     const holders = list.filter(({ rank }) => rank <= tierOf(tier).last);
-    return wayPast(holders, ownRow, ({ value }) => value, 1004330 /* 再升{0}级就有… */ + placeOf(board));
+    return wayPast(holders, ownRow, ({ value }) => value, 1004330 /* 再升{0}级就有… */ + boardIndex(board));
   };
   return tiers.map((tier, k) => {
     const isOwn = k === own;
@@ -185,8 +185,8 @@ function ownPlace(board: HDRankingVo): Ranked {
   const { nickName: name, pictureId: picture } = RoleData.instance;
   const ownRow = list.find(({ rank }) => rank === myPaiMing);
   if (!ownRow) return { rank: 0, name, note: getLanguage(1004316 /* 未上榜 */), value: '', picture };
-  const way = () => wayPast(list, ownRow, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + placeOf(board));
-  return { rank: ownRow.rank, name, note: isOver(board) ? '' : way(), value: valueText(board, ownRow.value), picture };
+  const aim = () => wayPast(list, ownRow, ({ value }) => value, 1012550 /* 再升{0}级，超… */ + boardIndex(board));
+  return { rank: ownRow.rank, name, note: isOver(board) ? '' : aim(), value: valueText(board, ownRow.value), picture };
 }
 
 /** Top of the paper, which hides the podium's foot. */
@@ -280,14 +280,14 @@ export class HDRankingModule extends TabWindow {
   private choose(board: HDRankingVo): void {
     const later = opensOn(board);
     if (later) ErrorCode.addCode(0, getLanguage(1004328 /* {0}开启，敬请… */, dayName(later)));
-    else if (placeOf(board) !== Module.curIdx) {
+    else if (boardIndex(board) !== Module.curIdx) {
       this.ask(board);
       for (const tab of this.tabs.cellsOf(BoardTab)) tab.refresh();
     }
   }
 
   private ask(board: HDRankingVo): void {
-    Module.curIdx = placeOf(board);
+    Module.curIdx = boardIndex(board);
     HDRankingData.instance.chosen = board.id;
     MvcEventDispatcher.dispatch(UI_ID_HDRANKING, new HDRankingEvent({ num: board.id }));
   }
@@ -298,7 +298,7 @@ export class HDRankingModule extends TabWindow {
       this.showPanel();
       return;
     }
-    const board = this.boards.find((board) => placeOf(board) === Module.curIdx);
+    const board = this.boards.find((board) => boardIndex(board) === Module.curIdx);
     if (!board) return;
     this.panel.showBoard(board, () => this.showPanel());
   }

@@ -21,11 +21,14 @@ import type { HDRankingVo } from './tables';
 /** Rankings by power, by their place among all: their numbers stand beside crossed swords. */
 const POWERS = [2, 3, 6];
 const FIRST_BOARD = 101;
-export const placeOf = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
+export const boardIndex = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
 
 /** Writes a player's score in a ranking. */
 export const valueText = (board: HDRankingVo, value: number): string =>
-  getLanguage(1004318 /* {0}级… */ + placeOf(board), AutoUtil.getNumberStr(value, POWERS.includes(placeOf(board))));
+  getLanguage(
+    1004318 /* {0}级… */ + boardIndex(board),
+    AutoUtil.getNumberStr(value, POWERS.includes(boardIndex(board))),
+  );
 
 class Prize extends BossRWRender {
   constructor() {
@@ -59,7 +62,7 @@ class PlaceRow extends cellWith(HDRankPaiHRenderSkin)<{ board: HDRankingVo; plac
 
   protected refresh(): void {
     const { board, place } = this.data;
-    const isPower = POWERS.includes(placeOf(board));
+    const isPower = POWERS.includes(boardIndex(board));
     this.mark.show(place.rank);
     this.nameLb.text = place.name;
     this.swords.visible = isPower;
@@ -89,7 +92,7 @@ export class HDRankingPanle extends skinned(Dialog, HDRankingPanleSkin) {
   override show(board: HDRankingVo): void {
     super.show();
     const { list, myPaiMing } = HDRankingData.instance;
-    this.title.text = getLanguage(1004307 /* {0}排行 */, getLanguage(1004300 /* 等级榜… */ + placeOf(board)));
+    this.title.text = getLanguage(1004307 /* {0}排行 */, getLanguage(1004300 /* 等级榜… */ + boardIndex(board)));
     // “我的名次：” “未上榜”
     this.ownPlace.text = getLanguage(1004315) + (myPaiMing > 0 ? myPaiMing : getLanguage(1004316));
     this.list.dataProvider = list.map((place) => ({ board, place }));

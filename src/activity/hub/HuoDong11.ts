@@ -4,7 +4,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { visit } from '../../widgets/visit';
-import { ActivityData, Marks, markOf } from './ActivityData';
+import { ActivityData, GoodsMarks, markOf } from './ActivityData';
 import { HuoDongRwEvent } from './ActivityEvents';
 
 const GIFT_GROUP = 1;
@@ -14,7 +14,7 @@ class RecruitGift extends ClaimRow<ShopVo> {
     const { shop_id, condition, intro, reward } = gift;
     const drawn = ActivityData.instance.actList[shop_id]?.num ?? 0;
     const mark = markOf(gift);
-    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : 'open';
+    const state = mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : 'open';
     return {
       text: intro,
       rewards: reward,
@@ -36,4 +36,4 @@ export class HuoDong11 extends EventPanel<ShopVo> {
   protected rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, GIFT_GROUP);
 }
 export const isRecruitDue = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType1(hall, GIFT_GROUP).some((gift) => markOf(gift) === Marks.due);
+  ShopDefinition.instance.getShopBuyType1(hall, GIFT_GROUP).some((gift) => markOf(gift) === GoodsMarks.due);

@@ -129,7 +129,7 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
   const { shownIn } = ActivityData.instance;
   const places = windows.flatMap((id) => {
     const tab = offered(id).find(({ entry }) => isIts(entry));
-    return tab ? [{ name: nameOf(tab), way: `1,${id},${tab.idx}`, id }] : [];
+    return tab ? [{ name: eventName(tab), way: `1,${id},${tab.idx}`, id }] : [];
   });
   return places.find(({ id }) => id === shownIn) ?? places[0] ?? { name: '', way: '' };
 }
@@ -153,7 +153,7 @@ function isWithinReach(hall: number): boolean {
 export const noteOf = ({ entry, hall }: Offered): boolean =>
   entry.note?.(hall) || (isNewToday(entry.daily) && isWithinReach(hall));
 
-export const nameOf = ({ entry, hall }: Offered): string =>
+export const eventName = ({ entry, hall }: Offered): string =>
   entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
 
 /** All that waits for nothing in the window where the player is, whichever tab it lies on. */

@@ -8,7 +8,7 @@ import * as features from '../../features';
 import { ShopDefinition } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { ActivityData } from './ActivityData';
-import { firstTab, nameOf, type Offered, offered } from './OfferedData';
+import { eventName, firstTab, type Offered, offered } from './OfferedData';
 
 const TIMED = '247';
 /** Windows that only a feast opens. The hill comes last: newcomers find it beside their first feast, too. */
@@ -62,9 +62,9 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
     for (const { day, open } of daysOf(month)) {
       const tabs = windows.flatMap((window) => offered(window));
       // Feasts of the city have their page in two windows.
-      const pages = [...new Map(tabs.map((tab) => [`${tab.hall} ${nameOf(tab)}`, tab])).values()];
+      const pages = [...new Map(tabs.map((tab) => [`${tab.hall} ${eventName(tab)}`, tab])).values()];
       const played = pages.map(gameOf);
-      const twins = pages.filter((_, k) => played.indexOf(played[k]) < k).map(nameOf);
+      const twins = pages.filter((_, k) => played.indexOf(played[k]) < k).map(eventName);
       const hidden = open.filter((id) => hasTab(id) && !tabs.some(({ hall }) => hall === id));
       if (twins.length + hidden.length) faults.push(`${season}, day ${day}: ${twins} twice, ${hidden} hidden`);
     }
@@ -82,9 +82,9 @@ test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
       if (!days.includes(day)) continue;
       const game = firstTab(TIMED)!;
       expect(offered(TIMED)[0]).toEqual(game);
-      games.push(nameOf(game));
+      games.push(eventName(game));
       const feast = FEASTS.flatMap((window) => offered(window)).find(({ entry }) => entry.title);
-      feasts.push(nameOf(feast!));
+      feasts.push(eventName(feast!));
     }
     for (const names of [games, feasts]) expect([...new Set(names)]).toEqual(names);
   },

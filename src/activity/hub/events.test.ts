@@ -29,7 +29,7 @@ import { LuckCard } from '../festival/GoodLuckCards';
 import { ActivityData } from './ActivityData';
 import { ActivityDrawEvent } from './ActivityEvents';
 import { HuoDongPHPanle } from './HuoDongPHPanle';
-import { nameOf, noteOf, type Offered, offered } from './OfferedData';
+import { eventName, noteOf, type Offered, offered } from './OfferedData';
 
 const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279'.split(' ');
 /** A hill, a beach and a beast ask for more than touches: `festivals.test.ts` plays them. */
@@ -121,7 +121,7 @@ test.each(windows)(
         const what = `${hall} in ${window}.${tab.idx}`;
         await game.open(window, tab.idx);
         // A page alone needs no tab.
-        if (offered(window).length > 1) expect(game.texts(), what).toContain(nameOf(tab));
+        if (offered(window).length > 1) expect(game.texts(), what).toContain(eventName(tab));
         const isRanking = game.find(EventWindow).curPanel instanceof HuoDongPHPanle;
         if (!fought.includes(hall) && !isRanking && !(await gains(game, tab, window))) empty.push(what);
         for (const dialog of game.findAll(Dialog)) dialog.hide();

@@ -20,7 +20,7 @@ import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
-import { Marks } from '../../player/records';
+import { MarksOfDay } from '../../player/records';
 import { ShopData } from '../../shop/ShopData';
 import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
 import { canBuy } from '../timed/sales';
@@ -65,13 +65,13 @@ const views = later(() => import('./views'));
 /** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
 function callToPacks(): void {
   const hub = HuoDongData.instance;
-  if (!hub.huodong4bol) RoleData.instance[Marks.dailyPacks] = true;
+  if (!hub.huodong4bol) RoleData.instance[MarksOfDay.dailyPacks] = true;
   hub.huodong4bol = true;
 }
 function callToSale(): void {
   const activities = ActivityData.instance;
   if (activities.active3Bol || !activities.getActState([Halls.openingSale])) return;
-  activities.active3Bol = RoleData.instance[Marks.openingSale] = true;
+  activities.active3Bol = RoleData.instance[MarksOfDay.openingSale] = true;
 }
 
 const ranking = (kind: number, gate: number): TabEntry => ({
@@ -163,14 +163,14 @@ export const activityHub = feature({
       gate: Functions.dailyPacks,
       icon: 'medals_json.dailyPacks',
       note: isPackDue,
-      daily: Marks.dailyPacks,
+      daily: MarksOfDay.dailyPacks,
     },
     '232.1b': {
       panel: () => new views.AskedSale(),
       hall: Halls.openingPacks,
       gate: Functions.stepPacks,
       icon: 'medals_json.openingSale',
-      daily: Marks.dailyPacks,
+      daily: MarksOfDay.dailyPacks,
     },
     '232.2': {
       panel: () => new views.SalePanel(),
@@ -184,7 +184,7 @@ export const activityHub = feature({
       hall: Halls.openingSale,
       gate: Functions.timedShop,
       icon: 'medals_json.openingSale',
-      daily: Marks.openingSale,
+      daily: MarksOfDay.openingSale,
     },
     '232.0': {
       panel: () => new views.GiftPointsSale(),
@@ -216,7 +216,7 @@ export const activityHub = feature({
       paid: true,
       icon: 'medals_json.sevenDays',
       note: isPackDue,
-      daily: Marks.pointsExchange,
+      daily: MarksOfDay.pointsExchange,
     },
     '234.2b': {
       panel: () => new views.AskedSale(),
@@ -224,7 +224,7 @@ export const activityHub = feature({
       gate: Functions.exchangeStall,
       paid: true,
       icon: 'medals_json.exchange',
-      daily: Marks.pointsExchange,
+      daily: MarksOfDay.pointsExchange,
     },
     '234.5b': {
       panel: () => new views.LevelSale(),
@@ -232,7 +232,7 @@ export const activityHub = feature({
       gate: Functions.levelPacks,
       paid: true,
       icon: 'medals_json.levelPacks',
-      daily: Marks.levelPacks,
+      daily: MarksOfDay.levelPacks,
     },
     '234.3': {
       panel: () => new views.Huodong2(),
@@ -261,7 +261,7 @@ export const activityHub = feature({
       paid: true,
       icon: 'medals_json.levelPacks',
       note: isPackDue,
-      daily: Marks.surprisePacks,
+      daily: MarksOfDay.surprisePacks,
     },
     '234.6': {
       panel: () => new views.Active2(),
@@ -302,9 +302,9 @@ export const activityHub = feature({
     assign(HuoDongData.instance, { huodong4bol: false, huodongArr: [] });
     ActivityData.instance.active3Bol = false;
     assign(RoleData.instance, {
-      [Marks.pointsExchange]: true,
-      [Marks.openingRankings]: true,
-      [Marks.openingSale]: false,
+      [MarksOfDay.pointsExchange]: true,
+      [MarksOfDay.openingRankings]: true,
+      [MarksOfDay.openingSale]: false,
     });
   },
   clockSet() {

@@ -5,7 +5,7 @@ import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
-import { claim, isStepDue, order, PackRow, packState, placeOf, RechargeStep } from '../../widgets/events/PackRow';
+import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
 
@@ -35,7 +35,7 @@ export class HuoDong1 extends PackList {
 /** Packs that one has to grow up to. */
 class LevelPackRow extends PackRow {
   protected override claimOf(goods: ShopVo): Claim {
-    const usual = { ...super.claimOf(goods), ware: placeOf(goods) };
+    const usual = { ...super.claimOf(goods), ware: packIndex(goods) };
     const isLow = RoleData.instance.level < goods.group;
     return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
   }
@@ -80,7 +80,7 @@ class DayRow extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { shop_id, group, reward, rmb, name } = goods;
     const today = dayOf(shop_id);
-    const ware = placeOf(goods);
+    const ware = packIndex(goods);
     if (!group) {
       // The row of the whole pack shows what all of its days bring together.
       const rewards = goodsOf(shop_id)

@@ -30,11 +30,11 @@ export const wuxBTGMController = controller(UI_ID_BTWUXIANGM, [
   }),
 ]);
 
-export const recordOf = (hall: number) => ActivityData.instance.actList[hall];
+export const hallRecord = (hall: number) => ActivityData.instance.actList[hall];
 
 const claimed = (_: unknown, { num }: { num: number }): void => {
   const { shop_id, reward } = ShopDefinition.instance.getVo(num);
-  const record = recordOf(shop_id);
+  const record = hallRecord(shop_id);
   if (record) record.awards = [...(record.awards ?? []), num];
   ActivityData.instance.claims++;
   tellFeatures('showRewards', reward);

@@ -4,7 +4,7 @@ import { Main } from '../../core/startup/Main';
 import { type Sign, signOf } from '../../core/ui/places';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 
 export const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 export const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
@@ -25,6 +25,6 @@ export const signOfGear = (place: 0 | 1): Sign => {
 export const gearTime = (): number => ActivityData.instance.getLastTime(Halls.redGear) / 1000;
 export const signOfGifts = (): Sign =>
   signOf(
-    isOn(Halls.gearPacks) && packsOf(Halls.gearPacks).some((pack) => markOf(pack) !== Marks.claimed),
+    isOn(Halls.gearPacks) && packsOf(Halls.gearPacks).some((pack) => markOf(pack) !== GoodsMarks.claimed),
     RedEquipData.instance.isTrue,
   );

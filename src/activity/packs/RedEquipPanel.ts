@@ -20,7 +20,7 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { getMovieClipStr } from '../../widgets/heroes/heroCells';
-import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { askForHint } from './PackCommands';
 import { isOn, packsOf, RedEquipData } from './RedEquipData';
 
@@ -89,7 +89,7 @@ abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
     this.list.dataProvider = rewards;
     const { endTime = 0 } = ActivityData.instance.actList[this.hall] ?? {};
     countDown(this.time, endTime, { text: TimeUtil.formatDays, done: () => this.hide() });
-    const isWaiting = this.hall === Halls.gearPacks && mark === Marks.due;
+    const isWaiting = this.hall === Halls.gearPacks && mark === GoodsMarks.due;
     this.payBtn.visible = !mark;
     this.claimBtn.visible = mark > 0;
     this.claimBtn.enabled = isWaiting;

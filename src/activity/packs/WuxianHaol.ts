@@ -7,14 +7,14 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import type { Claim } from '../../widgets/goods/ClaimRow';
-import { recordOf } from './PackCommands';
+import { hallRecord } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
 // Gifts without an end: for each level, and for what was recharged meanwhile.
 
 /** Whether something was reached and not claimed. */
 export const isGiftOpen = (hall: number): boolean => {
-  const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
+  const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
   return cAwards.length > awards.length;
 };
 
@@ -23,21 +23,21 @@ const claimForLevel = (num: number): void =>
 const claimForMoney = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WUXIANHAOL, new WuxianHaolEvent1({ num }));
 function dueIn(hall: number, claim: (num: number) => void): Claims {
-  const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
+  const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
   return cAwards.filter((id) => !awards.includes(id)).map((id) => [id, () => claim(id)]);
 }
 
 /** What waits stands on top, the largest first; then what comes next, and what was claimed. */
 function openFirst(hall: number): ShopVo[] {
-  const { cAwards = [], awards = [] } = recordOf(hall) ?? {};
+  const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
   const placeOf = ({ id }: ShopVo) => (awards.includes(id) ? 2 : cAwards.includes(id) ? 0 : 1);
   const byPlace = (a: ShopVo, b: ShopVo) => placeOf(a) - placeOf(b) || (placeOf(a) === 0 ? b.id - a.id : a.id - b.id);
   return ShopDefinition.instance.getShopBuyType(hall).sort(byPlace);
 }
 
 class MoneyGift extends StepRow {
-  protected override isClaimed = ({ shop_id, id }: ShopVo) => !!recordOf(shop_id)?.awards?.includes(id);
-  protected reached = ({ shop_id }: ShopVo): number => recordOf(shop_id)?.rmb ?? 0;
+  protected override isClaimed = ({ shop_id, id }: ShopVo) => !!hallRecord(shop_id)?.awards?.includes(id);
+  protected reached = ({ shop_id }: ShopVo): number => hallRecord(shop_id)?.rmb ?? 0;
   protected override take = ({ id }: ShopVo) => claimForMoney(id);
 }
 
@@ -69,5 +69,5 @@ export class WuxianHaolPanel2 extends EventPanel<ShopVo> {
   protected row = MoneyGift;
   protected rows = () => openFirst(this.hall);
   protected override due = () => dueIn(this.hall, claimForMoney);
-  protected override says = () => getLanguage(1004842 /* 已充值：{0} */, recordOf(this.hall)?.rmb ?? 0);
+  protected override says = () => getLanguage(1004842 /* 已充值：{0} */, hallRecord(this.hall)?.rmb ?? 0);
 }

@@ -17,7 +17,7 @@ import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
-import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 
 // Goods that are paid once and bring something every day, and each day something small for very little.
 
@@ -25,7 +25,7 @@ const LAST_DAYS = 3 * DAY;
 
 const dayOf = ({ id }: ShopVo): number => id % 100;
 const daysOf = (hall: number): number => ActivityData.instance.actList[hall]?.payDays ?? 0;
-const isDue = (goods: ShopVo): boolean => markOf(goods) === Marks.due && dayOf(goods) <= daysOf(goods.shop_id);
+const isDue = (goods: ShopVo): boolean => markOf(goods) === GoodsMarks.due && dayOf(goods) <= daysOf(goods.shop_id);
 export const isDayWaiting = (hall: number): boolean => goodsOf(hall).some(isDue);
 
 const arrow = { y: 250, width: 52, height: 60 } as const;
@@ -96,9 +96,9 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.dotRight.visible = days.slice(this.day).some(isDue);
     this.list.dataProvider = getRewards(goods.reward);
     this.payBtn.visible = !mark;
-    this.claimBtn.visible = mark === Marks.due && !isEarly;
-    this.stateBtn.visible = mark === Marks.claimed || (mark === Marks.due && isEarly);
-    this.stateBtn.text = getLanguage(mark === Marks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
+    this.claimBtn.visible = mark === GoodsMarks.due && !isEarly;
+    this.stateBtn.visible = mark === GoodsMarks.claimed || (mark === GoodsMarks.due && isEarly);
+    this.stateBtn.text = getLanguage(mark === GoodsMarks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // The countdown hurries only players who can still buy, and not before the last days.
@@ -112,7 +112,8 @@ class Deal extends ClaimRow<ShopVo> {
     const mark = markOf(goods);
     const isPack = goods.id === goodsOf(goods.shop_id).at(-1)?.id;
     const isEarly = !isPack && dayOf(goods) > daysOf(goods.shop_id);
-    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : isEarly ? 'closed' : 'open';
+    const state =
+      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isEarly ? 'closed' : 'open';
     return {
       text: isPack ? goods.name : `${getLanguage(1004622 /* 第{0}天 */, dayOf(goods))}　${goods.name}`,
       rewards: goods.reward,
@@ -126,7 +127,7 @@ class Deal extends ClaimRow<ShopVo> {
 /** What waits, what is on sale today, what comes, what was had. */
 function placeOf(goods: ShopVo): number {
   const mark = markOf(goods);
-  if (mark) return mark === Marks.due ? 0 : 3;
+  if (mark) return mark === GoodsMarks.due ? 0 : 3;
   return dayOf(goods) <= daysOf(goods.shop_id) ? 1 : 2;
 }
 

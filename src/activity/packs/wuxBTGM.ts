@@ -10,8 +10,8 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { Marks, markOf } from '../hub/ActivityData';
-import { recordOf } from './PackCommands';
+import { GoodsMarks, markOf } from '../hub/ActivityData';
+import { hallRecord } from './PackCommands';
 import { wuxBTGMEvent } from './PackEvents';
 
 // Gifts that open while one plays, and a pack that brings another gift.
@@ -24,7 +24,7 @@ class Played {
   private run = new RunningTime('up');
 
   get time(): number {
-    const { time = 0 } = recordOf(Halls.playedPacks) ?? {};
+    const { time = 0 } = hallRecord(Halls.playedPacks) ?? {};
     if (time !== this.lastTold) this.run.seconds = time / SECOND;
     this.lastTold = time;
     return this.run.seconds * SECOND;
@@ -33,13 +33,13 @@ class Played {
 const played = (): number => single(Played).time;
 
 export const isWaiting = (hall: number): boolean =>
-  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === Marks.due);
+  ShopDefinition.instance.getShopBuyType(hall).some((goods) => markOf(goods) === GoodsMarks.due);
 
 class Minutes extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const left = goods.condition * MINUTE - played();
     const mark = markOf(goods);
-    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due || left <= 0 ? 'due' : 'closed';
+    const state = mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due || left <= 0 ? 'due' : 'closed';
     return {
       text: `<font color="#28721a">GM：</font>${goods.intro}`,
       rewards: goods.reward,
@@ -78,7 +78,8 @@ class PackWithGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const mark = markOf(goods);
     const isPack = goods.group === PACK_GROUP;
-    const state = mark === Marks.claimed ? 'claimed' : mark === Marks.due ? 'due' : isPack ? 'open' : 'closed';
+    const state =
+      mark === GoodsMarks.claimed ? 'claimed' : mark === GoodsMarks.due ? 'due' : isPack ? 'open' : 'closed';
     return {
       text: isPack ? goods.name : goods.intro,
       rewards: goods.reward,

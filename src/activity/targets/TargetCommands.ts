@@ -73,7 +73,7 @@ function claimed(id: number, table: number): void {
 
 const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARGET, question);
 
-interface Way {
+interface ChestRoad {
   /** Points of activity. */
   ac: number;
   /** Free and paid chests that were opened. */
@@ -85,7 +85,7 @@ interface Way {
 }
 
 const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
-  reply({ ac, to = [], pre = [], type, time = 0 }: Way) {
+  reply({ ac, to = [], pre = [], type, time = 0 }: ChestRoad) {
     const targets = TargetData.instance;
     assign(targets, { taskLvs: [...to], taskLvs1: [...pre], type, endTime: time });
     targets.active = ac;

@@ -37,7 +37,7 @@ import type { TaskVo } from './tables';
 import { TargetDailyRender1 } from './WayRow';
 
 /** Parts of the tab, in their order. */
-const [DAY_PART, WEEK_PART, SHOP_PART, WAY_PART] = [0, 1, 2, 3];
+const [DAY_PART, WEEK_PART, SHOP_PART, ROAD_PART] = [0, 1, 2, 3];
 const names = [1002531 /* 每日任务 */, 1002532 /* 每周任务 */, 1002533 /* 通行商店 */, 1002530 /* 宝箱奖励 */];
 const NO_PASS = 100252 /* 开通进阶通行，才… */;
 
@@ -106,10 +106,14 @@ const TargetDailyPanelSkin = skin(
     itemRenderer: () => GoodsCard,
     layout: grid(4),
   }),
-  scrollList('wayBar', 'way', { ...listPlace, itemRenderer: () => TargetDailyRender1, layout: column({ vgap: GAP }) }),
+  scrollList('roadBar', 'road', {
+    ...listPlace,
+    itemRenderer: () => TargetDailyRender1,
+    layout: column({ vgap: GAP }),
+  }),
   claimAllButton(),
 );
-const WAY_STEP = 122 + GAP;
+const ROAD_STEP = 122 + GAP;
 
 /** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
@@ -122,7 +126,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     const targets = TargetData.instance;
     this.views.tabs = names.map((name, idx) => ({ idx, txt: name }));
     this.views.on('choose', (view: number) => this.choose(view));
-    this.all = new ClaimAll(this.allBtn, [this.taskBar, this.wayBar], () =>
+    this.all = new ClaimAll(this.allBtn, [this.taskBar, this.roadBar], () =>
       targets.anNiu === SHOP_PART ? [] : freeTargets(),
     );
     for (const part of [this.passPic, this.passBtn])
@@ -132,7 +136,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.display(targets, ['taskUpdate', 'taskInfoChange'], this.update);
     this.watch(targets, ['active'], this.changeActive);
     this.watch(targets, ['rwupdate', 'shopupdate'], () => {
-      this.way.dataProvider.refresh();
+      this.road.dataProvider.refresh();
       this.showPay();
       this.changeActive();
     });
@@ -154,8 +158,8 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   private choose(view: number): void {
     TargetData.instance.anNiu = view;
     this.all.stop();
-    if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.wayShop }));
-    for (const bar of [this.taskBar, this.wayBar]) bar.scrollV = 0;
+    if (view === SHOP_PART) MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Halls.chestRoadShop }));
+    for (const bar of [this.taskBar, this.roadBar]) bar.scrollV = 0;
     this.update();
   }
 
@@ -165,14 +169,14 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     if (anNiu === DAY_PART || anNiu === WEEK_PART) {
       targets.setTask(this.shownTasks, DAILY, anNiu + 1);
       this.tasks.dataProvider = this.shownTasks;
-    } else if (anNiu === SHOP_PART) this.goods.dataProvider = ShopData.instance.shopLists[Halls.wayShop] ?? [];
+    } else if (anNiu === SHOP_PART) this.goods.dataProvider = ShopData.instance.shopLists[Halls.chestRoadShop] ?? [];
     else {
-      this.way.dataProvider = targets.chests;
+      this.road.dataProvider = targets.chests;
       this.after(0, () => this.scrollToNext(), 'scroll');
     }
     this.taskBar.visible = anNiu === DAY_PART || anNiu === WEEK_PART;
     this.shopBar.visible = anNiu === SHOP_PART;
-    this.wayBar.visible = anNiu === WAY_PART;
+    this.roadBar.visible = anNiu === ROAD_PART;
     this.changeActive();
     this.showPay();
     this.showTime();
@@ -203,7 +207,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.passPic.source = hasPass ? '206_json.206_1_9' : '206_json.206_1_12';
     this.passBtn.text = getLanguage(hasPass ? 1002539 /* 已开通 */ : 1002538 /* 进阶通行 */);
     this.passBtn.enabled = !hasPass;
-    this.price.text = hasPass ? '' : `￥${ShopDefinition.instance.getShopBuyType(Halls.way)[0]?.rmb ?? 0}`;
+    this.price.text = hasPass ? '' : `￥${ShopDefinition.instance.getShopBuyType(Halls.chestRoad)[0]?.rmb ?? 0}`;
   }
 
   private showTime(): void {
@@ -227,8 +231,8 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     );
     const place = Math.min(due < 0 ? done : due, chests.length - 4);
     if (place <= 0) return;
-    stopTweens(this.wayBar);
-    tween<typeof this.wayBar>(this.wayBar).to({ scrollV: place * WAY_STEP }, 100);
+    stopTweens(this.roadBar);
+    tween<typeof this.roadBar>(this.roadBar).to({ scrollV: place * ROAD_STEP }, 100);
   }
 
   private buy({ target }: Touch): void {

@@ -38,7 +38,7 @@ export class TargetDailyTip extends skinned(Dialog, TargetDailyTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    const [pass] = ShopDefinition.instance.getShopBuyType(Halls.way);
+    const [pass] = ShopDefinition.instance.getShopBuyType(Halls.chestRoad);
     moneyPrice(this.btn, pass.rmb);
     this.btn.on(TAP, () => {
       this.hide();
@@ -50,7 +50,7 @@ export class TargetDailyTip extends skinned(Dialog, TargetDailyTipSkin) {
   override show(): void {
     if (!Main.showGold || Main.is_sh) return;
     super.show();
-    // Adds up all that the way brings.
+    // Adds up all that the road brings.
     const all = TargetData.instance.chests.map(({ paid }) => paid?.reward).join(';');
     this.list.dataProvider = getRewards(all);
   }

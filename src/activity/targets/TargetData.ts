@@ -82,9 +82,9 @@ export class TargetData extends Data.with({
   type = 0;
   taskLvs: number[] = [];
   taskLvs1: number[] = [];
-  /** When the way ends, in milliseconds; 0 for never. */
+  /** When the road ends, in milliseconds; 0 for never. */
   endTime = 0;
-  /** Part of the daily tab: tasks of the day, of the week, the shop, the way of chests. */
+  /** Part of the daily tab: tasks of the day, of the week, the shop, the road of chests. */
   anNiu = 0;
   /** The task that leads through the campaign. */
   guideTask?: TaskVo;
@@ -118,11 +118,11 @@ export class TargetData extends Data.with({
 
   /** Free and paid chests stand in pairs, which open at the points of the free one. */
   get chests(): { free: TaskBoxVo; paid?: TaskBoxVo }[] {
-    const [free, paid] = [this.type, this.type + 1].map((way) => TaskBoxDefinition.instance.getVosByType(way));
+    const [free, paid] = [this.type, this.type + 1].map((type) => TaskBoxDefinition.instance.getVosByType(type));
     return free.map((box, k) => ({ free: box, paid: paid[k] }));
   }
   get hasPass(): boolean {
-    return ActivityData.instance.actList[Halls.way]?.useCnt === 1;
+    return ActivityData.instance.actList[Halls.chestRoad]?.useCnt === 1;
   }
   /** What today's tasks still bring, their chests included, to whoever does all of them; or on another day. */
   goodsOfDay(isToday: boolean): string {

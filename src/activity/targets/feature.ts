@@ -50,7 +50,7 @@ export const targets = feature({
     { gates: [Functions.dailyTasks], ask: () => ask(new TargetAchieveEvent()) },
     { gates: [Functions.office], ask: () => ask(new TargetOfficeInfoEvent()) },
   ],
-  halls: { [Halls.way]: { told: () => TargetData.instance.shopupdate++ } },
+  halls: { [Halls.chestRoad]: { told: () => TargetData.instance.shopupdate++ } },
   lessons: {
     [Guides.firstTask]: { 2: { canDo: () => TargetData.instance.guideTask?.taskState === CLAIMABLE, last: 2 } },
     // Who has been there and taken what there was isn't called again, as little as by the button's dot.

@@ -92,13 +92,13 @@ function tasksOf(name: string, taskType: number): Record<number, TaskVo> {
 /** A chest. */
 export class TaskBoxVo extends record({
   id: num,
-  /** The way that it stands on, one of `Chests`. */
+  /** The row that it stands in, one of `Chests`. */
   type: num,
   reward: text,
   pic: text,
   /** What has to be reached. */
   value: num,
-  /** Its place on the way. */
+  /** Its place in the row. */
   level: num,
   tab: num,
 }) {}
@@ -115,9 +115,9 @@ export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'ty
   getVosByType(board: number): TaskBoxVo[] {
     return this.rows.filter(({ type }) => type === board).sort((a, b) => a.id - b.id);
   }
-  /** The first on a way that wasn't taken yet. */
-  next(way: number, taken: readonly number[]): TaskBoxVo | undefined {
-    return this.getVosByType(way).find(({ level }) => !taken.includes(level));
+  /** The first of a row that wasn't taken yet. */
+  next(type: number, taken: readonly number[]): TaskBoxVo | undefined {
+    return this.getVosByType(type).find(({ level }) => !taken.includes(level));
   }
 
   /** Counts every row of the file, also rows that later ones have replaced. */

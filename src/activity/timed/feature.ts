@@ -7,7 +7,7 @@ import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
-import { Marks } from '../../player/records';
+import { MarksOfDay } from '../../player/records';
 import { gameIcon } from '../../widgets/events/eventIcon';
 import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
@@ -107,24 +107,24 @@ export const timedEvents = feature({
     '247.2': tab('PickedSale', 'discount', { hall: Halls.discounts, note: canBuy }),
     '247.3b': eventTab('GroupSale', 'dailyPacks', HallKinds.surprisePacks, Functions.valuePacks, {
       paid: true,
-      daily: Marks.packsOfDay,
+      daily: MarksOfDay.packsOfDay,
     }),
     '247.5': eventTab('PickedSale', 'openingSale', HallKinds.pickedSales, Functions.timedSale, {
-      daily: Marks.timedSale,
+      daily: MarksOfDay.timedSale,
     }),
     '247.6': eventTab('PackList', 'levelPacks', HallKinds.chosenPacks, Functions.timedDiscount, {
       paid: true,
       note: isPackDue,
-      daily: Marks.timedDiscount,
+      daily: MarksOfDay.timedDiscount,
     }),
     '247.6b': eventTab('SalePanel', 'levelPacks', HallKinds.finePacks, Functions.chosenPacks, {
       paid: true,
-      daily: Marks.timedDiscount,
+      daily: MarksOfDay.timedDiscount,
     }),
     '247.8': eventTab('HuoDong5', 'eggs', HallKinds.eggs, Functions.merryEggs, {
       leads: true,
       note: isEggDue,
-      daily: Marks.eggs,
+      daily: MarksOfDay.eggs,
     }),
     '247.9': eventTab('Huodong2', 'wheel', HallKinds.luckyWheel, Functions.luckyWheel, {
       leads: true,
@@ -134,13 +134,13 @@ export const timedEvents = feature({
     '247.14': eventTab('TimeHd7', 'wishTree', HallKinds.wishingTree, Functions.wishingTree, {
       leads: true,
       note: () => RoleData.instance.hd_xuyuan > 0,
-      daily: Marks.wishingTree,
+      daily: MarksOfDay.wishingTree,
     }),
     '247.10b': eventTab('DaySale', 'dailyPacks', HallKinds.salesByDay, Functions.weekBargain, {
-      daily: Marks.bargainOfDay,
+      daily: MarksOfDay.bargainOfDay,
     }),
     '247.11b': eventTab('AskedSale', 'openingSale', HallKinds.supplyBarter, Functions.supplyBargain, {
-      daily: Marks.supplies,
+      daily: MarksOfDay.supplies,
     }),
     '247.24': eventTab('SalePanel', 'levelPacks', HallKinds.smallPacks, Functions.chosenPacks, { paid: true }),
     '247.25': eventTab('SalePanel', 'levelPacks', HallKinds.largePacks, Functions.chosenPacks, { paid: true }),
@@ -149,20 +149,20 @@ export const timedEvents = feature({
     '247.3': eventTab('TimeHd4', 'dailyPacks', HallKinds.groupPacks, Functions.timedPacks, {
       paid: true,
       note: isPackDue,
-      daily: Marks.packsOfDay,
+      daily: MarksOfDay.packsOfDay,
     }),
     '247.4': eventTab('Active4', 'recharge', HallKinds.rechargeSteps, Functions.rechargeSteps, {
       paid: true,
       note: isRechargeDue,
-      daily: Marks.rechargeSteps,
+      daily: MarksOfDay.rechargeSteps,
     }),
     '247.11': eventTab('PackList', 'openingSale', HallKinds.supplies, Functions.timedSupplies, {
       note: isPackDue,
-      daily: Marks.supplies,
+      daily: MarksOfDay.supplies,
     }),
     '247.13': eventTab('Active4', 'recharge', HallKinds.rechargeTreasures, Functions.timedTreasures, {
       note: isRechargeDue,
-      daily: Marks.timedTreasures,
+      daily: MarksOfDay.timedTreasures,
     }),
     '247.22': steps(HallKinds.onceForSteps, Functions.festivalPacks),
     '247.23': steps(HallKinds.eachForSteps, Functions.festivalPacks),
@@ -171,7 +171,7 @@ export const timedEvents = feature({
     '247.10': eventTab('Active6', 'dailyPacks', HallKinds.dailyGifts, Functions.dailyBargain, {
       isOn: () => TimeHdData.instance.getBol2(HallKinds.dailyGifts),
       note: isGiftDue,
-      daily: Marks.bargainOfDay,
+      daily: MarksOfDay.bargainOfDay,
     }),
     '247.30': beastPacks(Halls.beastPacks[0], Functions.springPacks),
     '247.31': beastPacks(Halls.beastPacks[1], Functions.summerPacks),

@@ -15,7 +15,7 @@ import { rewardCell } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
 import { MONTH_CARD } from './rules';
-import { gainOf } from './WelfareData';
+import { cardGain } from './WelfareData';
 
 /** Days of a card that were claimed, below 0 when today's is among them; undefined while the player has none. */
 const markOf = ({ id }: ShopVo): number | undefined => ActivityData.instance.actList[Halls.monthCards]?.goodsMap?.[id];
@@ -54,7 +54,7 @@ class Card extends cellWith(Welfare3RenderSkin)<ShopVo> {
     const mark = markOf(this.data);
     this.bg.source = id === MONTH_CARD ? '233_3bg5_png' : '233_3bg6_png';
     this.title.text = name;
-    this.gainLb.text = `${gainOf(id)}%`;
+    this.gainLb.text = `${cardGain(id)}%`;
     this.daily.text = pay_give;
     [this.firstGift.data, this.secondGift.data] = getRewards(reward);
     this.payBtn.visible = mark === undefined;

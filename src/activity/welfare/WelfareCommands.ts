@@ -13,7 +13,7 @@ import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition } from '../../shop/tables';
-import { ActivityData, Marks } from '../hub/ActivityData';
+import { ActivityData, GoodsMarks } from '../hub/ActivityData';
 import { EveryDayDefinition, EveryDayRewardDefinition, LevelRewardDefinition } from './tables';
 import { WelfareData } from './WelfareData';
 import {
@@ -146,7 +146,7 @@ const WelfareBtRwCommand = command(RmList.WAR_BTKAIFURWLINGQONE, {
   body: ({ num1 }: WelfareBtRwEvent) => ({ id: num1 }),
   reply(_, { num, num1, gained = show }) {
     const record = (ActivityData.instance.actList[num] ??= { shopId: num });
-    record.goodsMap = { ...record.goodsMap, [num1]: Marks.claimed };
+    record.goodsMap = { ...record.goodsMap, [num1]: GoodsMarks.claimed };
     ActivityData.instance.claims++;
     gained(ShopDefinition.instance.getVo(num1).reward);
   },

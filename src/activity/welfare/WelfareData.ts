@@ -148,10 +148,10 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
 }
 
 /** Percent that a card adds to idle time. */
-export const gainOf = (card: number): number => tuned(cardGains[card]);
+export const cardGain = (card: number): number => tuned(cardGains[card]);
 /** Percent that all cards of the player add to idle time. */
 export const cardsGain = (): number =>
   Object.keys(ActivityData.instance.actList[Halls.monthCards]?.goodsMap ?? {}).reduce(
-    (sum, card) => sum + gainOf(Number(card)),
+    (sum, card) => sum + cardGain(Number(card)),
     0,
   );

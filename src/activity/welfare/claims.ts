@@ -8,7 +8,7 @@ import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { leadToGift } from '../../widgets/pointOut';
-import { Marks, markOf } from '../hub/ActivityData';
+import { GoodsMarks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
 import {
@@ -68,6 +68,6 @@ export const claimTier = ({ shop_id, id }: ShopVo, gained?: Gained) =>
 export const freeTiers = (hall: number): Claims =>
   ShopDefinition.instance
     .getShopBuyType(hall)
-    .filter((goods) => markOf(goods) === Marks.due)
+    .filter((goods) => markOf(goods) === GoodsMarks.due)
     .map((goods) => [goods.id, (gained) => claimTier(goods, gained)]);
 export const isTierDue = (hall: number): boolean => freeTiers(hall).length > 0;

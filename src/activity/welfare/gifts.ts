@@ -12,7 +12,7 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
-import { ActivityData, Marks, markOf } from '../hub/ActivityData';
+import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { freeGifts } from '../hub/OfferedData';
 import { claimGift, claimTier, claimWelcome } from './claims';
 import { openInvitation } from './invitation';
@@ -136,7 +136,7 @@ const rechargedFor = (hall: number): number => ActivityData.instance.actList[hal
 const order = (goods: ShopVo): number => [1, 0, 2][markOf(goods)];
 
 class Tier extends StepRow {
-  protected override isClaimed = (goods: ShopVo) => markOf(goods) === Marks.claimed;
+  protected override isClaimed = (goods: ShopVo) => markOf(goods) === GoodsMarks.claimed;
   protected reached = ({ shop_id }: ShopVo) => rechargedFor(shop_id);
   protected override take = (goods: ShopVo) => claimTier(goods);
 }

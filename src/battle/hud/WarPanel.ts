@@ -404,7 +404,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       tween<Component>(part).to({ alpha: 0 }, SETTING_TIME);
     }
   }
-  /** Makes room for who announces a great skill. Players' plates lie higher, and a boss's lives stand beside the own heroes. */
+  /** Makes room for who announces a great skill. Players' plates lie higher, and a boss's lives stand beside the player's heroes. */
   private stepAside(): void {
     const { isPvp, warEnd, skillCamp } = WarData.instance;
     if (isPvp || warEnd) return;

@@ -28,7 +28,7 @@ const PICTURE_SCALE = 0.86;
 /** Pixels that its head is lower for that: below the plates of both sides. */
 const HEAD_SHIFT = 58;
 /** The name stands beside the face, from here on; it comes from the near edge of the screen, and leaves there. */
-const NAME = { x: 212, y: 190, scale: 1.1, way: 440 };
+const NAME = { x: 212, y: 190, scale: 1.1, distance: 440 };
 
 const WarSkillPanelSkin = skin(
   'WarSkillPanelSkin',
@@ -78,7 +78,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
     // The enemy's strip is the other way round.
     this.strip.scale.x = isOwn ? 1 : -1;
     this.strip.x = isOwn ? 0 : 640;
-    const [near, far] = isOwn ? [NAME.x, NAME.x + NAME.way] : [0, -NAME.way];
+    const [near, far] = isOwn ? [NAME.x, NAME.x + NAME.distance] : [0, -NAME.distance];
     assign(skill, { x: far, alpha: 0 });
     this.backdrop = this.addChildAt(new MovieClip(isOwn ? 'jinengbf01' : 'jinengbf02'), 0);
     this.backdrop.position.set(320, 568);

@@ -75,7 +75,7 @@ export abstract class FighterPlace extends View {
 }
 
 const MoniZhdSetRenderSkin = skin('MoniZhdSetRenderSkin', {}, place);
-/** A place of the own side. */
+/** A place of the player's side. */
 export class MoniZhdSetRender extends skinned(FighterPlace, MoniZhdSetRenderSkin) {
   readonly side = 0;
 }

@@ -51,7 +51,7 @@ const MoniZhdShzPanelSkin = skin(
   ),
 );
 
-/** How strong the heroes of a side are: 1 the own one, 0 the other. */
+/** How strong the heroes of a side are: 1 the player's, 0 the other. */
 export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
   static get instance(): MoniZhdShzPanel {
     return single(MoniZhdShzPanel);

@@ -38,13 +38,13 @@ export class DropHungUtil {
     assign(coin, { x: from, y: y - START_HEIGHT, scaleX: FLOOR_SCALE, scaleY: FLOOR_SCALE, touchEnabled: false });
     parent.addChild(coin);
     stopTweens(coin);
-    const way = Math.hypot(target.x - x, target.y - y);
+    const distance = Math.hypot(target.x - x, target.y - y);
     tween<Image>(coin).to({ x }, SPRING_TIME + BOUNCE_TIME, ease.quadOut);
     tween<Image>(coin)
       .to({ y: y - SPRING_HEIGHT * (0.6 + 0.4 * Math.random()) }, SPRING_TIME, ease.quadOut)
       .to({ y }, BOUNCE_TIME, ease.bounceOut)
       .wait(LYING_TIME - SPRING_TIME - BOUNCE_TIME)
-      .to({ x: target.x, y: target.y, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }, MS_PER_PIXEL * way, ease.quadIn)
+      .to({ x: target.x, y: target.y, scaleX: CHEST_SCALE, scaleY: CHEST_SCALE }, MS_PER_PIXEL * distance, ease.quadIn)
       .call(() => {
         coin.removeFromParent();
         pool.push(coin);

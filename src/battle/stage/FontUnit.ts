@@ -20,11 +20,11 @@ const FIELD_WIDTH = 640;
 const FIELD_MARGIN = 22;
 /** Scale at which a number comes in. */
 const FIRST_SCALE = 2;
-/** The same for healing, which comes calmly. */
+/** Scale at which healing comes in, which is calm. */
 const FIRST_SCALE_OF_HEALING = 1;
 /** Most width of digits that are being read, so that millions stay over the one who is hit. */
 const MOST_WIDTH = 150;
-/** The same where several are hit at once. */
+/** Most width of digits where several are hit at once. */
 const MOST_WIDTH_AMONG = 108;
 /** How much wider digits may be while they come in. */
 const FIRST_WIDTH_FACTOR = 1.25;

@@ -31,7 +31,7 @@ const MapBgPanelSkin = skin(
   group('group2', {}, image('bg4'), image('bg5', twice)),
 );
 
-/** The battlefield: three layers that pass by as the own side comes in. */
+/** The battlefield: three layers that pass by as the player's side comes in. */
 export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
   static get instance(): MapBgPanel {
     return single(MapBgPanel);

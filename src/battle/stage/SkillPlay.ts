@@ -364,8 +364,8 @@ function face(caster: WarUnit, targets: (WarUnit | undefined)[]): void {
 function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharge): void {
   if (!target) return;
   const { x, y } = target.place;
-  const way = x - caster.x;
+  const distance = x - caster.x;
   const apart = STRIKING_DISTANCE + caster.girth + target.girth;
-  const short = charge.past ? -charge.past : Math.min(apart, Math.abs(way));
-  caster.lunge(way - Math.sign(way) * short, y - caster.y, charge);
+  const short = charge.past ? -charge.past : Math.min(apart, Math.abs(distance));
+  caster.lunge(distance - Math.sign(distance) * short, y - caster.y, charge);
 }

@@ -13,7 +13,7 @@ import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
 import { WarUnitLayer } from './WarUnitLayer';
 
-/** The enemy comes into sight while the own side advances, soon and then slower: wait, slide; and the same for further waves. */
+/** The enemy comes into sight while the player's side advances, soon and then slower: wait, slide; and the same for further waves. */
 const SLIDE = [0, 1200];
 const NEXT_SLIDE = [410, 1300];
 

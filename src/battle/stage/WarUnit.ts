@@ -117,8 +117,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private lights = new Lights(this, FIGURE_SCALE);
   /** Until then the fighter strikes. */
   private busyUntil = 0;
-  /** The last way to another fighter, and when it began. */
-  private way = home;
+  /** The last run to another fighter, and when it began. */
+  private run = home;
   /** Its shape, until it turns round or is another's. */
   private outline?: Shape;
   /** Number of the last hit that counted. */
@@ -135,7 +135,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Where a light that begins now will meet the fighter, who may have run up to another. */
   get place(): PointData {
-    const { x, y, since, charge } = this.way;
+    const { x, y, since, charge } = this.run;
     const part = reach(clock.now + STRIKE_DELAY - since, charge);
     return { x: this.x + x * part, y: this.y + y * part };
   }
@@ -319,7 +319,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   lunge(x: number, y: number, charge = plainCharge): void {
     const { there, stays, back, high = 0, unseen, turns = 0 } = charge;
     stopTweens(this.pivot);
-    this.way = { x, y, since: clock.now, charge };
+    this.run = { x, y, since: clock.now, charge };
     this.zIndex = this.y + y + 1;
     const parent = this.parent as Component;
     for (const part of high || unseen ? [0] : TRAIL) {
@@ -363,11 +363,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const from = scale.x;
     const spin = tween(scale);
     // Seen from the side a picture would be a line.
-    const turn = (way: number) =>
+    const turn = (side: number) =>
       spin
-        .to({ x: way * WHIRL_WIDTH }, ms / turns / 4)
-        .call(() => scale.set(-way * WHIRL_WIDTH, scale.y))
-        .to({ x: -way }, ms / turns / 4);
+        .to({ x: side * WHIRL_WIDTH }, ms / turns / 4)
+        .call(() => scale.set(-side * WHIRL_WIDTH, scale.y))
+        .to({ x: -side }, ms / turns / 4);
     for (let k = 0; k < turns; k++) {
       turn(from);
       turn(-from);
@@ -447,8 +447,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (isHard) this.hold();
     // Fire and poison throw nobody back.
     if (!hit_eff) return;
-    const way = isHard ? HARD_THROW : THROW_DISTANCE;
-    throwBack(this.mc!, this.facesLeft ? way : -way, isHard ? HELD_TIME : 0);
+    const distance = isHard ? HARD_THROW : THROW_DISTANCE;
+    throwBack(this.mc!, this.facesLeft ? distance : -distance, isHard ? HELD_TIME : 0);
   }
 
   /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
@@ -483,7 +483,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.pivot.set(0);
     this.alpha = 1;
-    this.way = home;
+    this.run = home;
   }
 
   override destroy(): void {

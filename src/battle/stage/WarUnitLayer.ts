@@ -297,11 +297,11 @@ export class WarUnitLayer extends Component {
     const [wait, ms] = this.isFurtherWave ? ADVANCE_TIMES : ENTRANCE_TIMES;
     const comers = [...this.unitList.values()].filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
     for (const [k, unit] of comers.entries()) {
-      const way = ms - ARRIVAL_DELAY * k;
+      const duration = ms - ARRIVAL_DELAY * k;
       const set = () => {
         unit.visible = true;
-        if (!this.isFurtherWave) unit.comeFrom(NEWCOMERS_LEAD, way);
-        this.run(unit, unit.initx, unit.inity, way);
+        if (!this.isFurtherWave) unit.comeFrom(NEWCOMERS_LEAD, duration);
+        this.run(unit, unit.initx, unit.inity, duration);
       };
       unit.ismove = false;
       this.scene.play([[wait, set]]);

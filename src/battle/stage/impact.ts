@@ -25,12 +25,12 @@ function flash(figure: MovieClip): void {
 }
 
 /** Throws back a fighter who is hit: he lights up, and returns. */
-export function throwBack(figure: MovieClip, way: number, held: number): void {
+export function throwBack(figure: MovieClip, distance: number, held: number): void {
   settle(figure);
   flash(figure);
   tween<MovieClip>(figure)
     .wait(held)
-    .to({ x: way, angle: TILT_PER_PIXEL * way }, THROW_TIME, ease.quadOut)
+    .to({ x: distance, angle: TILT_PER_PIXEL * distance }, THROW_TIME, ease.quadOut)
     .to({ x: 0, angle: 0 }, RETURN_TIME, ease.quadInOut);
 }
 
@@ -65,10 +65,10 @@ export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): v
   flash(figure);
   const { x, y } = unit;
   const end = Math.min(Math.max(x + (isLeft ? -FLIGHT_WAY : FLIGHT_WAY), LEAST_EDGE), FIELD_WIDTH - LEAST_EDGE);
-  const way = end - x;
+  const distance = end - x;
   tween<Component>(unit)
-    .to({ x: x + 0.6 * way, y: y - FLIGHT_HEIGHT }, FLIGHT_TIME / 2, ease.quadOut)
-    .to({ x: x + way, y }, FLIGHT_TIME / 2, ease.quadIn);
+    .to({ x: x + 0.6 * distance, y: y - FLIGHT_HEIGHT }, FLIGHT_TIME / 2, ease.quadOut)
+    .to({ x: x + distance, y }, FLIGHT_TIME / 2, ease.quadIn);
 }
 
 export function settle(figure: MovieClip): void {

@@ -36,13 +36,13 @@ interface Motion {
 /** Calls `draw` in each frame with how far the motion is, from 0 to 1. */
 function move(part: Container, { ms, easing = ease.quartOut, wait = 0 }: Motion, draw: (at: number) => void): void {
   settle(part);
-  const way = { at: 0 };
+  const state = { at: 0 };
   const drawn = {
     get at() {
-      return way.at;
+      return state.at;
     },
     set at(at: number) {
-      way.at = at;
+      state.at = at;
       if (!part.destroyed) draw(at);
     },
   };

@@ -30,7 +30,8 @@ interface Exchange<E extends MvcEvent, S, R> {
  * Name the event's class once, in the first function; the others know it then. What the server takes and answers is
  * known from its handler. Lists and records that are empty may be missing in an answer.
  *
- * A deed is done once, however long the answer takes: until then taps rest, and what is sent without one is dropped.
+ * A deed is done once, however long the answer takes. Until it has come the player can tap nothing, and a second request
+ * that code sends by itself is dropped.
  *
  * Where the request depends on the event, give a function in its place:
  * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. It may also give undefined, and

@@ -65,7 +65,7 @@ test('one bar grows from the page’s first file to the login, and its number te
   await game.restart();
   const parts = shown.mock.calls.map(([part]) => part);
   expect(parts[0]).toBeGreaterThanOrEqual(0.6);
-  expect(LoadingData.instance.way).toBe(1);
+  expect(LoadingData.instance.loaded).toBe(1);
   expect(parts).toEqual(parts.toSorted((a, b) => a - b));
   const { percent, filled } = LoadingComponent.instance;
   expect(percent.text).toBe(`加载中 ${Math.floor(100 * filled)}%`);

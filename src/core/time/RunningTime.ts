@@ -7,15 +7,15 @@ export class RunningTime {
   /** The game clock's time at which the seconds were 0, or will be. */
   private zero?: number;
 
-  constructor(private way: 'down' | 'up') {}
+  constructor(private direction: 'down' | 'up') {}
 
   get seconds(): number {
     if (this.zero === undefined) return 0;
     const passed = ServerClock.instance.ran - this.zero;
-    if (this.way === 'down') HongDianData.instance.lookAtEnd(-passed * SECOND);
-    return Math.max(0, this.way === 'up' ? passed : -passed);
+    if (this.direction === 'down') HongDianData.instance.lookAtEnd(-passed * SECOND);
+    return Math.max(0, this.direction === 'up' ? passed : -passed);
   }
   set seconds(seconds: number) {
-    this.zero = ServerClock.instance.ran + (this.way === 'up' ? -seconds : seconds);
+    this.zero = ServerClock.instance.ran + (this.direction === 'up' ? -seconds : seconds);
   }
 }

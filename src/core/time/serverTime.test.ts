@@ -5,7 +5,7 @@ import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { resources } from '../../engine/resources';
 import { DAY, MINUTE, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { Marks } from '../../player/records';
+import { MarksOfDay } from '../../player/records';
 import { feature, features, setFeatures } from '../feature';
 import type { Advert } from '../hooks';
 import { ServerClock } from './ServerClock';
@@ -40,30 +40,30 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   const days: string[] = [];
   const told = (hook: string) => () => void days.push(`${hook} ${new Date(now()).getDate()}`);
   setFeatures([...features(), feature({ newDay: told('new'), dayFirstSeen: told('seen') })]);
-  expect(role[Marks.rechargeSteps]).toBe(true);
-  expect(role[Marks.yearBeast]).toBe(true);
-  Object.assign(role, { [Marks.rechargeSteps]: false, worships: [1] });
+  expect(role[MarksOfDay.rechargeSteps]).toBe(true);
+  expect(role[MarksOfDay.yearBeast]).toBe(true);
+  Object.assign(role, { [MarksOfDay.rechargeSteps]: false, worships: [1] });
   const evening = timeAt('2026-01-15 23:59:40');
   vi.setSystemTime(evening);
   await game.pass(32_000);
   expect(days).toEqual(['seen 16', 'new 16']);
-  expect(role[Marks.rechargeSteps]).toBe(true);
+  expect(role[MarksOfDay.rechargeSteps]).toBe(true);
   expect(role.updateInfo).toBe(1);
   expect(role.worships).toEqual([]);
-  role[Marks.rechargeSteps] = false;
+  role[MarksOfDay.rechargeSteps] = false;
   await game.pass(40_000);
   expect(days).toHaveLength(2);
-  expect(role[Marks.rechargeSteps]).toBe(false);
+  expect(role[MarksOfDay.rechargeSteps]).toBe(false);
 
   // The same day on a device that has seen it, and the next one at the start of the client.
   await game.restart();
   await game.pass(100);
-  expect(RoleData.instance[Marks.rechargeSteps]).toBe(false);
+  expect(RoleData.instance[MarksOfDay.rechargeSteps]).toBe(false);
   expect(RoleData.instance.updateInfo).toBe(0);
   vi.setSystemTime(Date.now() + DAY);
   await game.restart();
   await game.pass(100);
-  expect(RoleData.instance[Marks.rechargeSteps]).toBe(true);
+  expect(RoleData.instance[MarksOfDay.rechargeSteps]).toBe(true);
   expect(RoleData.instance.updateInfo).toBe(0);
 });
 

@@ -64,16 +64,16 @@ export abstract class Dialog extends UIPanel {
   private coverOthers(): void {
     const shade = this.partNamed(this.shade);
     if (!shade || this.touchThrough) return;
-    for (const way of waysOut(this)) way.renderable = true;
+    for (const exit of waysOut(this)) exit.renderable = true;
     const others = Stage.instance.children.filter((part) => part instanceof Dialog && part !== this);
     const covered = [Common.instance.popLayer, ...others].flatMap(waysOut).filter(({ renderable }) => renderable);
     if (!covered.length) return;
     const { alpha } = shade;
     shade.alpha = alpha * SECOND_SHADE;
-    for (const way of covered) way.renderable = false;
+    for (const exit of covered) exit.renderable = false;
     this.once('removed', () => {
       shade.alpha = alpha;
-      for (const way of covered) if (!way.destroyed) way.renderable = true;
+      for (const exit of covered) if (!exit.destroyed) exit.renderable = true;
     });
   }
 

@@ -26,15 +26,15 @@ export class LoadingData extends Data.with({ update: 0 }) {
   /** Progress of that group, from 0 to 1. */
   progress = 0;
   /** How far the way into the game is, from 0 to 1. The page has gone the first part of it, and it never goes back. */
-  way = globalThis.page?.loaded ?? 0;
+  loaded = globalThis.page?.loaded ?? 0;
 
   /** Tells how much of a group has come. Only groups on the way into the game move the bar. */
   tell(group: string, progress: number): void {
     this.progress = progress;
     const [from, to] = road[group] ?? [0, 0];
     const start = globalThis.page?.loaded ?? 0;
-    this.way = Math.max(this.way, start + (1 - start) * (from + (to - from) * progress));
-    Main.startFun('showWay', this.way);
+    this.loaded = Math.max(this.loaded, start + (1 - start) * (from + (to - from) * progress));
+    Main.startFun('showWay', this.loaded);
     this.update++;
   }
 }
@@ -110,7 +110,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     super.childrenCreated();
     this.grpMid.addChild(this.spinner);
     this.tip.text = firstLoad();
-    this.filled = LoadingData.instance.way;
+    this.filled = LoadingData.instance.loaded;
     this.hear(LoadingData.instance, ['update'], () => this.progressHandler());
   }
 
@@ -163,7 +163,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
 
   private progressHandler(): void {
     if (this.state !== 0) return;
-    const { progress, way } = LoadingData.instance;
+    const { progress, loaded } = LoadingData.instance;
     if (Main.VERSION(Main.PF_KAV)) {
       if (progress === 0) Main.startFun('arriveLoadingZeroLog');
       if (progress === 1) Main.startFun('arriveLoadingFinishLog');
@@ -171,7 +171,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     this.percent.visible = true;
     stopTweens(this);
     // A pixel each millisecond.
-    tween<{ filled: number }>(this).to({ filled: way }, BAR_WIDTH * (way - this.filled));
+    tween<{ filled: number }>(this).to({ filled: loaded }, BAR_WIDTH * (loaded - this.filled));
   }
 
   /** A tip stays for three seconds. There are none before the texts have come. */

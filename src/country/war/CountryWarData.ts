@@ -9,6 +9,7 @@ import { single } from '../../engine/single';
 import { HOUR_SECONDS } from '../../engine/units';
 import { ServiceDefinition } from '../../login/tables';
 import { CountryWarReportEvent } from './CountryWarEvents';
+import { WarStages } from './rules';
 
 export type Id = number | string;
 export const isSame = (a: Id | undefined, b: Id | undefined): boolean => String(a) === String(b);
@@ -99,7 +100,6 @@ const DUEL_PAUSE = 4000;
 /** Seconds from a round's midnight to its first duel; all duels are over within an hour. */
 const FIRST_DUEL_AT = 20 * HOUR_SECONDS;
 
-export const Stages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;
 /** How a duel stands: it is to come, plays now, or is over. */
 export const DuelState = { later: 1, now: 3, over: 4 } as const;
 
@@ -188,10 +188,10 @@ export class CountryWarData extends Data.with({
     return this.canLike && this.like > 0;
   }
   get signNote(): boolean {
-    return this.stage === Stages.signUp && !this.seqNum;
+    return this.stage === WarStages.signUp && !this.seqNum;
   }
   get isFought(): boolean {
-    return this.stage === Stages.fights;
+    return this.stage === WarStages.fights;
   }
 
   setInfo({ countryInfos = [], teams = {}, ...season }: WarInfo): void {
@@ -238,7 +238,7 @@ export class CountryWarData extends Data.with({
     return this.fightTeamGroup.find(({ idx }) => idx === this.midIdx);
   }
 
-  /** The match that the own country fights in this round; 0 for none. */
+  /** The match that the player's country fights in this round; 0 for none. */
   getNowTeamId(): Id {
     const matches = this.teamList.slice(MATCHES_OF_ROUND * (this.round - 1), MATCHES_OF_ROUND * this.round);
     const ownMatch = matches.find(
@@ -249,7 +249,7 @@ export class CountryWarData extends Data.with({
 
   /** The round that the map shows is decided. */
   isPassRound(): boolean {
-    return this.showRound < this.round || (this.showRound === this.round && this.stage === Stages.over);
+    return this.showRound < this.round || (this.showRound === this.round && this.stage === WarStages.over);
   }
 
   /** Adds up a fighter's damage and victories; of several runs the longest counts. */

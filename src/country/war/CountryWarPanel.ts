@@ -27,18 +27,18 @@ import { HOUR_SECONDS } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { CountryWarCountryPanel } from './CountryWarCountryPanel';
-import { type CountryFightVo, CountryWarData, type Id, isSame, Stages } from './CountryWarData';
+import { type CountryFightVo, CountryWarData, type Id, isSame } from './CountryWarData';
 import { CountryWarEvent, CountryWarSignEvent } from './CountryWarEvents';
 import { CountryWarGamePanel } from './CountryWarGamePanel';
 import { showWarRewards } from './CountryWarRewardPanel';
 import { CountryWarRollPanel } from './CountryWarRollPanel';
-import { FIGHTERS, PEOPLE } from './rules';
+import { FIGHTERS, PEOPLE, WarStages } from './rules';
 
 /** Seconds from a round's midnight to the end of each stage, and what the countdown to it says. */
 const ends: Record<number, [seconds: number, text: number]> = {
-  [Stages.signUp]: [19 * HOUR_SECONDS, 1006502 /* 报名还剩 {0} */],
-  [Stages.waits]: [20 * HOUR_SECONDS, 1006559 /* 距离开战 {0} */],
-  [Stages.fights]: [20.5 * HOUR_SECONDS, 1006560 /* 本轮还剩 {0} */],
+  [WarStages.signUp]: [19 * HOUR_SECONDS, 1006502 /* 报名还剩 {0} */],
+  [WarStages.waits]: [20 * HOUR_SECONDS, 1006559 /* 距离开战 {0} */],
+  [WarStages.fights]: [20.5 * HOUR_SECONDS, 1006560 /* 本轮还剩 {0} */],
 };
 
 /** The countries stand on the corners of a square, clockwise. */
@@ -173,7 +173,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
 
   private act(): void {
     const war = CountryWarData.instance;
-    if (war.stage === Stages.fights) {
+    if (war.stage === WarStages.fights) {
       const teamId = war.getNowTeamId();
       if (teamId) CountryWarGamePanel.instance.show(teamId);
     } else if (war.seqNum > 0) CountryWarRollPanel.instance.show();
@@ -205,17 +205,17 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
 
   private showSignUp(): void {
     const { seqNum, stage, countryList } = CountryWarData.instance;
-    const isAwaited = seqNum > 0 && (stage === Stages.signUp || stage === Stages.waits);
+    const isAwaited = seqNum > 0 && (stage === WarStages.signUp || stage === WarStages.waits);
     const number = seqNum > 0 ? seqNum : getLanguage(1006507 /* 未报名 */);
     this.ownNumber.markup = getLanguage(
       isAwaited ? 1018490 /* 将以编号 {0}… */ : 1006506 /* 我的编号 {0} */,
       `<font color="#ff0000">${number}</font>`,
     );
     if (!countryList.length) return;
-    this.btn.enabled = stage === Stages.signUp || stage === Stages.fights;
+    this.btn.enabled = stage === WarStages.signUp || stage === WarStages.fights;
     const signs = seqNum > 0 ? 1006513 /* 换编号 */ : 1006508 /* 报名 */;
     // “已结束” “观战”
-    this.btn.text = getLanguage(stage === Stages.signUp ? signs : stage === Stages.over ? 1006561 : 1006512);
+    this.btn.text = getLanguage(stage === WarStages.signUp ? signs : stage === WarStages.over ? 1006561 : 1006512);
   }
 
   private matchAt(slot: number): CountryFightVo | undefined {
@@ -273,9 +273,9 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const [watch, win] = [this[`watch${slot}`], this[`win${slot}`]];
     const placeOf = (id: Id | undefined) => war.countryList.find((country) => isSame(country.id, id))?.idx;
     const [from, to] = [placeOf(match?.atkCountryId), placeOf(match?.defCountryId)];
-    const winner = !isNow || war.stage === Stages.over ? placeOf(match?.winCountryId) : undefined;
+    const winner = !isNow || war.stage === WarStages.over ? placeOf(match?.winCountryId) : undefined;
     const isThere = from !== undefined && to !== undefined;
-    watch.visible = isThere && (!isNow || war.stage > Stages.waits);
+    watch.visible = isThere && (!isNow || war.stage > WarStages.waits);
     win.visible = winner !== undefined;
     if (!isThere) {
       UIUtil.showMc(this.field, '', { name: `line${slot}` });

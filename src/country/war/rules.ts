@@ -6,3 +6,6 @@ export const [WON, LOST, KILL] = [5, 6, 7];
 
 /** Whom they are for: all people of a country, or those who fight for it. */
 export const [PEOPLE, FIGHTERS] = [1, 2] as const;
+
+/** Stages of a round. */
+export const WarStages = { signUp: 1, waits: 2, fights: 3, over: 4 } as const;

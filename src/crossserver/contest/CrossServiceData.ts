@@ -3,7 +3,7 @@ import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
-import { Stages } from './rules';
+import { ContestStages } from './rules';
 
 /** A player of the contest; each answer tells some of it. */
 export interface CrossRankVo {
@@ -69,7 +69,7 @@ const SEATS_OF_PAGE = 12;
 /**
  * The contest of all game servers. Counters tell of the preliminary (`update`, `buyupdate` for its challenges, `matchChange`
  * when an opponent was drawn, `drawUpdate` for its boxes, `rankUpdate`), of the final (`finalUpdate`, `guessUpdate` for the
- * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the own place is another,
+ * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the player's place is another,
  * `newsUpdate` for their log).
  */
 export class CrossServiceData extends Data.with({
@@ -123,7 +123,7 @@ export class CrossServiceData extends Data.with({
 
   /** The players in the final, by their seats. */
   playerInfo: Finalist[] = [];
-  /** 0 before it, then 1 to 5. `state` is one of `Stages`. */
+  /** 0 before it, then 1 to 5. `state` is one of `ContestStages`. */
   round = 0;
   state = 0;
   /** When the state ends, in seconds since 1970. */
@@ -142,7 +142,7 @@ export class CrossServiceData extends Data.with({
     return this.guessRound === this.round && this.state > 0;
   }
   get takesBets(): boolean {
-    return this.isCurrent && this.state === Stages.bets;
+    return this.isCurrent && this.state === ContestStages.bets;
   }
 
   /** 0 with an open battle: it isn't for the player. */

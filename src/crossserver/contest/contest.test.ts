@@ -208,13 +208,13 @@ test.each([0, 400])(
       .roleList.filter(({ pid }) => !pid)
       .sort((a, b) => b.rank! - a.rank!);
     other.request('CROSS_ALL_CHAXUN');
-    other.request('CROSS_ALL_ZHANDONG', { lo: seat.lo });
+    other.request('CROSS_ALL_ZHANDONG', { lo: seat.lo! });
     // The holder is safe for a minute.
     await game.pass(65_000);
     if (seat.lo! > 12) await game.tap(game.find(SeatMap).rightBtn);
     game.device.delay = delay;
     await game.tap(game.findAll(CrossAllRoleRener).find(({ data }) => data.lo === seat.lo)!);
-    other.request('CROSS_ALL_ZHANDONG', { lo: better.lo });
+    other.request('CROSS_ALL_ZHANDONG', { lo: better.lo! });
     MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllChaEvent());
     await game.pass(4000);
     expect(contest().loc).toEqual(seat.rank);

@@ -29,7 +29,7 @@ export function finalAim(): Aim | undefined {
   const says = getLanguage(1016615 /* {0}{1}点，… */, evening, FINAL_HOUR, FINALISTS, withCount(prize));
   return {
     name: getLanguage(1016613 /* 比武{0}名 */, rank),
-    way: isIn ? getLanguage(1016616 /* {0}决战 */, evening) : getLanguage(1016614 /* 差{0}分入围 */, missing),
+    distance: isIn ? getLanguage(1016616 /* {0}决战 */, evening) : getLanguage(1016614 /* 差{0}分入围 */, missing),
     quality: prize.quality,
     pic: iconOf(prize),
     follow() {

@@ -12,4 +12,4 @@ export function regionText(): string {
 }
 
 /** A player's name with the game server, as lists show it. */
-export const nameOf = ({ sid, name }: { sid?: number; name?: string }): string => `S${sid} ${name}`;
+export const fullName = ({ sid, name }: { sid?: number; name?: string }): string => `S${sid} ${name}`;

@@ -1,5 +1,5 @@
 /** What goes on in a round of the final: nothing, players bet, or the two fight. */
-export const Stages = { rest: 0, bets: 1, fight: 2 } as const;
+export const ContestStages = { rest: 0, bets: 1, fight: 2 } as const;
 
 /** How many players meet in the final on Saturdays. */
 export const FINALISTS = 16;

@@ -59,6 +59,6 @@ export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
 
   /** During a match no way leads elsewhere in the window. */
   private setFree(isFree: boolean): void {
-    for (const way of [this.tabList, this.topUi.backBtn, this.topUi.mainBtn]) way.visible = isFree;
+    for (const exit of [this.tabList, this.topUi.backBtn, this.topUi.mainBtn]) exit.visible = isFree;
   }
 }

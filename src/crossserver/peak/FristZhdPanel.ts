@@ -64,7 +64,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     this.watch(peak, ['taskInfoChange'], this.update);
     this.watch(peak, ['rwupdate'], this.refreshSteps);
     this.watch(peak, ['shopupdate'], this.showPay);
-    for (const way of [this.banner, this.btn]) way.on(TAP, () => peak.type || FristZhdTip.instance.show());
+    for (const part of [this.banner, this.btn]) part.on(TAP, () => peak.type || FristZhdTip.instance.show());
     this.list.on(TAP, showTappedItem);
     this.stepsGroup.visible = false;
   }
@@ -74,12 +74,12 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdJfEvent());
   }
 
-  private get ways() {
-    return [Chests.season, Chests.seasonPass].map((way) => TaskBoxDefinition.instance.getVosByType(way));
+  private get tracks() {
+    return [Chests.season, Chests.seasonPass].map((type) => TaskBoxDefinition.instance.getVosByType(type));
   }
 
   private update(): void {
-    const [free] = this.ways;
+    const [free] = this.tracks;
     this.stepsGroup.visible = true;
     this.list.dataProvider = free;
     this.stepsGroup.height = free.length * STEP_HEIGHT;
@@ -94,9 +94,9 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   /** The first step with something to take; else the last from which all was taken. */
   private stepToShow(): number {
     const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
-    const [free, paid] = this.ways;
+    const [free, paid] = this.tracks;
     const [isTaken, isPaidTaken] = [taskLvs, taskLvs1].map(
-      (taken, way) => (k: number) => taken.includes([free, paid][way][k]?.id),
+      (taken, track) => (k: number) => taken.includes([free, paid][track][k]?.id),
     );
     const isDue = (k: number) => jifen >= free[k].value && (!isTaken(k) || (type === 1 && !isPaidTaken(k)));
     const due = free.findIndex((_, k) => isDue(k));
@@ -108,7 +108,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   /** Fills the bar up to the score, marker by marker. */
   private fillBar(): void {
     const { jifen } = FristZhdData.instance;
-    const [free] = this.ways;
+    const [free] = this.tracks;
     const whole = STEP_HEIGHT * (free.length - 1);
     const next = free.findIndex(({ value }) => value > jifen);
     const from = free[next - 1]?.value ?? 0;

@@ -226,11 +226,11 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   /** Moves a picked hero to the place in the row. */
   private fly(): void {
     const { difRole, battleHeros } = FristZhdData.instance;
-    const ways: [from: List, to: List, filled: number][] = [
+    const moves: [from: List, to: List, filled: number][] = [
       [this.rivalChoice, this.rivalTeam, difRole.battleHeros.length],
       [this.ownChoice, this.ownTeam, battleHeros.length],
     ];
-    for (const [from, to, filled] of ways) {
+    for (const [from, to, filled] of moves) {
       const heroes = from.cellsOf(FristZhdPic5);
       heroes.forEach((cell, k) => {
         const seat = to.cells[filled - heroes.length + k];

@@ -12,7 +12,7 @@ import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 import { PICKER_ROW, Picker, picker } from '../../widgets/bags/Picker';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
-import { faceOf, gainOf } from './beastArt';
+import { faceOf, skillGain } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShSkillEvent1 } from './MainSkillEvents';
 import type { ShengShSkillVo } from './tables';
@@ -34,7 +34,7 @@ export function showBook(row: BookRow, book: ShengShSkillVo): void {
   row.pic.source = iconOf(book);
   row.nameLb.text = book.name;
   tint(row.nameLb, book.quality);
-  row.att.text = gainOf(book);
+  row.att.text = skillGain(book);
   row.lb.text = getLanguage(1004067 /* 需{0}级 */, book.beast_level);
 }
 

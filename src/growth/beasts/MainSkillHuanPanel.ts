@@ -10,10 +10,10 @@ import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, part, skin, skinned, View } from '../../engine/skin';
 import { fearOf } from '../../player/lineUp/riddles';
-import { faceOf, nameOf, skillPicture } from './beastArt';
+import { beastName, faceOf, skillPicture } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { ShengShFJEvent } from './MainSkillEvents';
-import { BEASTS, gateOf, OWN } from './rules';
+import { BEASTS, beastGate, OWN } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
 const TURN_DISTANCE = 132;
@@ -32,12 +32,12 @@ const TurnSkin = skin(
 /** A beast at its place in the order. */
 class Turn extends skinned(View, TurnSkin) {
   show(beast: number): void {
-    const isAwake = isOpen(gateOf(beast));
+    const isAwake = isOpen(beastGate(beast));
     const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     this.face.source = faceOf(beast, isAwake);
     this.pic.source = ownSkill && skillPicture(ownSkill);
     this.pic.visible = isAwake;
-    this.nameLb.text = nameOf(beast);
+    this.nameLb.text = beastName(beast);
     this.skillLb.text = isAwake ? ownSkill?.name : '';
     this.select.visible = MainSkillData.instance.skillId.includes(beast);
   }
@@ -86,7 +86,7 @@ export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) 
   private pick(place: number): void {
     const { skillAllId: order, skillId: picks } = MainSkillData.instance;
     const beast = order[place];
-    if (!isOpen(gateOf(beast)) || picks.length > 1 || picks.includes(beast)) return;
+    if (!isOpen(beastGate(beast)) || picks.length > 1 || picks.includes(beast)) return;
     picks.push(beast);
     this.refresh();
     if (picks.length < 2) return;

@@ -35,7 +35,7 @@ import { Module } from '../../widgets/Module';
 import { RollingNumber } from '../../widgets/RollingNumber';
 import { stagesLeft } from '../../widgets/stagesLeft';
 import { TabRender } from '../../widgets/TabRender';
-import { clipOf, faceOf, nameOf } from './beastArt';
+import { beastName, clipOf, faceOf } from './beastArt';
 import { showBeastTotals } from './beastTotals';
 import { MainSkillBagPanel } from './MainSkillBagPanel';
 import { MainSkillBreakPanel } from './MainSkillBreakPanel';
@@ -44,7 +44,7 @@ import { ShengShEvent } from './MainSkillEvents';
 import { MainSkillHuanPanel } from './MainSkillHuanPanel';
 import { MainSkillPanel } from './MainSkillPanel';
 import { MainSkillSetPanel } from './MainSkillSetPanel';
-import { BEASTS, gateOf, PLACES } from './rules';
+import { BEASTS, beastGate, PLACES } from './rules';
 
 const FRAME = { x: 4, y: 4, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
@@ -65,8 +65,8 @@ export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Sk
   protected refresh(): void {
     const beasts = MainSkillData.instance;
     const beast = this.data + 1;
-    const isAwake = isOpen(gateOf(beast));
-    const { condition = '' } = FunDefinition.instance.find(gateOf(beast)) ?? {};
+    const isAwake = isOpen(beastGate(beast));
+    const { condition = '' } = FunDefinition.instance.find(beastGate(beast)) ?? {};
     this.bg.source = isAwake ? 'ui_json.ui_56' : 'ui_json.ui_50';
     this.pic.source = faceOf(beast, isAwake);
     this.lock.visible = !isAwake;
@@ -184,7 +184,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   }
 
   private showBeast(feet: { x: number; y: number; scale: number }): void {
-    this.nameLb.text = nameOf(this.beast);
+    this.nameLb.text = beastName(this.beast);
     tint(this.nameLb, 6);
     this.power.show(MainSkillData.instance.getPower(this.beast));
     this.figure = UIUtil.showMc(this.place, clipOf(this.beast), { name: 'beast', ...feet });
@@ -210,7 +210,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
 
   private choose({ target }: Touch): void {
     const place = closest(target, MainSkillPic2)?.data;
-    if (place === undefined || !mayEnter(gateOf(place + 1))) return;
+    if (place === undefined || !mayEnter(beastGate(place + 1))) return;
     MainSkillData.instance.anNiu = place;
     this.showPanel();
   }

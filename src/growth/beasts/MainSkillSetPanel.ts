@@ -13,7 +13,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
-import { nameOf } from './beastArt';
+import { beastName } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { MainSkillData } from './MainSkillData';
 import { ShengShSkillEvent } from './MainSkillEvents';
@@ -122,7 +122,7 @@ export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   private refresh(): void {
     const beasts = MainSkillData.instance;
     const { beast } = beasts;
-    this.title.text = getLanguage(1004024 /* {0}在读的兽书 */, nameOf(beast));
+    this.title.text = getLanguage(1004024 /* {0}在读的兽书 */, beastName(beast));
     for (const place of PLACES) this[`skill${place - 1}`].data = beasts.getSkill(place, beast);
     this.note.visible = PLACES.some((place) => beasts.getCanSkill(beast, place));
   }

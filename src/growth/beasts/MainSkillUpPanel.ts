@@ -11,7 +11,7 @@ import { bundle, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
-import { gainOf, percentsOf, skillPicture } from './beastArt';
+import { percentsOf, skillGain, skillPicture } from './beastArt';
 import { MainSkillChoosePanel } from './MainSkillChoosePanel';
 import { lastLevels, MainSkillData } from './MainSkillData';
 import { ShengShoffEvent } from './MainSkillEvents';
@@ -99,7 +99,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     this.nameLb.text = skill.name;
     tint(this.nameLb, skill.quality);
     this.opensAt.text = isOwn ? '' : getLanguage(10040151, skill.beast_level);
-    this.att.text = isOwn ? '' : gainOf(skill);
+    this.att.text = isOwn ? '' : skillGain(skill);
     this.fury.visible = this.cd.visible = skill.skill_fury > 0;
     this.fury.text = getLanguage(1004006 /* 消耗能量：{0} */, skill.skill_fury);
     this.cd.text = getLanguage(1004007 /* 冷却时间：{0}… */, skill.skill_cd / 1000);

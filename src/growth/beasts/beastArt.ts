@@ -8,16 +8,16 @@ const clips = ['qinglong', 'baihu', 'zhuque', 'xuanwu'];
 const FIRST_NAME = 1004041 /* 潮龙 */;
 const FIRST_USE = 1011658 /* 敌人打不准 */;
 
-export const nameOf = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
+export const beastName = (beast: number): string => getLanguage(FIRST_NAME + beast - 1);
 /** What the beast's own skill is good for, in words. */
-export const useOf = (beast: number): string => getLanguage(FIRST_USE + beast - 1);
+export const beastUse = (beast: number): string => getLanguage(FIRST_USE + beast - 1);
 /** The figure of a beast. */
 export const clipOf = (beast: number): string => clips[beast - 1];
 /** The face of a beast, or what stands for it while it sleeps. */
 export const faceOf = (beast: number, isOpen = true): string => `${clipOf(beast)}${isOpen ? 1 : 2}_png`;
 
 /** "攻击：120", for what a book gives. */
-export const gainOf = ({ effect }: ShengShSkillVo): string => AttributeDefinition.instance.getNameAttStr(effect);
+export const skillGain = ({ effect }: ShengShSkillVo): string => AttributeDefinition.instance.getNameAttStr(effect);
 
 /** What a beast's own skill does at a level: how hard it strikes, and what it leaves. */
 export function percentsOf({ skill_id }: ShengShSkillVo, level: number): string[] {

@@ -2,16 +2,16 @@ import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { type Gift, helpOnRoad } from '../../player/hero/helpOnRoad';
 import { raise } from '../../player/hero/raise';
-import { faceOf, nameOf, useOf } from './beastArt';
+import { beastName, beastUse, faceOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEAST_GRADE, BEASTS, callings, gateOf } from './rules';
-import { gainBy, levelInReach } from './steps';
+import { BEAST_GRADE, BEASTS, beastGate, callings } from './rules';
+import { beastLevelInReach, gainBy } from './steps';
 
 /** The beasts that could rise with what the player has, each if it got everything. */
 export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   const { levelMap } = MainSkillData.instance;
-  return BEASTS.filter((beast) => levelMap[beast] && isOpen(gateOf(beast))).flatMap((beast) => {
-    const [from, to] = [levelMap[beast]!.level, levelInReach(beast)];
+  return BEASTS.filter((beast) => levelMap[beast] && isOpen(beastGate(beast))).flatMap((beast) => {
+    const [from, to] = [levelMap[beast]!.level, beastLevelInReach(beast)];
     return to > from ? { beast, from, to } : [];
   });
 }
@@ -26,11 +26,11 @@ export const beastChoices = (): Gift[] => {
   return able.filter(isBehind).map(({ beast, from, to }) => {
     const gain = gainBy(beast, to);
     return {
-      name: nameOf(beast),
+      name: beastName(beast),
       pic: faceOf(beast),
       quality: BEAST_GRADE,
       step: getLanguage(1013620 /* {0}级 → {… */, from, to),
-      use: useOf(beast),
+      use: beastUse(beast),
       ...helpOnRoad(callings[beast], gain),
       gain,
       choose: () => raise({ beast }),

@@ -56,7 +56,7 @@ export const [OWN, BOOK] = [1, 2];
 /** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
 /** The function that opens a beast. */
-export const gateOf = (beast: number): number => Functions.firstBeast + beast - 1;
+export const beastGate = (beast: number): number => Functions.firstBeast + beast - 1;
 /** The type of the bag in which books lie. */
 export const BOOK_BAG = 8;
 /** Their grade: they are worth as much as great heroes. */

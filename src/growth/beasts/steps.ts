@@ -10,13 +10,13 @@ import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
-import { faceOf, nameOf, useOf } from './beastArt';
+import { beastName, beastUse, faceOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEAST_GRADE, BEASTS, FULL_LEVEL, gateOf, OWN, PLACES, waits } from './rules';
+import { BEAST_GRADE, BEASTS, beastGate, FULL_LEVEL, OWN, PLACES, waits } from './rules';
 import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
 /** The level that a beast reaches with what the player has; every fifth waits for its own skill, which costs, too. */
-export function levelInReach(beast: number): number {
+export function beastLevelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
   const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
   const purse = new Purse();
@@ -49,7 +49,7 @@ function bestBooks(beast: number, free: readonly ShengShSkillVo[]): ShengShSkill
 
 /** Beasts that are open, and their levels, one of them perhaps raised. */
 const openBeasts = (): number[] =>
-  BEASTS.filter((beast) => MainSkillData.instance.levelMap[beast] && isOpen(gateOf(beast)));
+  BEASTS.filter((beast) => MainSkillData.instance.levelMap[beast] && isOpen(beastGate(beast)));
 const levelsWith = (raised?: number, level?: number): number[] =>
   openBeasts().map((beast) => (beast === raised ? level! : MainSkillData.instance.levelMap[beast]!.level));
 
@@ -66,7 +66,7 @@ export function beastSteps(): GrowthStep[] {
   const free = state.getBagSkill();
   const now = beastRules.gains(levelsWith(), booksWith());
   const step = (beast: number, tab: number, text: number, then: Values): GrowthStep => ({
-    says: getLanguage(text, nameOf(beast)),
+    says: getLanguage(text, beastName(beast)),
     pic: faceOf(beast),
     at: Buttons.beasts,
     gain: gainOfAll(now, then),
@@ -77,12 +77,17 @@ export function beastSteps(): GrowthStep[] {
   });
   return open.flatMap((beast) => [
     {
-      ...step(beast, 0, 1017035 /* 圣兽{0}… */, beastRules.gains(levelsWith(beast, levelInReach(beast)), booksWith())),
+      ...step(
+        beast,
+        0,
+        1017035 /* 圣兽{0}升级 */,
+        beastRules.gains(levelsWith(beast, beastLevelInReach(beast)), booksWith()),
+      ),
       quality: BEAST_GRADE,
       // What stands there is done by that tap.
       ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
       spends: 'beasts',
-      advantage: useOf(beast),
+      advantage: beastUse(beast),
     },
     step(beast, 1, 1009201 /* {0}读兽书 */, beastRules.gains(levelsWith(), booksWith(beast, bestBooks(beast, free)))),
   ]);

@@ -9,7 +9,7 @@ import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition, type ShenChongVo } from './tables';
-import { gainsOf, joined } from './together';
+import { joined, petGains } from './together';
 
 /** The first pet joins by the player's own hand: all others join, and grow, with the whole team. */
 export function petSteps(): GrowthStep[] {
@@ -22,7 +22,7 @@ const toJoin = (pet: ShenChongVo): GrowthStep => ({
   pic: `${pet.pic}_png`,
   at: Buttons.pets,
   quality: pet.quality,
-  gain: gainOfAll({}, gainsOf([Object.assign(Object.create(pet), joined)])),
+  gain: gainOfAll({}, petGains([Object.assign(Object.create(pet), joined)])),
   way() {
     const { group, itemId } = pet;
     const place = ShenChongDefinition.instance.getType(group).findIndex((one) => one.itemId === itemId);

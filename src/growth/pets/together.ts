@@ -10,7 +10,7 @@ import { petRules, type ShenChongVo } from './tables';
 export const joined = { level: 1, enhance: 0, skillInfo: '' };
 
 /** What pets give all heroes together; those of a group inspire each other. */
-export const gainsOf = (pets: ShenChongVo[]): Values =>
+export const petGains = (pets: ShenChongVo[]): Values =>
   total(
     ...pets.map((pet) => {
       const inspired = ShenChongData.instance.getGuWulv(pet.group, pets);
@@ -21,7 +21,7 @@ export const gainsOf = (pets: ShenChongVo[]): Values =>
 /** What all pets give now, and once those have joined that wait for it, and all have shared what the purse holds for them. */
 export function sharedFood(purse: Purse): [now: Values, then: Values] {
   const { shenChList, shenChBagList } = ShenChongData.instance;
-  const now = gainsOf(shenChList);
+  const now = petGains(shenChList);
   if (!isOpen(Functions.pets) || !shenChList.length) return [now, now];
   const newcomers = shenChBagList.filter(
     ({ itemId }) => !ShenChongData.instance.getShenchong(itemId) && purse.pay(`[pet:${itemId}:1]`),
@@ -41,5 +41,5 @@ export function sharedFood(purse: Purse): [now: Values, then: Values] {
       return isPaid;
     },
   );
-  return [now, gainsOf(pets)];
+  return [now, petGains(pets)];
 }

@@ -91,9 +91,9 @@ export class ShenBingData extends Data.with({
     return this.hasWoken && this.shenbingList.some((one) => !one.activeSet && BagData.instance.covers(one.activation));
   }
   /** The weapon before (0) or behind (1) another one; at the end that one itself. */
-  getSHengId(way: number, id: number): number | undefined {
+  getSHengId(isForward: number, id: number): number | undefined {
     const at = this.shenbingList.findIndex((weapon) => weapon.id === id);
-    return at < 0 ? undefined : (this.shenbingList[way ? at + 1 : at - 1]?.id ?? id);
+    return at < 0 ? undefined : (this.shenbingList[isForward ? at + 1 : at - 1]?.id ?? id);
   }
 
   /** Takes everything that the server knows. */

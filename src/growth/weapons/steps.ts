@@ -9,7 +9,7 @@ import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/pointOut';
 import { ShenBingData } from './ShenBingData';
 import type { ShenBingVo } from './tables';
-import { gainsOf, woken } from './together';
+import { weaponGains, woken } from './together';
 
 /** The first weapon wakes by the player's own hand: all others wake, and grow, with the whole team. */
 export function weaponSteps(): GrowthStep[] {
@@ -23,7 +23,7 @@ const toWake = (weapon: ShenBingVo): GrowthStep => ({
   pic: `${weapon.pic}_png`,
   at: Buttons.weapons,
   quality: weapon.quality,
-  gain: gainOfAll({}, gainsOf(Object.assign(Object.create(weapon), woken))),
+  gain: gainOfAll({}, weaponGains(Object.assign(Object.create(weapon), woken))),
   way() {
     ShenBingData.instance.soughtId = weapon.id;
     leadTo(`1,${UI_ID_SHENBING},0`, 'btn');

@@ -8,7 +8,7 @@ import { ShenBingData } from './ShenBingData';
 import { levelNames, type ShenBingVo } from './tables';
 
 /** What a weapon gives all heroes together; nothing as long as it sleeps. */
-export const gainsOf = (weapon: ShenBingVo): Values =>
+export const weaponGains = (weapon: ShenBingVo): Values =>
   weapon.activeSet ? Object.fromEntries(weapon.getAttributes()) : {};
 
 /** A weapon as it is when it has just woken. */
@@ -26,10 +26,10 @@ export function sharedStones(purse: Purse): [now: Values, then: Values] {
       .map((weapon) => Object.assign(Object.create(weapon), woken)),
   ].sort((a, b) => a.id - b.id);
   const tracks: Track[] = ['enhance', 'refine', ...(isOpen(Functions.weaponStars) ? ['star' as const] : [])];
-  const ways = copies.flatMap((weapon) => tracks.map((track) => ({ weapon, track })));
+  const steps = copies.flatMap((weapon) => tracks.map((track) => ({ weapon, track })));
   if (isOpen(Functions.weapons))
     raiseEvenly(
-      ways,
+      steps,
       ({ weapon, track }) => weapon[levelNames[track]] ?? 1,
       ({ weapon, track }) => {
         const name = levelNames[track];
@@ -38,5 +38,5 @@ export function sharedStones(purse: Purse): [now: Values, then: Values] {
         return isPaid;
       },
     );
-  return [total(...weapons.map(gainsOf)), total(...copies.map(gainsOf))];
+  return [total(...weapons.map(weaponGains)), total(...copies.map(weaponGains))];
 }

@@ -27,7 +27,7 @@ const GuajiXQPanelSkin = skin(
   image({ source: 'kit_json.well', ...LAND, touchEnabled: false }),
   image('bg', LAND),
   group(
-    'group as way',
+    'group as road',
     { touchThrough: true },
     each('img', STAGES, () => image({ touchEnabled: false })),
   ),
@@ -84,8 +84,8 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const ground = `257_bg${current.map}_jpg`;
     this.bg.source = ground;
     // The way waits for the ground that it lies on.
-    this.way.visible = resources.isLoaded(ground);
-    if (!this.way.visible) void resources.loadUntilThere(ground).then(() => (this.way.visible = true));
+    this.road.visible = resources.isLoaded(ground);
+    if (!this.road.visible) void resources.loadUntilThere(ground).then(() => (this.road.visible = true));
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {
@@ -104,7 +104,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const at = city.findIndex(({ id }) => id === dungeonId);
     const [x, y] = places[at];
     const [dx, dy] = isLarge(at) ? [5, -10] : [3, -12];
-    UIUtil.showMc(this.way, 'GuajiDian', { x: x + dx, y: y + dy });
+    UIUtil.showMc(this.road, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
   /** Shows whether something on the map can be claimed: behind automatic fights all chests of their way at once. */

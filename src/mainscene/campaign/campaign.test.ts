@@ -179,7 +179,7 @@ test('the small map follows the player, and shows when something is due', async 
   await game.open(SCENE_ID_MAIN);
   const small = game.find(GuajiXQPanel);
   const chest = () => !!small.getChildByLabel('smallBox');
-  const marker = () => small.way.getChildByLabel('GuajiDian')!.position;
+  const marker = () => small.road.getChildByLabel('GuajiDian')!.position;
   const [x, y] = smallPlacesOf(1)[5];
   expect(chest()).toBe(true);
   expect(marker().x - x).toBe(3);

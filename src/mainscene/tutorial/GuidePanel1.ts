@@ -139,7 +139,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   private clear(): void {
     this.fallSilent();
     for (const name of [POINTING, TRACKING]) this.callOff(name);
-    for (const way of this.shut.splice(0)) way.visible = true;
+    for (const exit of this.shut.splice(0)) exit.visible = true;
     if (!this.hasParts) return;
     this.around.visible = false;
     stopTweens(this.dark);
@@ -215,7 +215,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
       else if (part.visible) part.children.forEach(visit);
     };
     visit(Stage.instance);
-    for (const way of this.shut) way.visible = false;
+    for (const exit of this.shut) exit.visible = false;
   }
 
   /** Waits until the target is seen: a button may still fade in. */

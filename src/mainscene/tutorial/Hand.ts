@@ -108,7 +108,7 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const [x, y] = [part.x + part.width / 2, part.y + part.height / 2];
   const side = (part.width - HAND_WIDTH * scale) / 2;
   const spots = part.width < LEAST_WIDTH_BESIDE ? SPOTS : [...SPOTS, ...SPOTS_BESIDE];
-  const ways = [false, true].flatMap((isAbove) =>
+  const gestures = [false, true].flatMap((isAbove) =>
     spots.map(([aside, share]): Gesture => {
       const depth = Math.min(share * part.height, MOST_DEPTH);
       return { x: x + aside * side, y: y + (isAbove ? -depth : depth), isAbove };
@@ -120,14 +120,14 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
     (box) => !shared(box, boxOf(part)),
   );
   const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
-  const costs = ways.map((way) => {
-    const hand = handOf(way, scale);
+  const costs = gestures.map((gesture) => {
+    const hand = handOf(gesture, scale);
     const lost = HAND_WIDTH * HAND_LENGTH * scale ** 2 - shared(hand, screen);
     const cost =
-      OFF_SCREEN * lost + (way.isAbove ? COST_FROM_ABOVE * scale : 0) + (way.x === x ? 0 : COST_ASIDE * scale);
+      OFF_SCREEN * lost + (gesture.isAbove ? COST_FROM_ABOVE * scale : 0) + (gesture.x === x ? 0 : COST_ASIDE * scale);
     return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
   });
-  return ways[costs.indexOf(Math.min(...costs))];
+  return gestures[costs.indexOf(Math.min(...costs))];
 }
 
 function handOf({ x, y, isAbove }: Gesture, scale: number): Box {

@@ -64,8 +64,8 @@ export function meaning(): Guided['means'] {
 
 /** Where a part stands, once it is seen. */
 export const frameOf = (part: Component | undefined): Rectangle | undefined =>
-  part && !isPale(part) ? placeOf(part) : undefined;
-export function placeOf(part: Component): Rectangle {
+  part && !isPale(part) ? areaOf(part) : undefined;
+export function areaOf(part: Component): Rectangle {
   const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];
   return new Rectangle(from.x, from.y, to.x - from.x, to.y - from.y);
 }

@@ -58,7 +58,7 @@ const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell
 
 /** Milliseconds in which no other cell can be tapped, after an empty one. */
 const EMPTY_PAUSE = 800;
-/** The same after a cell with something in it. */
+/** Milliseconds in which no other cell can be tapped, after one with something in it. */
 const FIND_PAUSE = 2100;
 /** Milliseconds of a walk for each pixel. */
 const MS_PER_PIXEL = 2;

@@ -80,7 +80,7 @@ const ArenaStepPanelSkin = skin(
   ),
 );
 
-/** The ladder: the player's rung, its first three, and three opponents of the own strength. */
+/** The ladder: the player's rung, its first three, and three opponents as strong as the player. */
 export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -18,9 +18,9 @@ export interface Note {
 
 /**
  * Boats on the river. `update` goes up with the attempts and the level, `boatChange` when boats have come or changed,
- * `timeUpdate` when the own one arrives at another time, `fireChange` with the robberies in store, `myVoChange` when the own
- * boat was made faster, `putOutChange` when its fire is out, `cdChange` when the player wants to see others, `layerUpdate`
- * when farther waters have opened. `rewardVo` is the own boat when it has come home, `rewards` what it brings.
+ * `fireChange` with the robberies in store, `cdChange` when the player wants to see others, `layerUpdate` when farther
+ * waters have opened. Of the player's boat: `timeUpdate` when it arrives at another time, `myVoChange` when it was made
+ * faster, `putOutChange` when its fire is out, `rewardVo` when it has come home, `rewards` with what it brings.
  */
 export class BoatData extends Data.with({
   update: 0,
@@ -44,7 +44,7 @@ export class BoatData extends Data.with({
   /** Robberies in store, and when one more is, in seconds since 1970. */
   fireCount = 0;
   fireAt = 0;
-  /** When the own boat arrives, in seconds since 1970. */
+  /** When the player's boat arrives, in seconds since 1970. */
   endSec = 0;
   /** Players who have robbed it. */
   noteLists: Note[] = [];

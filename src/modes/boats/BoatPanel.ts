@@ -179,7 +179,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     for (const boat of this.boats) boat.show(BoatData.instance.getBoatVo(boat.vo.pid)!);
     const isNew = ({ pid }: BoatVo) => !this.boats.some(({ vo }) => Number(vo.pid) === Number(pid));
     this.launch(boatList.filter(isNew));
-    // Nearer ones stand in front, so that their names can be read. The own one has to be in reach when it burns.
+    // Nearer ones stand in front, so that their names can be read. The player's has to be in reach when it burns.
     const depth = ({ lane, vo }: BoatRender) =>
       BoatData.instance.isOwn(vo) && vo.state === Boats.burns ? lanes.length : lane;
     for (const [k, boat] of this.boats.sort((a, b) => depth(a) - depth(b)).entries()) {

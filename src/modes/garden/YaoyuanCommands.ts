@@ -14,7 +14,7 @@ import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
 import { HdYaoyAddDefinition } from './tables';
-import { levelOf, YaoyuanData } from './YaoyuanData';
+import { gardenLevel, YaoyuanData } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -105,7 +105,7 @@ const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
     const garden = YaoyuanData.instance;
     const { yaoyuanGarden } = garden;
     if (yaoyuanGarden?.pid === pid) {
-      const { stealing } = levelOf(yaoyuanGarden);
+      const { stealing } = gardenLevel(yaoyuanGarden);
       for (const k of pickList) {
         yaoyuanGarden.outputList[k] -= stealing;
         fly(k, stealing);

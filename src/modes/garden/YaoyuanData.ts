@@ -39,15 +39,15 @@ interface GardenReply extends Omit<GardenCard, 'pid'> {
 export type YaoyuanGarden = GardenCard & Pick<GardenReply, 'exp' | 'recoverySecList'>;
 
 /** What a garden's level gives. */
-export const levelOf = ({ lv }: GardenCard): YaoyuanVo => YaoyuanDefinition.instance.getVo(lv);
+export const gardenLevel = ({ lv }: GardenCard): YaoyuanVo => YaoyuanDefinition.instance.getVo(lv);
 /** The beds that thieves can take something from. */
 export function openBeds(garden: GardenCard): number[] {
-  const { restrict } = levelOf(garden);
+  const { restrict } = gardenLevel(garden);
   return BEDS.filter((k) => garden.outputList[k] > restrict);
 }
 
 /**
- * The garden, and the gardens of others. `update` goes up when the own one has to be drawn anew, `stealupdate` when
+ * The garden, and the gardens of others. `update` goes up when the player's has to be drawn anew, `stealupdate` when
  * another's has, `changeupdate` with the list of those to visit, `countpdate` with the harvests that are left,
  * `numupdate` with what was told without being asked for, `hdupdate` with the feast, `teXiaoupdate` when a level was
  * bought, `timeUpdate` when the time has changed at which something is ripe.
@@ -105,7 +105,7 @@ export class YaoyuanData extends Data.with({
   harvest(beds: number[]): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
-    const ripeAt = ServerClock.instance.mvcTime / 1000 + levelOf(yaoyuan).time;
+    const ripeAt = ServerClock.instance.mvcTime / 1000 + gardenLevel(yaoyuan).time;
     for (const k of beds) yaoyuan.recoverySecList[k] = ripeAt;
     this.reach(...this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length));
     this.getLongin(beds.length);
@@ -114,9 +114,9 @@ export class YaoyuanData extends Data.with({
   reach(lv: number, exp: number): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
-    const before = levelOf(yaoyuan).number;
+    const before = gardenLevel(yaoyuan).number;
     assign(yaoyuan, { lv, exp });
-    const more = levelOf(yaoyuan).number - before;
+    const more = gardenLevel(yaoyuan).number - before;
     for (const k of BEDS) if (this.isRipe(k)) yaoyuan.outputList[k] += more;
   }
   ripen(beds: number[]): void {
@@ -124,7 +124,7 @@ export class YaoyuanData extends Data.with({
     if (!yaoyuan) return;
     for (const k of beds) {
       yaoyuan.recoverySecList[k] = 0;
-      yaoyuan.outputList[k] = levelOf(yaoyuan).number;
+      yaoyuan.outputList[k] = gardenLevel(yaoyuan).number;
     }
   }
 

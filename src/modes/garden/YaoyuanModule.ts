@@ -44,7 +44,7 @@ import { restingButton } from '../../widgets/RestingButton';
 import { feastGroup } from './FeastGroup';
 import { YaoyuanDefinition } from './tables';
 import { bed, YaoyuanBed } from './YaoyuanBed';
-import { BEDS, LAST_LEVEL, levelOf, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
+import { BEDS, gardenLevel, LAST_LEVEL, openBeds, YaoyuanData, type YaoyuanGarden } from './YaoyuanData';
 import {
   YaoyuanEvent,
   YaoyuanGardenEvent,
@@ -113,7 +113,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   private get beds(): YaoyuanBed[] {
     return BEDS.map((k) => this[`bed${k}`]);
   }
-  /** The player looks at the own garden. */
+  /** The player looks at their own garden. */
   get isAtHome(): boolean {
     return !!this.parent && !this.visited;
   }
@@ -193,7 +193,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.pic.visible = this.topUi.backBtn.visible = !visited;
     if (!garden) return;
     const { lv, exp, roleName, outputList, recoverySecList } = garden;
-    const level = levelOf(garden);
+    const level = gardenLevel(garden);
     this.owner.text = getLanguage(1002418 /* {0}的药园 */, roleName);
     this.lv.text = getLanguage(1002407 /* 药园{0}级 */, lv);
     this.addlv.text = lv > 1 ? `${getLanguage(1002408 /* 产量 */)}+${100 * (lv - 1)}%` : '';
@@ -285,7 +285,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     // A harvest may bring the level meanwhile.
     const price = () => {
       const garden = YaoyuanData.instance.yaoyuan;
-      return garden?.lv === lv ? (levelOf(garden).nextexp - garden.exp) * tuned(Tuning.gardenPoint) : undefined;
+      return garden?.lv === lv ? (gardenLevel(garden).nextexp - garden.exp) * tuned(Tuning.gardenPoint) : undefined;
     };
     // “立刻升到下一级” “级别越高，产量越多”
     GoldAlertPanel.instance.show(price, () => ask(new YaoyuanLvEvent()), getLanguage(1002419), getLanguage(1002421));

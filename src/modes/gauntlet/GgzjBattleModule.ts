@@ -250,11 +250,11 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     GgzjRwPanel.instance.show(this.end.chapter_reward, getLanguage(1006112 /* 通关奖励 */), note, canClaim);
   }
 
-  private browse(way: 1 | -1): void {
+  private browse(step: 1 | -1): void {
     const gauntlet = GgzjBattleData.instance;
     // A second tap, before the server has told of the chapter that the first one leads to.
     if (!gauntlet.dangqianId) return;
-    const chapter = gauntlet.shownChapter + way;
+    const chapter = gauntlet.shownChapter + step;
     gauntlet.chapterId = chapter;
     gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;
     // Behind a finished chapter the player's own may begin by now. Later chapters needn't be asked for.

@@ -44,7 +44,7 @@ test('lists ask for names together, and know players of the computer by themselv
   expect(players.singlist.map(({ nickName }) => nickName)).toEqual(['小笋', '石墩']);
 });
 
-test('a face is picked from pages of ten: the present one, the own figure, then all others', async () => {
+test('a face is picked from pages of ten: the present one, the lead figure, then all others', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TUJIAN);
   const { heroList } = TuJianData.instance;

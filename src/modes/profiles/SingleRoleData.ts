@@ -33,7 +33,7 @@ interface Named {
   roleid?: number;
 }
 
-/** What stands in a place of the picker: a hero or the own lead figure, or room for more heroes behind the last face. */
+/** What stands in a place of the picker: a hero or the player's lead figure, or room for more heroes behind the last face. */
 export const Faces = { hero: 0, own: 1, free: 2 } as const;
 type Face = readonly [kind: typeof Faces.own, roleid: number] | readonly [kind: typeof Faces.hero, hero: UnitVo];
 export type FreePlace = readonly [kind: typeof Faces.free, place: number];
@@ -112,7 +112,7 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
     return Object.assign(BaoWuDefinition.instance.getVo1(id), { belongPid: heroPid, position, enhanceLv, castLv });
   }
 
-  /** Faces that can stand for the player: the present one, the own figure, then the best heroes. */
+  /** Faces that can stand for the player: the present one, the lead figure, then the best heroes. */
   getRole(): Face[] {
     const { roleid, pictureId } = RoleData.instance;
     const heroes = TuJianData.instance.heroList.flatMap((id) => UnitDefinition.instance.find(id) ?? []);

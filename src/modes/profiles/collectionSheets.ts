@@ -9,7 +9,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, image, label, list } from '../../engine/kit';
 import { row, tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
-import { faceOf, gainOf, nameOf } from '../../growth/beasts/beastArt';
+import { beastName, faceOf, skillGain } from '../../growth/beasts/beastArt';
 import { BEASTS, OWN } from '../../growth/beasts/rules';
 import { ShengShDefinition, ShengShSkillDefinition } from '../../growth/beasts/tables';
 import { ShenChongData } from '../../growth/pets/ShenChongData';
@@ -128,7 +128,7 @@ class SingleSkillRender extends skinned(ListRenderer<number>, SingleSkillRenderS
     this.pic.source = faceOf(this.data, level > 0);
     this.pic.alpha = level > 0 ? 1 : 0.5;
     this.lock.visible = level <= 0;
-    this.nameLb.text = nameOf(this.data) + (level > 0 ? ` +${level}` : '');
+    this.nameLb.text = beastName(this.data) + (level > 0 ? ` +${level}` : '');
     this.mark();
   }
   mark(): void {
@@ -158,7 +158,7 @@ class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRenderSki
     this.pic.source = book ? `${book.hit_eff}_png` : '3_json.3_20';
     this.pic.visible = book !== undefined;
     this.nameLb.text = book?.name;
-    this.lb.text = book && gainOf(book);
+    this.lb.text = book && skillGain(book);
   }
 }
 
@@ -202,7 +202,7 @@ export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
     const [level, skill] = [players.getSkill(beast, 1), players.getSkill(beast, 2)];
     for (const cell of this.beasts.cellsOf(SingleSkillRender)) cell.mark();
     this.face.source = faceOf(beast, level > 0);
-    this.title.text = getLanguage(1003958 /* {0}之力 */, nameOf(beast));
+    this.title.text = getLanguage(1003958 /* {0}之力 */, beastName(beast));
     const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     this.pic.source = ownSkill && `${ownSkill.hit_eff}${skill > 0 ? 1 : 2}_png`;
     this.nameLb.text = ownSkill?.name;

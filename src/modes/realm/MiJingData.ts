@@ -202,9 +202,9 @@ export class MiJingData extends Data.with({
 
   /** Adds a way to the present one, from whose end it leads on. Loops are left out. */
   setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
-    const way = withoutLoops([this.myPos, ...this.pos1, ...path]);
+    const route = withoutLoops([this.myPos, ...this.pos1, ...path]);
     assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
-    this.pos1 = way.length > 1 ? way.slice(1) : way;
+    this.pos1 = route.length > 1 ? route.slice(1) : route;
   }
 
   /** What there is at a point of this stage. */
@@ -267,14 +267,14 @@ export class MiJingData extends Data.with({
 }
 
 /** Place of a point on the map. */
-export function placeOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
+export function positionOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
   const [x, y] = point_coordinate.split(';').map(Number);
   return { x, y };
 }
 
-function withoutLoops(way: number[]): number[] {
+function withoutLoops(route: number[]): number[] {
   const straight: number[] = [];
-  for (const point of way) {
+  for (const point of route) {
     const before = straight.indexOf(point);
     if (before < 0) straight.push(point);
     else straight.length = before + 1;

@@ -24,7 +24,7 @@ import { MiJingTshPanel2 } from './MiJingAdventure';
 import { MiJingBagPanel } from './MiJingBagPanel';
 import { MiJingRzhPanel } from './MiJingBlessings';
 import { ask } from './MiJingCommands';
-import { Kind, MiJingData, type PointVo, placeOf } from './MiJingData';
+import { Kind, MiJingData, type PointVo, positionOf } from './MiJingData';
 import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
 import { leaderOf, MiJingRender } from './MiJingRender';
@@ -217,7 +217,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     const { myPos } = MiJingData.instance;
     this.role.dress();
     if (!this.walks) {
-      const place = placeOf(MiJingPosDefinition.instance.getVo(myPos));
+      const place = positionOf(MiJingPosDefinition.instance.getVo(myPos));
       this.role.position.copyFrom(place);
       this.role.zIndex = place.y + 1;
       this.role.run(false);
@@ -251,7 +251,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     const next = realm.pos1.shift();
     if (next === undefined) return;
     realm.myPos = next;
-    const place = placeOf(MiJingPosDefinition.instance.getVo(next));
+    const place = positionOf(MiJingPosDefinition.instance.getVo(next));
     const { role } = this;
     this.walks = true;
     role.face(place.x);
@@ -278,7 +278,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     const { posID, posTypeID } = realm;
     this.walks = false;
     this.role.run(false);
-    this.role.face(placeOf(MiJingPosDefinition.instance.getVo(posID)).x);
+    this.role.face(positionOf(MiJingPosDefinition.instance.getVo(posID)).x);
     if (posTypeID !== Kind.found) {
       arriveAt(posTypeID, realm.getShJian(posID));
       return;

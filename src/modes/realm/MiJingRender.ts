@@ -12,7 +12,7 @@ import { skin, skinned } from '../../engine/skin';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { showFigure } from '../../widgets/heroes/figure';
-import { Kind, MiJingData, type PointVo, placeOf, type SpotVo } from './MiJingData';
+import { Kind, MiJingData, type PointVo, positionOf, type SpotVo } from './MiJingData';
 import { MiJingPosDefinition } from './tables';
 
 const CELL = { width: 106, height: 120 };
@@ -53,7 +53,7 @@ export function leaderOf(monsterGroup: number): UnitVo {
 }
 
 /** Kinds of points whose foes have a leader to be seen. */
-const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
+export const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
 const cities = ['city_wu', 'city_wei', 'city_shu'];
 /** State of a point that shows nothing but a boss. */
 const EMPTY = 3;
@@ -79,6 +79,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
   constructor() {
     super();
     this.touchChildren = false;
+    this.renderable = false;
   }
 
   override containsPoint({ x, y }: PointData): boolean {
@@ -94,7 +95,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
 
   protected refresh(): void {
     const { pos, type } = this.data;
-    const { x, y } = placeOf(pos);
+    const { x, y } = positionOf(pos);
     this.position.set(x - POINT.x, y - POINT.y);
     this.zIndex = y;
     this.label = `point${pos.point_id}`;
@@ -132,7 +133,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     if (typeof looks === 'string') UIUtil.showMc(this.stand, looks, { ...FEET, name: 'figure' })?.scale.set(1);
     else {
       // Figures look towards the player.
-      const looksRight = placeOf(MiJingPosDefinition.instance.getVo(myPos)).x > placeOf(pos).x;
+      const looksRight = positionOf(MiJingPosDefinition.instance.getVo(myPos)).x > positionOf(pos).x;
       showFigure(this.stand, looks, { ...FEET, room: MOST_HEIGHT, looksRight });
     }
     const light = { x: POINT.x, y: POINT.y - 40, index: 0 };

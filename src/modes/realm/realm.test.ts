@@ -22,7 +22,7 @@ import { MiJingTshPanel, MiJingTshPanel1 } from './MiJingEventPanels';
 import { MiJingMoveEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
 import { MiJingPanel } from './MiJingPanel';
-import { MiJingRender } from './MiJingRender';
+import { fighters, MiJingRender } from './MiJingRender';
 import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 
@@ -85,6 +85,21 @@ test('the realm is walked from its first point to its boss, with the power that 
   }
   expect(realm().isNext).toBe(true);
   expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
+});
+
+test('who looks around on the map finds a figure at every point where something waits', async () => {
+  const game = await enter(1);
+  const panel = game.find(MiJingPanel);
+  const points = panel.map.children.filter((child) => child instanceof MiJingRender);
+  const waiting = points.filter(({ data }) => fighters.includes(data.type.id));
+  const isDrawn = (point: MiJingRender) => !!point.stand.getChildByLabel('figure');
+  expect(waiting.filter((point) => !isDrawn(point)).length).toBeGreaterThan(0);
+  for (const point of waiting) {
+    panel.bar.scrollH = point.x - 260;
+    panel.bar.scrollV = point.y - 500;
+    await game.pass(100);
+    expect(isDrawn(point), point.label).toBe(true);
+  }
 });
 
 /** Does what the point where the walk has ended asks for. */

@@ -15,7 +15,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
 import { isMain } from './rules';
-import { gradeOf, holderOf, pictureOf } from './SeigeCells';
+import { holderOf, pictureOf, townGrade } from './SeigeCells';
 import { SeigeCityDetail } from './SeigeCityDetail';
 import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
@@ -48,7 +48,7 @@ class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
     this.lord.visible = isMain(town);
     this.gold.visible = getRewards(town.reward).some(({ pic }) => pic === 'gold');
     this.nameLb.text = `${town.city_name} ${levelText(town.city_level)}`;
-    tint(this.nameLb, gradeOf(town));
+    tint(this.nameLb, townGrade(town));
     this.owner.text = holderOf(town);
     this.owner.color = isOwn ? 0xffcc00 : 0xffffff;
     const isSafe = town.pid > 0 && timeLeft(town.safeUntil) > 0;

@@ -13,9 +13,9 @@ import { SeigeData, type Town } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
 
 export const pictureOf = (town: Town): string => `215_json.215_city${town.getCitySize()}`;
-export const gradeOf = ({ city_type }: Town): number => Math.max(3, 7 - city_type);
+export const townGrade = ({ city_type }: Town): number => Math.max(3, 7 - city_type);
 /** "竹海 笋芽村", and of its capital "竹海城" */
-export function placeOf({ area_id, city_name }: Town): string {
+export function townPlace({ area_id, city_name }: Town): string {
   const { area_name } = SeigeAreaDefinition.instance.getVo(area_id);
   return city_name.startsWith(area_name) ? city_name : `${area_name} ${city_name}`;
 }
@@ -60,8 +60,8 @@ export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRend
     const town = this.data;
     this.land.source = `215_json.land${town.area_id % LAND_PICTURES}`;
     this.pic.source = pictureOf(town);
-    this.nameLb.text = placeOf(town);
-    tint(this.nameLb, gradeOf(town));
+    this.nameLb.text = townPlace(town);
+    tint(this.nameLb, townGrade(town));
     this.reward.dataProvider = getRewards(town.reward);
     this.note.text = holderOf(town);
   }

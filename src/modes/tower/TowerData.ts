@@ -69,7 +69,7 @@ export class TowerData extends Data.with({
   myNum = 0;
   bazhuNum = 0;
   rolePid: number | string = 0;
-  /** Power of the player on the own seat, when it was taken. */
+  /** The player's power on that seat, when it was taken. */
   fightingScore = 0;
   /** When the player may fight for the next one, in seconds since 1970. */
   restsUntil = 0;

@@ -82,7 +82,7 @@ const resonating: { level: (piece: Piece) => number; max: 'level_max' | 'refine_
 ];
 
 /** The level that all four pieces need for a tier. */
-export const levelOf = (tier: number): number => 10 * tier;
+export const levelOfTier = (tier: number): number => 10 * tier;
 
 /** The resonance of what a hero wears, slot by slot. Stars don't resonate. */
 export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance {
@@ -90,7 +90,10 @@ export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance
   const pieces = worn.filter((piece) => piece !== undefined);
   if (!kind || pieces.length < worn.length) return { tier: 0, isTop: false };
   const least = Math.min(...pieces.map(kind.level));
-  return { tier: Math.floor(least / levelOf(1)), isTop: least >= Math.max(...pieces.map((piece) => piece[kind.max])) };
+  return {
+    tier: Math.floor(least / levelOfTier(1)),
+    isTop: least >= Math.max(...pieces.map((piece) => piece[kind.max])),
+  };
 }
 
 /** The socket to go on with after a gem has grown: the next whose gem can be paid, or else one that is not at its end. */

@@ -7,7 +7,7 @@ import { bandTitle, card, filling, paperInner, SCREEN } from '../../core/ui/styl
 import { button, group, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
-import { levelOf } from './EquipGrowth';
+import { levelOfTier } from './EquipGrowth';
 import { EquipResonateDefinition } from './tables';
 
 /** Place of a list, and of the present one, which stands beside the next or alone. */
@@ -65,7 +65,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
     super.show();
     this.title.text = getLanguage(1001950 /* 强化共鸣… */ + kind);
     // “共鸣已达到最高等级” “四件装备都强化到{0}级，激活下…”
-    this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, levelOf(tier + 1));
+    this.note.text = isTop ? getLanguage(1001720) : getLanguage(1001900 + kind, levelOfTier(tier + 1));
     this.presentTitle.text = getLanguage(1001724 /* 当前{0}级共鸣 */, tier);
     this.comingTitle.text = getLanguage(1001722 /* {0}级共鸣 */, tier + 1);
     this.present.visible = tier !== 0;

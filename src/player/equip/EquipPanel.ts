@@ -40,7 +40,7 @@ import {
   GEMS,
   type Growth,
   growthOf,
-  levelOf,
+  levelOfTier,
   nextSocket,
   REFINE,
   resonanceOf,
@@ -285,19 +285,19 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private get nextResonance(): string {
     const { tier, isTop } = this.resonance;
     const title = getLanguage(1001951 /* 强化共鸣… */ + this.tab);
-    return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOf(tier + 1))}`;
+    return isTop ? '' : `${title}：${getLanguage(1001901 /* 四件装备都强化到… */ + this.tab, levelOfTier(tier + 1))}`;
   }
 
   /** Red dots of the slots, the sockets and the buttons. */
   setNote(): void {
     const notes = EquipData.instance.dotsOf(this.wearer?.id ?? 0);
-    const way = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
+    const dots = notes[(this.tab + 1) as 1 | 2 | 3 | 4] ?? [];
     this.cells.forEach((cell, k) => {
-      cell.note.visible = !!way[k];
+      cell.note.visible = !!dots[k];
     });
     const sockets = notes[3]?.[this.slot];
     for (let k = 0; k < 4; k++) this.stand[`jewelNote${k}`].visible = !!sockets?.[k];
-    const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!way[this.slot];
+    const isDue = this.tab === GEMS ? !!sockets?.[this.socket - 1] : !!dots[this.slot];
     this.growDot.visible = this.growAllDot.visible = isDue;
   }
 

@@ -51,7 +51,10 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   expect(nearer).toBeGreaterThan(needed.nearer);
   const left = AutoUtil.getNumberStr1(missing());
   expect(game.texts()).toContain(missing() > 0 ? `最缺的补上了，还差${left}战力` : '差的补上了，这回能赢！');
-  expect(TeamUpPanel.instance.steps.text).toContain(`升星石给了${needed.name}`);
+  const { steps, gain } = TeamUpPanel.instance;
+  expect(steps.text).toContain(`升星石给了${needed.name}`);
+  // Both together are what the gap has closed by.
+  expect(gain.text).toMatch(/^\+\d+，补上最缺的又抵[\d.]+万$/);
 });
 
 test.each([

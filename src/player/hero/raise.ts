@@ -1,7 +1,7 @@
 import { UI_ID_EQUIP, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { nameOf } from '../../growth/beasts/beastArt';
+import { beastName } from '../../growth/beasts/beastArt';
 import { EquipData } from '../equip/EquipData';
 import { EquipOnAllEvent } from '../equip/EquipEvents';
 import { RoleData } from '../RoleData';
@@ -38,7 +38,7 @@ function receivers({ favourite = 0, beast }: Gifts, steps: Record<TeamStep, numb
   const gift = steps.stars ? 1016502 /* 升星石给了{0} */ : 1016802 /* 培养丹给了{0} */; /* 培养丹给了{0} */
   return [
     ...(hero ? [getLanguage(gift, hero.name)] : []),
-    ...(beast && steps.beasts ? [getLanguage(1016503 /* 圣灵喂给了{0} */, nameOf(beast))] : []),
+    ...(beast && steps.beasts ? [getLanguage(1016503 /* 圣灵喂给了{0} */, beastName(beast))] : []),
   ];
 }
 

@@ -18,7 +18,7 @@ type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 /**
  * The level to which everybody's experience takes a hero. It may wait for an advance, and never passes the player's.
  */
-export const levelInReach = (hero: HeroVo): number => after(hero, riseLevel).level;
+export const heroLevelInReach = (hero: HeroVo): number => after(hero, riseLevel).level;
 
 /** The hero after all steps of a kind that can be paid. */
 function after(hero: HeroVo, step: (hero: HeroVo, purse: Purse) => boolean): HeroVo {
@@ -43,7 +43,7 @@ const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) =
   ],
 ];
 /** Levels of single heroes, as long as the whole line-up can't be raised at once. */
-const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: levelInReach(hero) })]];
+const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: heroLevelInReach(hero) })]];
 
 /** Steps that one button takes for the whole line-up, and steps of single heroes. */
 export function heroSteps(): GrowthStep[] {

@@ -18,7 +18,7 @@ import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { iconOf } from '../../widgets/goods/itemCells';
 import { FormationData } from './FormationData';
 import { TacticalUSEInfoEvent } from './FormationEvents';
-import { FormationtacticalPanel, levelText } from './FormationtacticalPanel';
+import { FormationtacticalPanel, formationLevelText } from './FormationtacticalPanel';
 import type { TacticalVo } from './tables';
 
 const CELL = { width: 96, height: 152 };
@@ -69,7 +69,7 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
     this.icon.source = iconOf(formation);
     this.icon.alpha = isUnlocked ? 1 : 0.4;
     this.nameLb.text = formation.name.replaceAll('[br]', '\n');
-    this.level.text = levelText(isUnlocked ? formation.level : 0);
+    this.level.text = formationLevelText(isUnlocked ? formation.level : 0);
     this.level.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
     // The panel tells the level of whichever is chosen.
     this.useBtn.visible = isUnlocked && isChosen && !isUsed;

@@ -117,7 +117,7 @@ const warningPart = lacquer(
   richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
 );
 
-/** The same below them, in one line. */
+/** Advice below the places, in one line. */
 const hintPart = lacquer(
   'hint',
   { x: 8, y: 974, width: 396, height: 40, touchEnabled: false, touchChildren: false },

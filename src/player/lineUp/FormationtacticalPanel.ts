@@ -25,7 +25,7 @@ import type { TacticalVo } from './tables';
 
 /** Ten steps make a tier: level 19 is tier 1, step 9. */
 const STEPS_OF_TIER = 10;
-export const levelText = (level: number): string =>
+export const formationLevelText = (level: number): string =>
   // “阶” “级”
   Math.floor(level / STEPS_OF_TIER) + getLanguage(1001207) + (level % STEPS_OF_TIER) + getLanguage(1001506);
 
@@ -115,11 +115,11 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.nameLb.text = formation.name.replaceAll('[br]', '');
     // Who waits on the road may have something to say of formations.
     this.intro.text = fearOf('formation') ?? formation.intro;
-    this.curLb.show(levelText(level), isLast ? undefined : levelText(level + 1));
+    this.curLb.show(formationLevelText(level), isLast ? undefined : formationLevelText(level + 1));
     this.showGains(formation, isLast);
     this.growth.visible = !isLast;
     this.highest.visible = this.highestLevel.visible = isLast;
-    this.highestLevel.text = `(${levelText(level)})`;
+    this.highestLevel.text = `(${formationLevelText(level)})`;
     this.locked.visible = !isUnlocked && !isLast;
     this.btn.visible = isUnlocked;
     this.btn.text = getLanguage(level % STEPS_OF_TIER === STEPS_OF_TIER - 1 ? 1001211 /* 升阶 */ : 1001208 /* 升级 */);

@@ -13,7 +13,7 @@ import { recut } from '../equip/EquipHeirData';
 import { fits } from '../equip/rules';
 import { type HeroVo, heroesIn, newHero } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
-import { levelInReach } from '../hero/steps';
+import { heroLevelInReach } from '../hero/steps';
 import { heroRules } from '../hero/tables';
 import { RoleData } from '../RoleData';
 import {
@@ -44,7 +44,7 @@ export interface Joiner {
   before?: HeroVo;
   /** What the line-up gains as soon as the newcomer stands there. */
   gain: number;
-  /** The same once the newcomer has grown. */
+  /** What it gains once the newcomer has grown. */
   promise: number;
 }
 
@@ -162,7 +162,7 @@ function companionsBefore(stage: number): HeroVo[] {
 }
 
 /**
- * Somebody outside who would be felt in a fighter's place. The player hears of successors of the own figure, too, but only
+ * Somebody outside who would be felt in a fighter's place. The player hears of successors of the lead figure, too, but only
  * there: nobody is advised to leave it at home.
  */
 export function successorOf(fighter: Fighter): HeroVo | undefined {
@@ -263,11 +263,11 @@ function valuesAt(hero: HeroVo, before: Fighter | undefined) {
   const at = (growth: Parameters<typeof grownOf>[1], pieces: Piece[]) =>
     total(raised(total(formations, grownOf(hero, growth), wornOf(pieces))), shared);
   const limits = heroRules.trainingLimits(hero.quality, RoleData.instance.level);
-  const growth = before ? succession(hero, before.hero, limits)[0] : { level: levelInReach(hero) };
+  const growth = before ? succession(hero, before.hero, limits)[0] : { level: heroLevelInReach(hero) };
   return { growth, now: at({}, worn.now), grown: at(growth, worn.grown) };
 }
 
-/** The same as power. */
+/** A hero's power in that fighter's place, now and once grown. */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const { now, grown } = valuesAt(hero, before);
   return { now: fightingOf(now), grown: fightingOf(grown) };

@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { Way } from '../../core/ui/places';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { single } from '../../engine/single';
-import { nameOf } from '../../growth/beasts/beastArt';
+import { beastName } from '../../growth/beasts/beastArt';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { STAGES } from '../../mainscene/campaign/rules';
 import { leadTo } from '../../widgets/pointOut';
@@ -112,7 +112,7 @@ const guessed: Partial<Record<Weakness, Words>> = {
   beast: {
     clue: 1013606 /* 怕先听见{1}叫 */,
     place: () => leadTo(`1,${UI_ID_MAIN_SKILL},0`, 'orderBtn'),
-    nameOf,
+    nameOf: beastName,
     lost: 1013013 /* {0}只要先听见… */,
     advice: 1013014 /* 让{1}打头阵 */,
     how: 1013015 /* 点左上角的“顺序… */,

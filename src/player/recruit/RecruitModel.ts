@@ -21,8 +21,8 @@ import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitPanel } from './RecruitPanel';
 import { NORMAL, PREMIUM, TAVERN } from './rules';
 
-/** The button of a way to recruit, with the time until something new is there. */
-const way = <K extends number>(k: K, textId: number) =>
+/** The button of a kind of recruitment, with the time until something new is there. */
+const kindButton = <K extends number>(k: K, textId: number) =>
   button(
     `btn${k}` as const,
     { kind: 'tab', textId, x: 14 + k * 206, bottom: BOTTOM_BAR, width: 200, height: WAYS_HEIGHT },
@@ -34,14 +34,14 @@ const RecruitModelSkin = skin(
   'RecruitModelSkin',
   SCREEN,
   image('ground', { centerY: 0 }),
-  way(0, 1002920 /* 普通招募 */),
-  way(1, 1011424 /* 酒馆 */),
-  way(2, 1011425 /* 高级招募 */),
+  kindButton(0, 1002920 /* 普通招募 */),
+  kindButton(1, 1011424 /* 酒馆 */),
+  kindButton(2, 1011425 /* 高级招募 */),
   tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS_HEIGHT - 14, width: 100, height: 30 }),
 );
 
 /** Kinds of recruitment in the order of their buttons, which is that of the server's list. */
-const ways = [NORMAL, TAVERN, PREMIUM];
+const kinds = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
 
 /** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
@@ -57,7 +57,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     super.childrenCreated();
     for (const k of PLACES) {
       this[`btn${k}`].caption.pin({ bottom: 40 });
-      this[`btn${k}`].on(TAP, () => this.choose(ways[k]));
+      this[`btn${k}`].on(TAP, () => this.choose(kinds[k]));
     }
     const recruit = RecruitData.instance;
     this.hear(recruit, ['update'], () => this.update());
@@ -84,11 +84,11 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     RecruitData.instance.initNewHero();
   }
 
-  /** Shows the chosen way. */
+  /** Shows the chosen kind. */
   override showPanel(): void {
     this.curIdx = Module.curIdx;
     this.ground.source = grounds[this.curIdx];
-    for (const k of PLACES) this[`btn${k}`].selected = ways[k] === this.curIdx;
+    for (const k of PLACES) this[`btn${k}`].selected = kinds[k] === this.curIdx;
     this.showTimes();
     this.draws.type = this.curIdx;
     this.putPanel(this.curIdx === TAVERN ? this.tavern : this.draws, 2);
@@ -107,9 +107,9 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
 
   /** The server tells what is new when a time is up. */
   private timeHandler(): void {
-    for (const way of RecruitData.instance.list) {
-      if (!way.isAwaited || way.time > 0) continue;
-      way.isAwaited = false;
+    for (const kind of RecruitData.instance.list) {
+      if (!kind.isAwaited || kind.time > 0) continue;
+      kind.isAwaited = false;
       MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
     }
     this.showTimes();
@@ -125,7 +125,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
       this[`time${k}`].look = isChosen ? 'noteOnPaper' : 'note';
       this[`time${k}`].markup = list[k] ? timeText(list[k], isChosen ? '#28721a' : '#00FF48') : '';
       this[`note${k}`].visible = notes[k];
-      this[`btn${k}`].locked = ways[k] === TAVERN && !isOpen(Functions.tavern);
+      this[`btn${k}`].locked = kinds[k] === TAVERN && !isOpen(Functions.tavern);
     }
   }
 }

@@ -183,17 +183,17 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
 
   private update(): void {
     const { list, canNote1, canNote3 } = RecruitData.instance;
-    const way = list[this.type === NORMAL ? 0 : 2];
-    if (!way) return;
+    const kind = list[this.type === NORMAL ? 0 : 2];
+    if (!kind) return;
     this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
     // Green is what costs no gold.
     this.recruitBtn.kind = this.recruitNote.visible ? 'claim' : 'main';
     const pink = (value: string | number) => `<font color="${PINK_COLOR}">${value}</font>`;
     const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
     // “再招募{0}次后，必得{1}英雄” “这次必得{0}英雄”
-    this.surePromise.markup = way.num > 0 ? getLanguage(1002902, pink(way.num), grade) : getLanguage(1002937, grade);
+    this.surePromise.markup = kind.num > 0 ? getLanguage(1002902, pink(kind.num), grade) : getLanguage(1002937, grade);
     this.tenPromise.markup = getLanguage(1002903 /* 招募十次，至少得… */, pink(1), grade);
-    const isFree = way.time <= 0;
+    const isFree = kind.time <= 0;
     this.recruitBtn.text = getLanguage(isFree ? 1002935 /* 免费招募 */ : 1002916 /* 招募一次 */);
     this.countPic0.visible = this.count0.visible = !isFree;
     this.showPrice(ONE_DRAW);

@@ -13,7 +13,7 @@ import { soulsOf } from './souls';
 /** What a drawn hero is good for. */
 export interface Use {
   says: string;
-  /** The same with its reason, where there is room. */
+  /** What it says with the reason, where there is room. */
   explains?: string;
   /** It helps the line-up. */
   isGain?: boolean;

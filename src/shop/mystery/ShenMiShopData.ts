@@ -9,7 +9,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { Marks } from '../../player/records';
+import { MarksOfDay } from '../../player/records';
 import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
@@ -91,7 +91,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     return this.getBol1() && RoleData.instance.hero_point >= ENOUGH_POINTS;
   }
   noteOf(tab: number): boolean {
-    const { [Marks.treasureSale]: hasGoods, [Marks.mysteryHeroes]: hasHeroes } = RoleData.instance;
+    const { [MarksOfDay.treasureSale]: hasGoods, [MarksOfDay.mysteryHeroes]: hasHeroes } = RoleData.instance;
     if (tab === TABS.treasures) return hasGoods && this.getBol();
     if (tab === TABS.heroes) return this.getBol1() && (hasHeroes || this.canDraw);
     return tab === TABS.cabinet && this.hasRefresh;

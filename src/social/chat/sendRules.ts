@@ -18,7 +18,7 @@ const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
  * Ways to speak, by the ending under which the device remembers when and what was said last; and those that are free
  * again after it.
  */
-const ways = {
+const kinds = {
   text: ['', '3', '4'],
   phrase: ['3', '', '4'],
   emoji: ['4', '', '3'],
@@ -26,26 +26,26 @@ const ways = {
   privateEmoji: ['2', '1'],
 } satisfies Record<string, string[]>;
 
-const time = (way: string) => `LiaotianTime${way}`;
-const content = (way: string) => `LiaotianNeirong${way}`;
+const time = (ending: string) => `LiaotianTime${ending}`;
+const content = (ending: string) => `LiaotianNeirong${ending}`;
 
 /** Whether the player may say this now; then the device remembers it. If not, the player is told why. */
-export function maySay(how: keyof typeof ways, what: string | number): boolean {
+export function maySay(how: keyof typeof kinds, what: string | number): boolean {
   const [needed, seconds] = [Tuning.chatRecharge, Tuning.chatRepeat].map(tuned);
   if (ActivityData.instance.allMonery < needed) {
     ErrorCode.addCode(0, getLanguage(1003626 /* 累计充值达到{0… */, needed));
     return false;
   }
-  const [way, ...others] = ways[how];
+  const [ending, ...others] = kinds[how];
   const { storage } = platform;
   const { mvcTime } = ServerClock.instance;
-  const last = storage.get(time(way));
-  if (last && (mvcTime - Number(last)) / 1000 < seconds && storage.get(content(way)) === String(what)) {
+  const last = storage.get(time(ending));
+  if (last && (mvcTime - Number(last)) / 1000 < seconds && storage.get(content(ending)) === String(what)) {
     ErrorCode.addCode(SAID_BEFORE);
     return false;
   }
-  storage.set(time(way), String(mvcTime));
-  storage.set(content(way), String(what));
+  storage.set(time(ending), String(mvcTime));
+  storage.set(content(ending), String(what));
   for (const other of others) storage.set(time(other), '0');
   return true;
 }

@@ -1,5 +1,5 @@
 import { ActivityData } from '../../activity/hub/ActivityData';
-import { endsToday, lookedAt, nameOf, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
+import { endsToday, eventName, lookedAt, noteOf, type Offered, offered } from '../../activity/hub/OfferedData';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { UIPanel } from '../../core/ui/UIComponent';
@@ -23,7 +23,7 @@ class EventTab extends PictureTab {
     const tab: Offered = this.data;
     const { hall, entry } = tab;
     this.pic.source = resources.knows(`banner_hall${hall}_png`) ? `hallMedals_json.hall${hall}` : entry.icon;
-    this.nameLb.text = nameOf(tab);
+    this.nameLb.text = eventName(tab);
     this.end.text = endsToday(tab) ? getLanguage(1012562 /* 今天收场 */) : '';
     this.choose(tab.idx === Module.curIdx);
     this.showDot();

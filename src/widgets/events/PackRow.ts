@@ -17,7 +17,7 @@ export const order = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
   MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId }));
 
 /** The place that goods have in their event, however the player's list is sorted. */
-export const placeOf = ({ shop_id, id }: ShopVo): number => goodsOf(shop_id).findIndex((one) => one.id === id);
+export const packIndex = ({ shop_id, id }: ShopVo): number => goodsOf(shop_id).findIndex((one) => one.id === id);
 
 /** State of a pack: paid and waiting to be claimed, gone, or on sale. */
 export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'claimed' | 'open' {
@@ -67,7 +67,7 @@ export abstract class StepRow extends ClaimRow<ShopVo> {
     return {
       text: intro || name,
       rewards: reward,
-      ware: placeOf(goods),
+      ware: packIndex(goods),
       now: Math.min(now, condition),
       goal: condition,
       state,

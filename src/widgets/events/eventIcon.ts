@@ -1,4 +1,12 @@
-import { endsToday, firstTab, nameOf, newsToday, noteOf, offered, signOfWindow } from '../../activity/hub/OfferedData';
+import {
+  endsToday,
+  eventName,
+  firstTab,
+  newsToday,
+  noteOf,
+  offered,
+  signOfWindow,
+} from '../../activity/hub/OfferedData';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
@@ -16,12 +24,12 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   left: () => lastCall(window),
   news() {
     const tab = newsToday(window);
-    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, nameOf(tab)) : '';
+    return tab && noteOf(tab) ? getLanguage(1015800 /* 今天免费玩：{0… */, eventName(tab)) : '';
   },
   gate,
 });
 
-/** The same for games: the icon says that there is something new to play, and leads there, until the player has seen it today. */
+/** The icon of a window of games: says that there is something new to play, and leads there, until it was seen today. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),

@@ -223,7 +223,7 @@ export class SmallGoodRender extends skinned(ItemRender, SmallGoodRenderSkin) {
   }
 }
 
-/** The same on dark ground and on pictures. */
+/** A small icon with its amount, on dark ground and on pictures. */
 export class SmallGoodRender2 extends SmallGoodRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -264,7 +264,7 @@ export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) 
   }
 }
 
-/** The same without light, for small ones on pictures. */
+/** A reward without light around it, for small ones on pictures. */
 export class BossRender extends BossRWRender {
   protected override glow = undefined;
 }

@@ -40,7 +40,7 @@ interface Victim {
   vip?: number;
   /** What there is to take. */
   loot: string;
-  /** The same so many times over. */
+  /** How many times over that loot is to be had. */
   share?: number;
 }
 

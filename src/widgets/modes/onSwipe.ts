@@ -16,10 +16,10 @@ export function onSwipe(
     from = isInside(touch) ? touch.global.x : undefined;
   });
   view.on(TAP_FIRST, (tap: Touch) => {
-    const way = (from ?? tap.global.x) - tap.global.x;
+    const distance = (from ?? tap.global.x) - tap.global.x;
     from = undefined;
-    if (Math.abs(way) < least || !isInside(tap)) return;
+    if (Math.abs(distance) < least || !isInside(tap)) return;
     tap.stopPropagation();
-    step(way > 0 ? 1 : -1);
+    step(distance > 0 ? 1 : -1);
   });
 }

@@ -1,7 +1,7 @@
 import type { BeastSkill } from '../../../content/tables/saintbeast_skill';
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { beastRules, gainsOf, placeOf } from '../../../server/growth/beasts';
+import { beastGains, beastRules, bookPlace } from '../../../server/growth/beasts';
 import { Functions } from '../../../src/config/functions';
 import { BOOK, FULL_LEVEL, waits } from '../../../src/growth/beasts/rules';
 import type { Growth } from '../parts';
@@ -40,7 +40,7 @@ function read(walker: Walker): void {
   for (const book of skills.all.filter(({ skill_type }) => skill_type === BOOK)) {
     while (walker.bag.pay(`[b_skill:${book.skill_id}:1]`)) {
       const places = open(walker).flatMap(({ id, level }) => {
-        const place = level >= book.beast_level! && placeOf(book.skill_id!, id);
+        const place = level >= book.beast_level! && bookPlace(book.skill_id!, id);
         return place ? [`${id}_${place}`] : [];
       });
       const worse = places.find((place) => (books.get(place)?.level ?? 0) < book.level!);
@@ -63,7 +63,7 @@ export default {
     read(walker);
   },
   lineUp: (walker) =>
-    gainsOf(
+    beastGains(
       open(walker).map(({ level }) => level),
       [...state(walker).books.values()].map(({ skill_id }) => skill_id!),
     ),

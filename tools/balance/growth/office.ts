@@ -1,4 +1,4 @@
-import { gainsOf } from '../../../server/activity/targets/office';
+import { officeGains } from '../../../server/activity/targets/office';
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
 import type { OfficeVo } from '../../../src/activity/targets/tables';
@@ -18,5 +18,5 @@ export default {
     const record = career(walker);
     while (offices.find(record.office + 1) && walker.bag.pay(offices.find(record.office)!.consume)) record.office++;
   },
-  lineUp: (walker) => gainsOf(career(walker).office),
+  lineUp: (walker) => officeGains(career(walker).office),
 } satisfies Growth;

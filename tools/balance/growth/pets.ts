@@ -1,5 +1,5 @@
 import { transient } from '../../../server/core/feature';
-import { costOf, gainsOf, kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
+import { costOf, kinds, newborn, type Pet, petGains } from '../../../server/growth/petGrowth';
 import { Functions } from '../../../src/config/functions';
 import { STEPS_OF_SHAPE } from '../../../src/growth/pets/rules';
 import type { Growth } from '../parts';
@@ -29,5 +29,5 @@ export default {
   },
   looks: (walker) =>
     [...owned(walker).values()].reduce((sum, { enhance }) => sum + 1 + Math.floor(enhance / STEPS_OF_SHAPE), 0),
-  lineUp: (walker) => gainsOf(owned(walker)),
+  lineUp: (walker) => petGains(owned(walker)),
 } satisfies Growth;

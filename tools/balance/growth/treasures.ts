@@ -1,6 +1,6 @@
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { type Growing, gainsOf, treasureRules } from '../../../server/growth/treasures';
+import { type Growing, treasureGains, treasureRules } from '../../../server/growth/treasures';
 import { Functions } from '../../../src/config/functions';
 import { addAll, type Values } from '../../../src/config/growth';
 import type { RowOf } from '../../../src/config/loading/table';
@@ -57,7 +57,7 @@ export default {
   looks: (walker) => ownedBy(walker).length,
   hero(walker, member) {
     const sums: Values = {};
-    for (const one of wornBy(walker, walker.team.members.indexOf(member))) addAll(sums, gainsOf(one));
+    for (const one of wornBy(walker, walker.team.members.indexOf(member))) addAll(sums, treasureGains(one));
     return sums;
   },
 } satisfies Growth;

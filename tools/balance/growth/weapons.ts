@@ -1,6 +1,6 @@
 import { transient } from '../../../server/core/feature';
 import { rows } from '../../../server/core/tables';
-import { costOf, type Growth as Grown, gainsOf } from '../../../server/growth/weapons';
+import { costOf, type Growth as Grown, weaponGains } from '../../../server/growth/weapons';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { ShenBingVo } from '../../../src/growth/weapons/tables';
@@ -34,5 +34,5 @@ export default {
     }
   },
   looks: (walker) => awake(walker).size,
-  lineUp: (walker) => gainsOf(awake(walker)),
+  lineUp: (walker) => weaponGains(awake(walker)),
 } satisfies Growth;

@@ -24,6 +24,7 @@ const state = transient((_walker: Walker) => ({ shares: new Map<string, number>(
 function draw(walker: Walker, kind: Kind): void {
   const { pool, odds }: { pool: 'recruit_gold' | 'recruit_vip'; odds: Odds } = draws[kind];
   const { shares } = state(walker);
+  walker.recruits++;
   for (const [grade, chance] of Object.entries(odds.chances)) {
     const name = kind + grade;
     const share = (shares.get(name) ?? 0) + chance / 100;

@@ -13,7 +13,7 @@ import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossFinalEvent, CrossWatchEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
 import { NOBODY, regionText } from '../people';
-import { FINALISTS, Stages } from '../rules';
+import { ContestStages, FINALISTS } from '../rules';
 import { finalist } from './CrossFinalRender';
 import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
 import { DuelSign, duelSign, type Offer } from './DuelSign';
@@ -122,12 +122,12 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const { round, state } = CrossServiceData.instance;
     if (isOver || round > fought) return 'view';
     if (round < fought) return undefined;
-    return state === Stages.bets ? 'bet' : 'fight';
+    return state === ContestStages.bets ? 'bet' : 'fight';
   }
 
   /** Shows the ways of all who have won a fight that is over. */
   private showWays(): void {
-    for (const way of this.won.removeChildren()) way.destroy();
+    for (const line of this.won.removeChildren()) line.destroy();
     for (const { pos, winTime } of CrossServiceData.instance.playerInfo) {
       for (let stage = 0; stage < winTime && stage + 1 < columns.length; stage++) this.layWay(pos - 1, stage);
     }

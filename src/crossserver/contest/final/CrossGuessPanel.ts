@@ -22,11 +22,11 @@ import { ShopUsePanel } from '../../../widgets/dialogs/ShopUsePanel';
 import { showPlayer } from '../../../widgets/heroes/figure';
 import { CrossWatchEvent, CrossWatchWarEvent } from '../ContestEvents';
 import { CrossServiceData } from '../CrossServiceData';
-import { NOBODY, nameOf } from '../people';
-import { Stages } from '../rules';
+import { fullName, NOBODY } from '../people';
+import { ContestStages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
-/** What a round is called when it is over, and what is done in it before, by `Stages`, and until when. */
+/** What a round is called when it is over, and what is done in it before, by `ContestStages`, and until when. */
 export const OVER = 1005229 /* 已结束 */;
 export const deeds = [0, 1005212 /* 竞猜 */, 1005213 /* 对战 */];
 const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
@@ -118,7 +118,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
         room: 190,
         looksRight: side === 0,
       });
-      this[`nameLb${side}`].text = player && nameOf(player);
+      this[`nameLb${side}`].text = player && fullName(player);
       this[`zdl${side}`].text = player && powerText(player.fighting);
       this[`guessAll${side}`].text = getLanguage(1005216 /* 共{0}张竞猜券 */, result[pid] ?? 0);
       this[`guessBtn${side}`].enabled = takesBets && (!guessNum || guessPid === pid);
@@ -130,7 +130,7 @@ export class CrossGuessPanel extends skinned(Dialog, CrossGuessPanelSkin) {
     this.guessMy.x = x;
     this.guessPic.visible = !isCurrent && guessNum > 0 && winPid === guessPid;
     this.guessPic.x = x;
-    this.watchBtn.enabled = !isCurrent || state !== Stages.bets;
+    this.watchBtn.enabled = !isCurrent || state !== ContestStages.bets;
     this.showState();
   }
 

@@ -10,7 +10,7 @@ import { RoleData } from '../../../player/RoleData';
 import { showPlayer } from '../../../widgets/heroes/figure';
 import { rankMark } from '../../../widgets/ranks/RankRow';
 import { type CrossAllRoleVo, CrossServiceData } from '../CrossServiceData';
-import { nameOf } from '../people';
+import { fullName } from '../people';
 
 export const CARD = { width: 204, height: 162 };
 /** Place of the feet, and the room above them. */
@@ -59,7 +59,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     this.rank.show(rank);
     this.free.visible = isTurned && !pid;
     this.btn.visible = isTurned && !pid && !isWorse;
-    this.nameLb.text = hasHolder ? nameOf(this.data) : '';
+    this.nameLb.text = hasHolder ? fullName(this.data) : '';
     this.swords.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
     // A higher card has room for more of them.
     const size = this.height / CARD.height;

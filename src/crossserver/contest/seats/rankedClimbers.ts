@@ -9,7 +9,7 @@ import { showPlayer } from '../../../widgets/heroes/figure';
 import { setHero1 } from '../../../widgets/heroes/heroCells';
 import { rankMark } from '../../../widgets/ranks/RankRow';
 import type { CrossAllVo } from '../CrossServiceData';
-import { nameOf } from '../people';
+import { fullName } from '../people';
 
 /** A heart with the number of likes; grey once the player has given one. */
 export class LikeButton extends Button {
@@ -53,7 +53,7 @@ export class CrossAllPhRener extends skinned(ListRenderer<CrossAllVo>, CrossAllP
     if (pid) setHero1(this.pic, picture);
     else this.pic.source = '240_json.free';
     this.pic.alpha = pid ? 1 : 0.6;
-    this.nameLb.text = pid ? nameOf(this.data) : getLanguage(NOBODY);
+    this.nameLb.text = pid ? fullName(this.data) : getLanguage(NOBODY);
     this.btn.show(this.data);
   }
 }
@@ -84,7 +84,7 @@ export class CrossAllPhRener1 extends skinned(View, CrossAllPhRener1Skin) {
     const { pid, rank, picture } = climber;
     this.stand.source = rank === 1 ? '240_json.gold' : '240_json.silver';
     this.rank.show(rank);
-    this.nameLb.text = pid ? nameOf(climber) : getLanguage(NOBODY);
+    this.nameLb.text = pid ? fullName(climber) : getLanguage(NOBODY);
     this.btn.show(climber);
     const pictureId = pid ? (picture ?? 0) : -1;
     showPlayer(this.person, { pictureId, titleId: 0 }, { x: 100, y: 160, room: 150, scale: 0.88 });

@@ -168,9 +168,9 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
   private offsetOf(grounds: number): number {
     return Math.max(0, Math.min(grounds, this.list.cells.length - GROUNDS_IN_VIEW)) * GROUND_DISTANCE;
   }
-  private scroll(way: number): void {
+  private scroll(step: number): void {
     const at = Math.round(this.bar.scrollH / GROUND_DISTANCE);
-    tween<Scroller>(this.bar).to({ scrollH: this.offsetOf(at + way) }, 240);
+    tween<Scroller>(this.bar).to({ scrollH: this.offsetOf(at + step) }, 240);
   }
 
   private refresh(): void {

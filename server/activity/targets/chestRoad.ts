@@ -12,13 +12,14 @@ import { recordOf } from '../events';
 import type { Box } from './achievements';
 
 // The day's activity opens chests, place by place: a free one each, and a paid one beside it for players with the pass.
-// Way and pass last as long as the event that they belong to.
+// Road and pass last as long as the event that they belong to.
 
 const boxes = rows<Box>('task_box').all;
-const wayOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
-/** Places of the way: a free and a paid chest each, which open at the points of the free one. */
-const places = wayOf(Chests.activity).map((free, k) => ({ free, paid: wayOf(Chests.activityPass)[k] }));
+const chestsOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
+/** Places of the road: a free and a paid chest each, which open at the points of the free one. */
+const places = chestsOf(Chests.activity).map((free, k) => ({ free, paid: chestsOf(Chests.activityPass)[k] }));
 
+/** Saves know it by its first name. */
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
@@ -34,9 +35,9 @@ function dueAt(player: Player, record: EventRecord, { free, paid }: (typeof plac
   return [free, ...(record.useCnt === 1 ? [paid] : [])].filter(({ id }) => !taken.has(id));
 }
 
-export const hasPass = (player: Player): boolean => recordOf(player, Halls.way)?.useCnt === 1;
+export const hasPass = (player: Player): boolean => recordOf(player, Halls.chestRoad)?.useCnt === 1;
 
-export const wayRules: HallRules = {
+export const chestRoadRules: HallRules = {
   begin: () => ({ useCnt: 0 }),
   bought(_, record) {
     record.useCnt = 1;
@@ -48,22 +49,22 @@ export const wayRules: HallRules = {
 /** Points of activity, which tasks bring. */
 export const activity: Store = {
   held(player) {
-    const record = recordOf(player, Halls.way);
+    const record = recordOf(player, Halls.chestRoad);
     return record ? progress(player, record).active : 0;
   },
   add(player, _id, count) {
-    const record = recordOf(player, Halls.way);
+    const record = recordOf(player, Halls.chestRoad);
     if (!record) return;
     progress(player, record).active += count;
     tellTotal(player, { type: 'active', number: progress(player, record).active });
   },
 };
 
-export function tellWay(player: Player) {
-  const record = recordOf(player, Halls.way);
+export function tellChestRoad(player: Player) {
+  const record = recordOf(player, Halls.chestRoad);
   if (!record) return { ac: 0, to: [], pre: [], type: Chests.activity };
   const { active, taken } = progress(player, record);
-  const takenOf = (type: number) => wayOf(type).flatMap(({ id }) => (taken.has(id) ? id! : []));
+  const takenOf = (type: number) => chestsOf(type).flatMap(({ id }) => (taken.has(id) ? id! : []));
   return {
     ac: active,
     to: takenOf(Chests.activity),
@@ -76,7 +77,7 @@ export function tellWay(player: Player) {
 /** Opens what waits at a place. The answer names the free and the paid chest, 0 for one that stays. */
 export function openPlace(player: Player, level: number): number[] {
   requireOpen(player, Functions.dailyTasks);
-  const record = recordOf(player, Halls.way);
+  const record = recordOf(player, Halls.chestRoad);
   const place = places.find(({ free }) => free.level === level);
   const due = record && place ? dueAt(player, record, place) : [];
   if (!due.length) throw new Refusal(Codes.missing);

@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest';
+import type { Deed } from '../../content/tables/deeds';
+import type { TaskBoxVo } from '../../src/activity/targets/tables';
+import { Chests } from '../../src/config/chests';
+import { Halls } from '../../src/config/halls';
+import type { RequestName } from '../../src/core/net/RmList';
+import { HOUR } from '../../src/engine/units';
+import { BareServer } from '../../test/bareServer';
+import { did } from '../core/deeds';
+import { grantQuietly, held } from '../core/goods';
+import { type Row, rows } from '../core/tables';
+import { goodsOf } from '../shop/sales';
+import { dayOfEvent, eventsFeature, recordOf, stepsReached } from './events';
+import { RECRUITS_A_DAY } from './wheels';
+
+/** A usual evening, without any gold. */
+const evening: Partial<Record<Deed, number>> = {
+  login: 1,
+  quickIdle: 1,
+  recruit: RECRUITS_A_DAY,
+  arena: 5,
+  boss: 2,
+  tower: 3,
+  dungeon: 4,
+  boat: 2,
+  garden: 5,
+};
+/** Points of activity for ten of the day's tasks. */
+const ACTIVITY = 100;
+
+/** Comes on so many evenings of an event, from its first day on, and uses whatever is free there. */
+function play(hall: number, days: number, use: (visit: ReturnType<typeof start>) => void, tasks?: number) {
+  const visit = start(hall, tasks);
+  const { server, client, player } = visit;
+  const pass = (hours: number) => {
+    server.skipTo(server.world.now() + hours * HOUR);
+    client.request('WAR_TIME');
+  };
+  // What lasts longer than a tester's week begins by the calendar.
+  while (dayOfEvent(player, recordOf(player, hall)!) > 1) pass(24);
+  for (let day = 1; day <= days; day++) {
+    if (day > 1) pass(23);
+    for (const [deed, amount] of Object.entries(evening)) did(player, deed as Deed, amount);
+    grantQuietly(player, `[active:-1:${ACTIVITY}]`);
+    pass(1);
+    use(visit);
+  }
+  return { ...visit, record: recordOf<{ num: number; sk: number }>(player, hall)! };
+}
+
+function start(hall: number, tasks = 0) {
+  const server = new BareServer();
+  const { client, player } = server.signIn('veteran1');
+  if (hall !== Halls.chestRoad) eventsFeature.console.event(player, `${hall}+${tasks}`);
+  return { server, client, player };
+}
+
+const [TASKS, ERRANDS] = [Halls.festivalTasks, Halls.festivalErrands];
+const claims: Record<number, [look: RequestName, claim: RequestName]> = {
+  [TASKS]: ['WAR_JIERITASK', 'WAR_JIERITASKREWARD'],
+  [ERRANDS]: ['WAR_JIERITASKTWO', 'WAR_JIERITASKRWTWO'],
+};
+
+/** The days are those of the event's shortest turn. */
+test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: number]>([
+  ['lucky boxes', Halls.luckyBoxes, 7, 'HUODONG2_DRAW'],
+  ['lucky wheel', Halls.luckyWheel, 4, 'RIBENZHUANPAN_DRAW'],
+  ['New Year', Halls.newYearWheel, 4, 'WAR_ZHUANPANONE', TASKS],
+  ['lanterns', Halls.lanternWheel, 7, 'WAR_ZHUANPANTWO', ERRANDS],
+  ['flowers', Halls.flowerWheel, 4, 'WAR_ZHUANPANTHERE', ERRANDS],
+  ['full moon', Halls.moonWheel, 4, 'WAR_ZHUANPANFOUR', TASKS],
+  ['spring', Halls.springWheel, 7, 'WAR_RBZHUANPANONE'],
+  ['summer', Halls.summerWheel, 7, 'WAR_RBZHUANPANTWO'],
+  ['autumn', Halls.autumnWheel, 7, 'WAR_RBZHUANPANTHERE'],
+  ['winter', Halls.winterWheel, 7, 'WAR_RBZHUANPANFOUR'],
+])('%s: who comes each evening and pays nothing reaches three of five steps', (_, hall, days, draw, tasks) => {
+  const { player, record } = play(
+    hall,
+    days,
+    ({ client, player }) => {
+      if (tasks) {
+        const [look, claim] = claims[tasks];
+        for (const id of client.request(look).ids) client.request(claim, { id });
+      }
+      while (recordOf<{ cnt: number }>(player, hall)!.cnt) client.request(draw, { shopId: hall, type: 1 });
+    },
+    tasks,
+  );
+  expect(dayOfEvent(player, record)).toBe(days);
+  expect(stepsReached(record).length).toBeGreaterThanOrEqual(3);
+});
+
+test('so it is with the gifts for recruiting', () => {
+  const { record } = play(Halls.recruiting, 7, () => {});
+  const steps = goodsOf(Halls.recruiting);
+  expect(steps.filter(({ condition }) => condition <= record.num).length).toBeGreaterThanOrEqual(4);
+});
+
+const boxes = rows<Row<typeof TaskBoxVo>>('task_box').all;
+const opened = (type: number, value: number): number =>
+  boxes.filter((box) => box.type === type && box.value! <= value).length;
+
+test('so it is with the chests for beasts that are driven off, and for the activity of two weeks', () => {
+  const { record } = play(Halls.yearBeast, 7, ({ client, player }) => {
+    for (const type of [1, 2, 3])
+      while (held(player, `hd_paozhang${type}`)) client.request('WAR_YEARSHOUPAOZH', { type });
+  });
+  expect(opened(Chests.newYearBeast, record.sk)).toBeGreaterThanOrEqual(3);
+  const { player } = play(Halls.chestRoad, 14, () => {});
+  expect(opened(Chests.activity, held(player, 'active'))).toBeGreaterThanOrEqual(15);
+});
