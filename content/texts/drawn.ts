@@ -13,6 +13,8 @@ export const texts = {
   1013048: '助{0}觉醒',
   // Who joins as soon as a stage opens another place.
   1015200: '再过{0}关可上阵',
+  // Who helps against a foe further on.
+  1018870: '再过{0}关用得上',
   // Until then he can stand in for somebody.
   1018423: '先替{0}上阵',
   1018620: '先替 战力+{0}，再过{1}关有空位',

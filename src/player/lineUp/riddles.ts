@@ -9,6 +9,7 @@ import { single } from '../../engine/single';
 import { beastName } from '../../growth/beasts/beastArt';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { STAGES } from '../../mainscene/campaign/rules';
+import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { leadTo } from '../../widgets/pointOut';
 import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
@@ -136,6 +137,8 @@ export const EVEN = 1016504 /* 五五开，放手一搏 */;
 const FIRST_CITIES = 3;
 /** After this many defeats the answer is told. */
 const DEFEATS_TO_ANSWER = 2;
+/** How many stages before such a foe players hear who will help. */
+const STAGES_AHEAD = 15;
 
 /** What the next foe asks, in words. */
 interface Question {
@@ -179,13 +182,27 @@ const orderNow = (): Order => ({
   beast: MainSkillData.instance.skillAllId[0],
 });
 
+const wordsOf = (kind: Weakness, stage: number): Words | undefined =>
+  (stage <= STAGES ? seen[kind] : undefined) ?? guessed[kind];
+
+/** The next stage on the road, if it is near, whose foe beats the line-up of now, and for whom this hero helps. */
+export function stageThatWants(hero: HeroVo): number | undefined {
+  const { dungeonId } = RoleData.instance;
+  const order = orderNow();
+  const ahead = BattleDefinition.instance.list.filter(({ id }) => id > dungeonId && id <= dungeonId + STAGES_AHEAD);
+  return ahead.find(({ id, weakness }) => {
+    const [kind, value = 0] = weaknessOf(weakness) ?? [];
+    return kind && wordsOf(kind, id)?.wants?.(hero, value) && strengthAgainst(order, weakness) !== 1;
+  })?.id;
+}
+
 /** The riddle of the player's next fight, with whoever asks it. */
 export function nextRiddle(): Question | undefined {
   const { nowBattleVo, fooled, enough, dungeonId } = RoleData.instance;
   const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
   // Most foes ask nothing, and needn't be read.
-  const riddle = kind && ((dungeonId <= STAGES ? seen[kind] : undefined) ?? guessed[kind]);
+  const riddle = kind && wordsOf(kind, dungeonId);
   const leader = riddle && headOf(single(Foes).at(monster_id));
   if (!leader) return undefined;
   const order = orderNow();

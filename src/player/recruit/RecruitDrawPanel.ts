@@ -305,11 +305,13 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     return this.heroIds.length > 0 || !!RecruitDraw10Panel.instance.parent;
   }
 
-  /** Who joins the line-up: the hero who has just come, if that helps, or whoever fits best into a free place. */
+  /** Who joins the line-up: the hero who has just come, if that helps, or whoever does better, or fits into a free place. */
   private get joiner(): Joiner | undefined {
     if (this.isAmongOthers) return undefined;
     const { best } = Joiners.instance;
-    return best && !best.before ? best : joinerOf(this.hero.heroId);
+    const own = joinerOf(this.hero.heroId);
+    const isBetter = best && (!best.before || (own && best.promise > own.promise));
+    return isBetter ? best : own;
   }
   private get joins(): Offer | undefined {
     const { joiner } = this;
@@ -416,10 +418,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.takeUse = take;
   }
 
-  /** The word names who joins by a tap: another, where that one does better in a free place. */
+  /** The word names who joins by a tap: another, where that one does better. */
   private offerSeat(use: string, own: Joiner): void {
-    const best = this.joiner;
-    const joiner = best && !best.before ? best : own;
+    const joiner = this.joiner ?? own;
     const { hero, gain } = joiner;
     const isOther = hero.heroId !== this.hero.heroId;
     const says = isOther ? getLanguage(1018532 /* {0}更合适 战… */, hero.name, Math.floor(gain)) : use;

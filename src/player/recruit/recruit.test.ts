@@ -8,6 +8,7 @@ import { FRAME_TIME } from '../../../test/touch';
 import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
 import { TargetData } from '../../activity/targets/TargetData';
+import { MAGIC } from '../../battle/rules';
 import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -33,7 +34,7 @@ import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
 import { RecruitShopRender } from './RecruitShopPanel';
 import { NORMAL, PREMIUM } from './rules';
-import { spareBefore } from './uses';
+import { spareBefore, usesOf } from './uses';
 
 /** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
 const luck: number[] = [];
@@ -598,6 +599,7 @@ test('a tap on what a hero brings seats whom the word names', async () => {
     .filter(({ heroId }) => !lineUp(player).some((hero) => hero.heroId === heroId))
     .sort((a, b) => a.quality - b.quality);
   const [weak, strong, stronger] = [strangers[0], strangers.at(-2)!, strangers.at(-1)!];
+  const good = strangers.find(({ quality }) => quality === strong.quality - 1)!;
   for (const { heroId } of [weak, strong]) addHero(player, heroId);
   grant(player, some({ highToken: 3 }));
   await game.restart();
@@ -613,13 +615,39 @@ test('a tap on what a hero brings seats whom the word names', async () => {
   await game.pass(1000);
   expect(seated()).toContain(strong.heroId);
   // All places are taken: the button draws again.
-  addHero(player, stronger.heroId);
+  for (const { heroId } of [stronger, good]) addHero(player, heroId);
   player.world.sendTold();
   await game.pass(1000);
+  expect(await meet(good)).toEqual([expect.stringMatching(`^${stronger.name}更合适 战力`), '再招(剩3次)']);
+  await game.tap('btnConfirm');
+  await game.pass(600);
   expect(await meet(stronger)).toEqual([expect.stringMatching(/^接任.+ 战力\+\d+$/), '再招(剩3次)']);
   await game.tap('useGrp');
   await game.pass(1000);
   expect(seated()).toContain(stronger.heroId);
+});
+
+test('whoever makes the line-up no stronger is promised for the foe who calls for such a hero', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 21;
+  const great = UnitDefinition.instance
+    .getHeroList()
+    .filter((hero) => hero.act_type !== MAGIC && hero.heroId > LAST_LEAD)
+    .sort((a, b) => b.quality - a.quality);
+  const others = lineUp(player).filter(({ heroId }) => heroId > LAST_LEAD);
+  for (const hero of others) hero.teamPos = 0;
+  const [lead] = lineUp(player);
+  for (const place of [1, 2, 3, 4, 5, 6]) {
+    if (place !== lead.teamPos) addHero(player, great.shift()!.heroId, place);
+  }
+  const casts = UnitDefinition.instance
+    .getHeroList()
+    .findLast((hero) => hero.act_type === MAGIC && hero.quality === 4)!;
+  const strikes = great.findLast(({ quality }) => quality === 4)!;
+  for (const { heroId } of [casts, strikes]) addHero(player, heroId);
+  await game.restart();
+  expect(usesOf([casts.heroId, strikes.heroId]).map(({ says }) => says)).toEqual(['再过9关用得上', '']);
 });
 
 test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {

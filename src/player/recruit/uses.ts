@@ -6,7 +6,7 @@ import { LEAST_AWAKENED_GRADE } from '../../growth/awakening/rules';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
 import { bestPlaceOf, type Joiner, Joiners } from '../lineUp/joiners';
-import { isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
+import { isWantedInPlaceOf, nextRiddle, stageThatWants } from '../lineUp/riddles';
 import { RoleData } from '../RoleData';
 import { soulsOf } from './souls';
 
@@ -36,7 +36,7 @@ export function usesOf(kinds: readonly number[]): Use[] {
     if (help) return { says: help, explains: successionOf(joiner) ?? untilPlaceOpens(hero), isGain: true, joiner };
     if (!idle.has(hero)) {
       if (!isOpen(Functions.furnace) && isSecond(hero)) return keptForFurnace(hero);
-      return isGreat(hero) ? keptForJades() : { says: '' };
+      return isGreat(hero) ? keptForJades() : keptForFoe(hero);
     }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
     if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
@@ -120,6 +120,13 @@ const keptForFurnace = (hero: HeroVo): Use => ({
   says: getLanguage(1018533 /* 留给炼炉 */),
   explains: getLanguage(1018422 /* 炼炉开门后可换{… */, soulsOf([hero])),
 });
+
+/** Somebody whom only a foe further on calls for. */
+function keptForFoe(hero: HeroVo): Use {
+  const stage = stageThatWants(hero);
+  // “再过{0}关用得上”
+  return stage ? { says: getLanguage(1018870, stage - RoleData.instance.dungeonId), isGain: true } : { says: '' };
+}
 
 /** A great hero who doesn't join the line-up. */
 function keptForJades(): Use {

@@ -71,9 +71,11 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
       text: String(power),
       color: before && power > before.fighting ? GOOD : '#b3541a',
     });
-    this.power.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(now)];
+    // What heroes are worth by themselves is the same in each list; beside it stands what they would be in this place.
+    const alone = before ? hero.fighting : now;
+    this.power.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(alone)];
     const then = getLanguage(before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
-    if (grown > now) this.power.runs = [...this.power.runs, { text: `  ${then} ` }, value(grown)];
+    if (before || grown > now) this.power.runs = [...this.power.runs, { text: `  ${then} ` }, value(grown)];
     const isBest = hero === ChooseRolePanel.instance.best;
     this.station.text = other?.text ?? (isBest ? getLanguage(1004105 /* 推荐 */) : '');
     this.station.color = other?.color ?? GOOD;
