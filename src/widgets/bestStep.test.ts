@@ -143,8 +143,9 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.pass(500);
   await game.tap('succeeds');
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  const [, now] = row.power.runs.map(({ text }) => Number(text));
-  expect(row.power.runs.length).toBe(2);
+  // Beside what the newcomer is worth alone stands what comes of the place without the growth.
+  const [, alone, , now] = row.power.runs.map(({ text }) => Number(text));
+  expect(alone).toBe(RoleData.instance.getHero(newcomer.id)!.fighting);
   await game.tap(row.btn);
   // The newcomer is weaker, so the player is asked first.
   expect(newcomer.teamPos).toBe(0);
