@@ -29,9 +29,9 @@ test('red dots lead a new player through the opening, and there is enough for al
   await game.tap('使用');
   await game.pass(500);
   expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
-  // What the chest has brought is seen first, then one tap puts all four pieces on.
+  // What the chest has brought is seen first, and the new level; then one tap puts all four pieces on.
   ShowRwPanel.instance.hide();
-  await game.pass(500);
+  await game.pass(4000);
   await game.tap('穿戴');
   const [lead] = lineUp(game.player);
   expect(wornBy(game.player, lead.id)).toHaveLength(4);
