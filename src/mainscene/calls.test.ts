@@ -55,9 +55,10 @@ test('few buttons call after the daily round: whoever was answered rests, also w
   };
   await game.pass(1500);
   const morning = calling().length;
-  // Icons call once more, as several gifts may lie behind them.
+  // Icons call once more, as several gifts may lie behind them. What waits to be taken goes on calling.
   for (let visits = 0; visits < 2 * morning && calling().length; visits++) {
-    await game.tap(calling()[0]);
+    const all = calling();
+    await game.tap(all[visits % all.length]);
     await game.open(SCENE_ID_MAIN);
     await game.pass(1500);
   }

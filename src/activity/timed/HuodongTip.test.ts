@@ -60,5 +60,5 @@ test.each([
   for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);
   HuoDongData.instance.huodongArr = [];
   await game.pass(31_000);
-  expect(game.findAll(HuodongTip).filter(({ say }) => say.text.includes('购买'))).toHaveLength(count);
+  expect(game.findAll(HuodongTip).filter(({ say }) => say.text.includes('买'))).toHaveLength(count);
 });

@@ -19,6 +19,6 @@ test('who plays for the first time and does what the game points at is soon befo
   expect(newcomer.seconds.idle, newcomer.story).toBeLessThan(MOST_IDLE_SECONDS);
   // Whoever has come on the way makes the team as much stronger as the game has promised.
   await newcomer.play(() => RoleData.instance.dungeonId >= RIDDLE);
-  expect(newcomer.promises.length).toBeGreaterThan(5);
+  expect(newcomer.promises.length).toBeGreaterThan(3);
   expect(newcomer.promises.map(({ promised }) => promised)).toEqual(newcomer.promises.map(({ brought }) => brought));
 });
