@@ -65,8 +65,9 @@ const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** Width of the stage's name beside the foe's portrait. */
 const NAME_WIDTH = face.x - 14;
-/** Its width beside the button that ends automatic fights. */
+/** Its width beside the button that ends automatic fights, and how much wider its plate is. */
 const SHORT_NAME_WIDTH = 152;
+const PLATE_EDGES = 10;
 /** Where that name begins: under the button's middle, beside the switch, or beside the button, where no strip stands any more. */
 const [ALONE, BESIDE, ASIDE] = [
   { x: 183, y: 298 },
@@ -76,7 +77,7 @@ const [ALONE, BESIDE, ASIDE] = [
 /** How wide it is below the button, and beside it. */
 const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
 /** Left edge of the switch beside the name, and below the button's middle. */
-const [SWITCH_X, CENTRAL_SWITCH_X] = [234, 264];
+const [SWITCH_X, CENTRAL_SWITCH_X] = [230, 264];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -254,11 +255,12 @@ export class FightControls {
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     const isAside = !isGuided();
     stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
-    stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
     autoBtn.x = isAside ? CENTRAL_SWITCH_X : SWITCH_X;
     foe.visible = !autoFight;
     count0.width = autoFight || isAside ? SHORT_NAME_WIDTH : NAME_WIDTH;
     foe.x = count0.width + 12;
+    const besideFoe = autoFight ? SHORT_NAME_WIDTH + PLATE_EDGES : FULL_WIDTH;
+    stageName.width = isAside ? ASIDE_WIDTH : besideFoe;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;

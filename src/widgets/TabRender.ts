@@ -33,8 +33,8 @@ export class ShownTab {
 /** Alpha of what is still to come. */
 const PALE_ALPHA = 0.5;
 
-/** The upper left corner, above the name. */
-const BONUS = { x: 14, y: 8, scale: 0.5 };
+/** The upper left corner, beside the name. */
+const BONUS = { x: 2, y: 0, scale: 0.5 };
 
 class TabButton extends Button {
   /** Its paper comes from the tab that was chosen before. */

@@ -93,22 +93,24 @@ class Pointer {
 const NOTE_SIZE = { width: 164, height: 40 };
 /** How much worse it is to be cut by the screen's edge than to hide something. */
 const OFF_SCREEN = 10;
+/** How much farther above the button it may stand, to hide nothing, and what each pixel of that costs. */
+const DETOURS = Array.from({ length: 13 }, (_, k) => 20 * k);
+const COST_OF_DETOUR = 4;
 
-/** Left of a button, unless the note hides less above or below it. */
+/** Left of a button, unless the note hides less above it. What lies below is often drawn later, and would hide the note. */
 function placeBeside(button: Component): PointData {
   const { width, height } = button;
-  const flush = width / 2 < button.toGlobal({ x: 0, y: 0 }).x ? width - NOTE_SIZE.width : 0;
+  const above = -NOTE_SIZE.height - 3 * RIM_WIDTH;
   const spots = [
-    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2 },
-    { x: flush, y: -NOTE_SIZE.height - 3 * RIM_WIDTH },
-    { x: flush, y: height + 3 * RIM_WIDTH },
+    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2, far: 0 },
+    ...DETOURS.flatMap((far) => [width - NOTE_SIZE.width, 0].map((x) => ({ x, y: above - far, far }))),
   ];
   const taken = takenPlaces();
   const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
   const costs = spots.map((spot) => {
     const { x, y } = button.toGlobal(spot);
     const note: Box = [x, y, x + NOTE_SIZE.width, y + NOTE_SIZE.height];
-    return covered(note, taken) - OFF_SCREEN * shared(note, screen);
+    return covered(note, taken) - OFF_SCREEN * shared(note, screen) + COST_OF_DETOUR * spot.far;
   });
   return spots[costs.indexOf(Math.min(...costs))];
 }

@@ -91,4 +91,6 @@ export interface Building {
   note?: () => boolean;
   /** Crossed swords above it. */
   fights?: () => boolean;
+  /** Whether a day on which it gives more still does: today's fights may be over. */
+  earns?: () => boolean;
 }

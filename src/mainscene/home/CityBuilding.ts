@@ -15,8 +15,8 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** At the beginning of the name, so that the red dot has the other side. */
-const BONUS = { x: 28, y: 4, scale: 0.7 };
+/** Left of the name, so that the red dot has the other side. */
+const BONUS = { left: 20, y: 8, scale: 0.7 };
 
 const CityBoardSkin = skin(
   'CityBoardSkin',
@@ -29,6 +29,12 @@ const CityBoardSkin = skin(
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
+
+/** Whether a feature gives more now, and is open to the player: a building may lead to several. */
+function givesMore(kind: number): boolean {
+  const period = HdAddData.instance.getState1(kind);
+  return !!period && isOpen(Number(period.guide));
+}
 
 /** A house of the city: a building if a feature fills it, else scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
@@ -77,8 +83,10 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     else if (opensAt !== next) opens.text = stagesLeft(opensAt);
     else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, RoleData.instance.stagesTo(opensAt));
     board.note.visible = canEnter && !!entry.note?.();
-    const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
-    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });
+    const hasBonus = canEnter && bonus.some(givesMore) && entry.earns?.() !== false;
+    const { left, ...place } = BONUS;
+    const x = (BOARD.width - board.btn.width) / 2 - left;
+    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...place, x, name: 'bonus', animation: 'dianji' });
     const sign = fights[id];
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }

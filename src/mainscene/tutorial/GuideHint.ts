@@ -17,7 +17,7 @@ import { takenPlaces } from '../../engine/sight';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, targetOf } from './aims';
+import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, placeNow, targetOf } from './aims';
 import { GuideData, passedWith } from './GuideData';
 import { Hand } from './Hand';
 import { pointOut } from './lessons';
@@ -251,14 +251,6 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     if (this.hasParts) this.bubble.visible = false;
   }
 }
-
-/** What lies on top: a popup, a window or the scene. The card of a victory lets taps through, and so do fading pictures. */
-function placeNow(): unknown {
-  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)];
-  const top = popups.findLast((popup) => popup instanceof UIComponent && !popup.touchThrough);
-  return top ?? openWindow() ?? SceneManager.instance.nowSceneId;
-}
-const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
 
 /** Whether a victory's card or a rise in level lies in the sky, where companions would talk over it. */
 const isTold = (): boolean =>

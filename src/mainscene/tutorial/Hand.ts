@@ -35,8 +35,15 @@ const SPOTS_BESIDE = [
 const LEAST_WIDTH_BESIDE = 150;
 /** Most pixels between the finger and the middle's height: on tall parts it lies near the middle. */
 const MOST_DEPTH = 60;
-/** What it costs the hand to come from above. */
-const COST_FROM_ABOVE = 2400;
+/** What it costs the hand to come from another side than from below, and how it lies then. */
+const ways = {
+  below: { cost: 0, turn: 0 },
+  above: { cost: 2400, turn: Math.PI },
+  left: { cost: 4000, turn: Math.PI / 2 },
+  right: { cost: 4000, turn: -Math.PI / 2 },
+};
+/** How deep it lies on a part that it reaches from the side: what is written in the middle stays free. */
+const SIDE_DEPTH = 22;
 /** What it costs not to point at the middle. */
 const COST_ASIDE = 1600;
 /** What each of its pixels costs that lies on words. */
@@ -50,12 +57,12 @@ const OFF_SCREEN = 20;
 interface Gesture {
   x: number;
   y: number;
-  isAbove: boolean;
+  from: keyof typeof ways;
 }
 
 /**
- * Points at something that can't be mistaken for what lies beside it: light runs around it, and the finger stands upright on
- * it, from below or above.
+ * Points at something that can't be mistaken for what lies beside it: light runs around it, and the finger stands on it, from
+ * below or, where the hand would lie on words or other buttons, from above or from the side.
  */
 export class Hand extends Component {
   private light = draw(this, new Graphics());
@@ -86,12 +93,14 @@ export class Hand extends Component {
   }
   /** Taps at it, and tells whether the hand comes from above. */
   tap(part: Rectangle, isMirrored = false): boolean {
-    const { isAbove, ...tip } = gestureAt(part, this.size);
+    const { from, ...tip } = gestureAt(part, this.size);
+    const isAbove = from === 'above';
     const clip = this.clipOf(isMirrored ? 'guide_2' : 'guide_1');
     if (!clip.visible) clip.gotoAndPlay('daiji', 0, 0);
     clip.visible = true;
     clip.position.copyFrom(this.toLocal(tip));
-    clip.scale.set(this.size, isAbove ? -this.size : this.size);
+    clip.scale.set(isAbove ? -this.size : this.size, this.size);
+    clip.rotation = ways[from].turn;
     return isAbove;
   }
   private clipOf(res: string): MovieClip {
@@ -108,12 +117,17 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const [x, y] = [part.x + part.width / 2, part.y + part.height / 2];
   const side = (part.width - HAND_WIDTH * scale) / 2;
   const spots = part.width < LEAST_WIDTH_BESIDE ? SPOTS : [...SPOTS, ...SPOTS_BESIDE];
-  const gestures = [false, true].flatMap((isAbove) =>
+  const upright = (['below', 'above'] as const).flatMap((from) =>
     spots.map(([aside, share]): Gesture => {
       const depth = Math.min(share * part.height, MOST_DEPTH);
-      return { x: x + aside * side, y: y + (isAbove ? -depth : depth), isAbove };
+      return { x: x + aside * side, y: y + (from === 'above' ? -depth : depth), from };
     }),
   );
+  const gestures: Gesture[] = [
+    ...upright,
+    { x: part.left + SIDE_DEPTH, y, from: 'left' },
+    { x: part.right - SIDE_DEPTH, y, from: 'right' },
+  ];
   const words = framesOf((each) => each instanceof Text && !!each.text);
   // Whose sleeve lies on a neighbour seems to mean that one.
   const neighbours = framesOf((each) => each instanceof Button || each.listenerCount(TAP) > 0).filter(
@@ -123,14 +137,16 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const costs = gestures.map((gesture) => {
     const hand = handOf(gesture, scale);
     const lost = HAND_WIDTH * HAND_LENGTH * scale ** 2 - shared(hand, screen);
-    const cost =
-      OFF_SCREEN * lost + (gesture.isAbove ? COST_FROM_ABOVE * scale : 0) + (gesture.x === x ? 0 : COST_ASIDE * scale);
+    const isAside = gesture.x !== x && upright.includes(gesture);
+    const cost = OFF_SCREEN * lost + (ways[gesture.from].cost + (isAside ? COST_ASIDE : 0)) * scale;
     return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
   });
   return gestures[costs.indexOf(Math.min(...costs))];
 }
 
-function handOf({ x, y, isAbove }: Gesture, scale: number): Box {
+function handOf({ x, y, from }: Gesture, scale: number): Box {
   const [half, length] = [(HAND_WIDTH / 2) * scale, HAND_LENGTH * scale];
-  return [x - half, isAbove ? y - length : y, x + half, isAbove ? y : y + length];
+  if (from === 'left') return [x - length, y - half, x, y + half];
+  if (from === 'right') return [x, y - half, x + length, y + half];
+  return [x - half, from === 'above' ? y - length : y, x + half, from === 'above' ? y : y + length];
 }

@@ -34,6 +34,11 @@ const LiaoTianXTPanelSkin = skin(
 
 /** Milliseconds that the text takes for 500 pixels. */
 const RUNNING_TIME = 9000;
+/** Milliseconds between two checks whether a fight has come. */
+const CHECK_INTERVAL = 100;
+
+/** In a fight the clock and the opponent stand where news run: they wait, and run with the next ones. */
+const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
 
 /** News that run across the screen, one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
@@ -42,6 +47,8 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   }
 
   private isPlaying = false;
+  /** What runs just now. */
+  private news?: string;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -56,18 +63,24 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** Markup; what others wrote in it is escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    // In a fight the clock and the opponent stand there: the news wait, and run with the next ones.
-    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
+    if (isFighting()) return;
     this.position.set(0, BOARD_TOP);
     // Popups lie above it.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
+    this.repeat(CHECK_INTERVAL, () => isFighting() && this.giveWay());
     this.play();
+  }
+
+  private giveWay(): void {
+    if (this.news) LiaoTianData.instance.lableList.unshift(this.news);
+    this.hide();
   }
 
   private play(): void {
     if (this.isPlaying) return;
     const next = LiaoTianData.instance.lableList.shift();
+    this.news = next;
     this.isPlaying = next !== undefined;
     if (next === undefined) {
       this.hide();

@@ -100,9 +100,9 @@ export abstract class FightChain {
     this.rest();
   }
 
-  /** The player has had enough. */
+  /** The player has had enough. Where a defeat has just ended the chain, that was said. */
   stop(): void {
-    if (!this.isShown) return;
+    if (!this.isShown || !this.isDue) return;
     this.isOn = false;
     this.tell(STOPPED);
     this.show();
