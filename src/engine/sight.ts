@@ -40,10 +40,7 @@ export const takenPlaces = (): Box[] =>
 /** Bigger pictures are grounds and views. */
 const MOST_SIGN_SIZE = { width: 300, height: 130 };
 const isSign = (part: Container): boolean =>
-  part instanceof Image &&
-  !!part.source &&
-  part.width <= MOST_SIGN_SIZE.width &&
-  part.height <= MOST_SIGN_SIZE.height;
+  part instanceof Image && !!part.source && part.width <= MOST_SIGN_SIZE.width && part.height <= MOST_SIGN_SIZE.height;
 
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));

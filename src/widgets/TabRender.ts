@@ -33,8 +33,8 @@ export class ShownTab {
 /** Alpha of what is still to come. */
 const PALE_ALPHA = 0.5;
 
-/** The upper left corner, beside the name. */
-const BONUS = { x: 2, y: 0, scale: 0.5 };
+/** Between the left edge and the name. */
+const BONUS = { x: 6, y: 18, scale: 0.45 };
 
 class TabButton extends Button {
   /** Its paper comes from the tab that was chosen before. */

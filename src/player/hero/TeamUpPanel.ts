@@ -48,13 +48,13 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 
 const IN_ROW = 5;
 /** Top of the steps, which may take several lines. */
-const STEPS_TOP = 138;
+const STEPS_TOP = 146;
 /** Room between the steps and the heroes. */
 const STEPS_GAP = 14;
 /** Room below the heroes. */
 const HEROES_FOOT = 20;
 /** Room for the news of the road, above all that. */
-const ROAD_HEIGHT = 44;
+const ROAD_HEIGHT = 52;
 /** Room for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
@@ -183,10 +183,14 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     return isTold;
   }
 
-  /** What it counts for, in power, that whoever was needed most has got something: with the gain it is what the gap has closed by. */
+  /**
+   * What it counts for, in power, that whoever was needed most has got something: with the gain it is what the gap has closed by.
+   * Where it is closed for good, nobody reckons any more.
+   */
   private sparedBy(before: number): string {
-    const spared = before - RoleData.instance.enough;
-    return spared > 0 && RoleData.instance.enough ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
+    const { enough, power } = RoleData.instance;
+    const spared = before - enough;
+    return spared > 0 && enough > power ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
   }
 
   private isNew(): boolean {
