@@ -37,7 +37,7 @@ interface Plan {
   isBrisk?: boolean;
   /** Decides the fight's luck. By default the same teams always have the same luck. */
   seed?: number;
-  /** Asked when the fight would be lost. Answers whether the team is due to win, so that luck has to be on its side. */
+  /** Asked when the fight would be lost. Returns whether the team is due to win, so that luck has to be on its side. */
   isDue?(): boolean;
   /** A name for what only one player can win: see `decide`. */
   prize?: string;
@@ -115,7 +115,7 @@ const OTHER_TRIES = 4;
 const TRIES_WHEN_DUE = 24;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
-/** Remembers the line-up if it is the strongest so far, and answers the strongest. That one decides the luck. */
+/** Remembers the line-up if it is the strongest so far, and returns the strongest. That one decides the luck. */
 function strongestOf(player: Player, side: Side): Side {
   const record = state(player);
   if (!record.strongest || powerOf(side) > powerOf(record.strongest)) record.strongest = side;

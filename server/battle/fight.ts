@@ -107,7 +107,7 @@ export class Fight {
     return record;
   }
 
-  /** Fights on to the end without showing it. Answers whether the attacker has won. */
+  /** Fights on to the end without showing it. Returns whether the attacker has won. */
   finish(): boolean {
     this.own.isAuto = true;
     while (this.round());
@@ -202,7 +202,7 @@ export class Fight {
   }
 
   /**
-   * Puts all fighters in order: one of each side in turn, and chance decides which of the two is first. Answers the
+   * Puts all fighters in order: one of each side in turn, and chance decides which of the two is first. Returns the
    * hits that marks have made by themselves.
    */
   private beginTurn(): HitInfo[] {

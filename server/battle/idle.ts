@@ -48,7 +48,7 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
 
 type Standing = Pick<MoveInfo, 'fid' | 'x' | 'y'>;
 
-/** Answers a function that takes one move after the other, and says whether the fighter really changes its cell. */
+/** Returns a function that takes one move after the other, and says whether the fighter really changes its cell. */
 const movesFrom = (homes: readonly Standing[]) => {
   const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
   return ({ fid, x, y }: Standing): boolean => {

@@ -120,7 +120,7 @@ export class Unit implements Fighter {
     if (marks.some(({ turns }) => turns <= 0)) this.marks = this.laid.filter(({ turns }) => turns > 0);
   }
 
-  /** Changes the unit's health within its limits. Answers by how much. */
+  /** Changes the unit's health within its limits. Returns by how much. */
   change(by: number): number {
     const before = this.hp;
     this.hp = Math.min(this.maxHp, Math.max(0, before + by));

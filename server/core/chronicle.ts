@@ -72,7 +72,7 @@ export class Chronicle {
     }
   }
 
-  /** Opens a new file if one is needed. Answers false if another server writes now. */
+  /** Opens a new file if one is needed. Returns false if another server writes now. */
   private openFile(): boolean {
     const newest = this.numbers().at(-1) ?? 0;
     if (this.file && newest > this.number) {

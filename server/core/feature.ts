@@ -73,13 +73,11 @@ export interface Feature {
   /** The kinds of things that the forge melts, by their name in its requests. */
   melts?: Record<string, Melt>;
   /**
-   * What using an item does, by the item's id, if its row doesn't just hold a reward. Answers what was gained. Only one
+   * What using an item does, by the item's id, if its row doesn't just hold a reward. Returns what was gained. Only one
    * is used up, however many the player has chosen.
    */
   uses?: Record<number, (player: Player) => string>;
-  /**
-   * How many attempts are free today, by the id of their permission. Answers nothing where the table's number holds.
-   */
+  /** How many attempts are free today, by the id of their permission. Undefined where the table's number holds. */
   freeAttempts?(player: Player, permission: number): number | undefined;
   /** Rules of single shops, by the shop's number. */
   shops?: Record<number, ShopRules>;
@@ -160,7 +158,7 @@ export interface Claimable {
 export interface HallRules<Own extends object = {}> {
   /** Makes the event's own fields for a new record. */
   begin?(player: Player, startTime: number): Own;
-  /** Counts a deed. Answers true if the record has changed and the client has to be told. */
+  /** Counts a deed. Returns true if the record has changed and the client has to be told. */
   did?(player: Player, record: EventRecord & Own, deed: Deed, amount: number): boolean;
   /** Notes that the player has paid for goods. By default they are marked 0, and `limitMap` counts one more. */
   bought?(player: Player, record: EventRecord & Own, goods: ShopRow): void;
@@ -183,8 +181,8 @@ export interface HallRules<Own extends object = {}> {
 }
 
 /**
- * Answers a request. The body is not checked yet. A body that is no record, such as a bare number, comes as `{ value
- * }`.
+ * Answers a request. The body is not checked yet. A body that is no record, such as a bare number, comes as
+ * `{ value }`.
  */
 export type Handler<Sent = any, Answer = unknown> = ((player: Player, body: Record<string, unknown>) => Answer) & {
   readonly sent?: Sent;

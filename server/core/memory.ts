@@ -99,7 +99,7 @@ export class Memory {
     [this.due, this.opened] = [this.opened, this.due];
   }
 
-  /** Goes on with the save for `ms` milliseconds. Answers whether the save is complete. */
+  /** Goes on with the save for `ms` milliseconds. Returns whether the save is complete. */
   proceed(ms: number, canWait = ms < Number.POSITIVE_INFINITY): boolean {
     const until = performance.now() + ms;
     for (const cell of this.due) {

@@ -28,8 +28,8 @@ export const writeValues = (values: (string | number)[]): string =>
   values.map((value) => String(value).replaceAll('#', '＃')).join('#');
 
 /**
- * Remembers an event for everybody on a game server, or for one player: `record(player.zone, Functions.arena, 1,
- * winner, loser, 3)`
+ * Remembers an event for everybody on a game server, or for one player:
+ * `record(player.zone, Functions.arena, 1, winner, loser, 3)`
  */
 export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
   const timeSec = Math.floor(owner.world.now() / 1000);

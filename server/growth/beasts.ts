@@ -183,7 +183,7 @@ function rise(player: Player, number: number, beast: Beast): void {
 }
 
 /**
- * Raises a beast as far as its training and its own skill are paid for, and answers by how many levels. What isn't enough
+ * Raises a beast as far as its training and its own skill are paid for, and returns by how many levels. What isn't enough
  * for one stays with the player.
  */
 export function feed(player: Player, number: number): number {

@@ -209,7 +209,7 @@ export function seenAt(player: Player): number {
 const recalled = transient((_zone: Zone) => new Map<number, Neighbour>());
 
 export const neighboursFeature = {
-  /** Answers the same object each time, so that neighbours can be compared. */
+  /** Returns the same object each time, so that neighbours can be compared. */
   recall(world, reference) {
     if (!Array.isArray(reference)) return undefined;
     const [pid, stage] = reference;

@@ -41,7 +41,10 @@ function combine(player: Player, { itemId, num }: Stack, times: number): void {
   exchange(player, `[chip:${itemId}:${requirement}]`, reward, times);
 }
 
-/** Combines what can be combined now; the rest stays in the bag. A player who gets nothing is told why. */
+/**
+ * Combines all wanted fragments that are enough for a set. The rest stays in the bag. Refuses if nothing can be
+ * combined.
+ */
 function combineAll(player: Player, wanted: Map<number, number>): void {
   let room = MOST_AT_ONCE;
   let refusal: unknown = new Refusal(Codes.noPieces);
@@ -60,7 +63,7 @@ function combineAll(player: Player, wanted: Map<number, number>): void {
   if (room === MOST_AT_ONCE) throw refusal;
 }
 
-/** Uses up these items as far as possible. Answers what they have brought. */
+/** Uses up these items as far as possible. Returns what they have brought. */
 function useAll(player: Player, wanted: Map<number, number>): string {
   const gained: string[] = [];
   let refusal: unknown = new Refusal(Codes.missing);

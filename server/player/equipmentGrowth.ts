@@ -84,7 +84,7 @@ function star(player: Player, piece: Piece): void {
 }
 
 /**
- * Answers whether a step leaves enough for the other heroes of the line-up who have grown no further. The first of five
+ * Returns whether a step leaves enough for the other heroes of the line-up who have grown no further. The first of five
  * equals may use a fifth of each material.
  */
 function sharedBy(player: Player, hero: number, tracks: Track[]) {
@@ -106,7 +106,7 @@ function sharedBy(player: Player, hero: number, tracks: Track[]) {
 
 /**
  * Takes all steps on what a hero wears that the hero's share of the materials pays, the lowest level first. As many
- * steps as there are pieces are taken even beyond that share. Answers the number of steps.
+ * steps as there are pieces are taken even beyond that share. Returns the number of steps.
  */
 function riseAll(player: Player, hero: number, tracks: Track[]): number {
   const worn = wornBy(player, heroOf(player, hero).id);

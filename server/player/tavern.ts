@@ -88,7 +88,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** Answers the guests for the client, and remembers that it has seen them. */
+/** Returns the guests for the client, and remembers that it has seen them. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
@@ -131,7 +131,10 @@ export const tavernFeature = {
       pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
-    /** Invites a guest. The answer is empty if the guest joins, else it tells how many bottles come back */
+    /**
+     * Invites a guest to join. The answer is empty if the hero joins, otherwise it is the number of bottles that come
+     * back
+     */
     RECRUIT_HERO: request({ heroId: id }, (player, { heroId }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy === 0) throw new Refusal(Codes.hardlyKnown);

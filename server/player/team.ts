@@ -59,7 +59,7 @@ class Raise {
 
   constructor(private player: Player) {}
 
-  /** Takes all steps that can be paid, the lowest first, if the function is open. Answers the first refusal. */
+  /** Takes all steps that can be paid, the lowest first, if the function is open. Returns the first refusal. */
   all<T>(
     fun: number | undefined,
     those: readonly T[],
@@ -84,7 +84,7 @@ class Raise {
   }
 }
 
-/** Wakes all those that can be woken, and answers their ids. */
+/** Wakes all those that can be woken, and returns their ids. */
 function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): number[] {
   raise.all(
     fun,
@@ -97,7 +97,7 @@ function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): n
 
 /**
  * Grows the heroes. Stones for stars go only to the favourite, if there is one. If that brings no star, the favourite
- * is trained first. Answers the refusal that has kept levels from rising.
+ * is trained first. Returns the refusal that has kept levels from rising.
  */
 function raiseHeroes(player: Player, raise: Raise, team: Hero[], favourite: number): Refusal | undefined {
   const favoured = team.filter(({ id }) => id === favourite);

@@ -77,7 +77,7 @@ export function train(player: Player, hero: Hero): void {
   hero[trainings[nextTraining(hero)][0]]++;
 }
 
-/** Makes one try for the next star. Answers whether the hero has got it. */
+/** Makes one try for the next star. Returns whether the hero has got it. */
 function strive(player: Player, hero: Hero): boolean {
   const missing = heroRules.star(hero, player.level);
   const oneTry = heroRules.star(hero, player.level, true);
