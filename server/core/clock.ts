@@ -37,7 +37,7 @@ export function timeAfter({ since, time }: Clock, machine: () => number): () => 
 const QUARTER = 15 * MINUTE;
 /** Appointments lie at most this far ahead. */
 const FURTHEST = 60 * DAY;
-/** Numbers between these two are times in milliseconds: nothing else in the game is as high. */
+/** Numbers between these two are times in milliseconds, as nothing else in the game is that high. */
 const FIRST_TIME = Date.UTC(2020, 0);
 const LAST_TIME = Date.UTC(2100, 0);
 

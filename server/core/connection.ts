@@ -50,7 +50,7 @@ export class Connection implements Link {
     this.leave();
   }
 
-  /** Parts the connection from its player, if it still has one. */
+  /** Ends the link between this connection and its player, if there still is one. */
   private leave(): void {
     if (this.player?.link === this) this.player.leave();
   }

@@ -11,7 +11,7 @@ import { type Row, rows } from './tables';
 import type { World } from './world';
 
 // Everything that a player gains or spends is written as "[coding:id:count];…", as in "[gold:-1:100];[item:106:5]".
-// Plain resources have the id -1. "[drop:55:1]" stands for what chance makes of row 55 of "drop_list".
+// Plain resources have the id -1. "[drop:55:1]" stands for what chance draws from row 55 of "drop_list".
 
 export interface Goods {
   coding: string;

@@ -89,7 +89,6 @@ function openFormation(player: Player, id: number): Row<typeof TacticalVo> {
 
 export const useFormation = (player: Player, id: number): void => void (state(player).inUse = id);
 
-/** The hero at that place. */
 export const heroAt = (player: Player, pos: number): Hero | undefined =>
   lineUp(player).find(({ teamPos }) => teamPos === pos);
 
