@@ -1,7 +1,7 @@
 import { WarResult } from '../src/battle/results/WarResult';
 import type { Game } from './game';
 
-/** No fight takes more seconds than this. */
+/** Seconds in which every fight ends. */
 const LONGEST_FIGHT = 400;
 
 /** Watches a fight to its end. */

@@ -185,7 +185,7 @@ export class Game {
     return this.toastTexts.splice(0);
   }
 
-  /** The object of a class that is on top of all others. It has to be visible. */
+  /** The topmost visible object of a class. */
   find<T extends Container>(Class: abstract new (...args: any[]) => T): T {
     const found = this.findAll(Class).at(-1);
     if (!found) throw new Error(`no ${Class.name} is shown; shown are ${this.texts().join(', ') || 'no texts'}`);

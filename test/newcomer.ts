@@ -47,7 +47,7 @@ const FIRST_LOOK = 1200;
 const STEP_TIME = 200;
 /** Milliseconds that new players look at a popup without a button. */
 const POPUP_TIME = 3500;
-/** If a popup closes by itself within this many seconds, the player doesn't tap it. */
+/** Seconds in which a popup closes by itself, so that the player doesn't tap it. */
 const CLOSES_SOON = 3;
 /** A place beside every popup. */
 const BESIDE = { x: 320, y: 1000 };

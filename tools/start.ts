@@ -21,8 +21,8 @@ const { host: isShared = false, testers: guestsTest = false } = parseArgs({
 /** How often the machine's clock is checked. */
 const CLOCK_INTERVAL = SECOND;
 /**
- * If the clock is set back further than this, the game begins again from its last save. Otherwise many things would
- * stay closed for as long.
+ * Milliseconds by which the clock may be set back. After a larger step, the game begins again from its last save.
+ * Otherwise many things would stay closed for that long.
  */
 const MOST_SET_BACK = MINUTE;
 

@@ -25,10 +25,7 @@ const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
 /** Whether the task counts time instead of deeds. */
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
 
-/**
- * For this many tasks a day, the player gets another spin of the feast's wheel. So players who spend no gold get some,
- * too.
- */
+/** Tasks of a day that bring another spin of the feast's wheel. So players who spend no gold get some spins, too. */
 const TASKS_PER_SPIN = 4;
 
 interface Festival {

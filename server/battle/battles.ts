@@ -31,7 +31,7 @@ interface Plan {
   leads?: boolean;
   /** The fight is skipped: the request's reply is its end. */
   skips?: boolean;
-  /** The fight begins with a talk. The first blow waits for `endTalk`, for at most this many milliseconds. */
+  /** Most milliseconds of the talk before the fight. The first blow waits for its end, which `endTalk` tells. */
   talk?: number;
   /** Makes the fight shorter, for fights that players repeat every day. Fights between players are always short. */
   isBrisk?: boolean;

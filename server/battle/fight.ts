@@ -18,7 +18,7 @@ import { FULL_FURY, type Unit } from './unit';
 // The rules of a fight. Every fighter acts once a turn, and a round shows three of these actions. All chance comes from
 // one source, so the same seed gives the same fight everywhere.
 
-/** After this many rounds for each wave, the defender has won. */
+/** Most rounds for each wave of foes. After these, the defender has won. */
 const MOST_ROUNDS = 90;
 const PER_ROUND = 3;
 const BLOW_FURY = 25;

@@ -75,7 +75,7 @@ export const byId =
     return new Map(list((key) => [id(key), kind(value[key as keyof object])] as const)(Object.keys(value)));
   };
 
-/** Stands in for a field that the client may leave out. */
+/** Makes a field optional. `absent` is its value if the client leaves it out. */
 export const optional =
   <T, Sent>(kind: Kind<T, Sent>, absent: T): Kind<T, Sent | undefined> =>
   (value) =>

@@ -183,7 +183,7 @@ export class Chronicle {
   /** Deletes older files, now that the present one has everything. */
   private forget(): void {
     if (this.whole === this.number) return;
-    // A file that another program has open may not go. The next call tries again.
+    // A file that another program has open can't always be deleted. The next call tries again.
     for (const old of this.numbers()) if (old < this.whole) rm(this.path(old), () => {});
     this.whole = this.number;
   }

@@ -5,7 +5,7 @@ import { daysBetween } from './days';
 // then, all saved times are converted. Otherwise players could be paid twice, and things could stay shut for as long as
 // the clock was ahead.
 
-/** A client's countdown may end this many milliseconds early. The server already takes the end as reached then. */
+/** Milliseconds by which a client's countdown may end too early. The server then already takes the end as reached. */
 export const LEEWAY = SECOND;
 
 export interface Clock {

@@ -27,9 +27,9 @@ export class Player {
   exp = 0;
   vip = 0;
   vipExp = 0;
-  /** The highest privilege that was bought, as each needs the one before; 0 before the first. */
+  /** The highest tier of privileges that the player has bought; 0 before the first. */
   tier = 0;
-  /** The campaign stage that the player stands before. */
+  /** The next campaign stage of the player. */
   dungeonId = 1;
   /** How many times the present stage was tried or played through without a victory. */
   passCnt = 0;
@@ -70,7 +70,7 @@ export class Player {
   get key(): string {
     return `player/${this.pid}`;
   }
-  /** What stands for the player in the saved records of others. */
+  /** What saved records hold in place of the player. */
   get reference(): unknown {
     return this.pid;
   }

@@ -25,7 +25,7 @@ const REQUEST_HEAD = 6;
 const REPLY_HEAD = 8;
 const LARGEST_REQUEST = 64 * 1024;
 const LARGEST_REPLY = 16 * 1024 * 1024;
-/** Replies of this many bytes or more are compressed. */
+/** Bytes from which a reply is compressed. */
 const COMPRESS_FROM = 1024;
 
 /**

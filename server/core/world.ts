@@ -74,7 +74,7 @@ export class World {
   /** Players with pushes that wait for the end of the present request. */
   readonly told = new Set<Player>();
   private following: (() => void)[] = [];
-  /** The client takes players below a million for the server's own robots. */
+  /** The client takes pids below a million for robots of the server. */
   private lastId = 1_000_000;
   private turns: (() => void)[] = [];
   private busy = false;
@@ -86,7 +86,7 @@ export class World {
   private readonly since: number;
   /** The latest time so far: the clock may have been set back since. */
   private latest: number;
-  /** The midnight that `endDay` is working on. `now()` says this time meanwhile. */
+  /** The midnight that `endDay` is working on. Meanwhile `now()` returns this time. */
   private asOf?: number;
 
   constructor(

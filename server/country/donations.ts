@@ -20,7 +20,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
 const FIRST_GOODS = 1201;
 /** How many kinds of goods each trade takes. Their ids follow each other, trade by trade. */
 const GOODS_PER_TRADE = 4;
-/** For this many goods, a player gets one coin for the country's shop. */
+/** Goods that a player gives for each coin of the country's shop. */
 const GOODS_PER_COIN = 10;
 
 const stateOf = slice('donations', () => ({ taken: [] as number[] }));

@@ -29,7 +29,7 @@ type Kind = Trade | 'contry_exp';
 const BEST_GIFT = 2000;
 /** What each further neighbour gives, as a factor of the one before. */
 const NEXT_FACTOR = 0.88;
-/** Neighbours have begun to give this many days before the game server opened. */
+/** Days before the opening of the game server on which neighbours have begun to give. */
 const DAYS_BEFORE = 7;
 /** The hour at which neighbours begin to give each day. They end at midnight. */
 const FIRST_HOUR = 8;

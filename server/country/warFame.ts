@@ -13,7 +13,7 @@ import { type War, warrior } from './warState';
 // all seasons.
 
 const SHOWN_PLACES = 50;
-/** For each match in which they were the best, people have this many likes from the start. */
+/** Likes that people have from the start for each match in which they were the best. */
 const LIKES_PER_WIN = 14;
 
 /** Everybody who was ever the best of a match. Those who were it most often come first. */

@@ -40,8 +40,8 @@ const championOf = (player: Player, side: Side): Champion => ({
 
 /**
  * Prepares these people for their duels, in their order. Only the first neighbour gets a real line-up, as growing one
- * for each would keep all players waiting. The others fight with their own heroes, and with its values, adjusted to
- * their power.
+ * for each would keep all players waiting. The others fight with their own heroes. These get the values of that
+ * line-up, adjusted to each neighbour's power.
  */
 function championsOf(people: readonly Player[]): Champion[] {
   const model = people.find((person): person is Neighbour => person instanceof Neighbour);

@@ -8,7 +8,7 @@ import type { Match } from './warMatch';
 
 /** How likely the older country wins a match. */
 const OLDER_WINS = 0.6;
-/** The best of a match is one of this many of the country's strongest people. */
+/** How many of a country's strongest people can be the best of a match. */
 const BEST_OF_COUNTRY = 8;
 const PIDS_OF_ZONE = 1000;
 

@@ -18,7 +18,7 @@ export const ROUNDS = tuned(Tuning.finalRounds);
 /** The places of the preliminary by seat. So the strongest players meet as late as possible. */
 const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
 
-/** Neighbours bet between this many tickets and `MOST_TICKETS` on a fight. */
+/** Least number of tickets that neighbours bet on a fight. */
 const FEWEST_TICKETS = 120;
 const MOST_TICKETS = 300;
 /**

@@ -33,7 +33,7 @@ const NOTICE_TIME = 10 * MINUTE;
 
 /** The computer is found after a time between these two, in milliseconds. */
 const SEARCH_TIMES = [2000, 6000] as const;
-/** The search takes up to this many milliseconds longer if another player could still come. */
+/** Most milliseconds that the search takes longer if another player could still come. */
 const LONGER_BY = 6000;
 /** Milliseconds after which a search for an opponent ends. */
 const SEARCH_TIME = 20_000;

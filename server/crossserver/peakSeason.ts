@@ -45,7 +45,7 @@ const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(pl
 const daysOpen = ({ past }: Player, time: number): number =>
   Math.max(0, Math.min((time - seasonAt(time).begin) / DAY, dayAt(past) - dayAt(openingStage(Functions.peak))));
 
-/** Accounts that start far into the game have fought this many matches on each of those days. */
+/** Matches that an account which starts far into the game has fought on each of those days. */
 const VETERANS_MATCHES = 4;
 const UNCLAIMED_CHESTS = 2;
 
@@ -131,7 +131,7 @@ export function standings(world: World, time = world.now()): Standing[] {
     .sort((a, b) => b.score - a.score);
 }
 
-/** The opponent is one of this many neighbours with about the player's score. */
+/** How many neighbours with about the player's score can be the opponent. */
 const CLOSE_RIVALS = 20;
 
 /** A neighbour as opponent, whom the computer plays. The neighbour has about the player's score. */

@@ -143,7 +143,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
       const isOpen = evening.phase === Phase.open;
       seat.fightsUntil = 0;
       if (seat.holder && seat.holder !== holder) {
-        // Another player has taken the seat during the fight. So this one can fight again at once.
+        // Another player has taken the seat during the fight. So the player who was too late can fight again at once.
         const { name } = seat.holder;
         report(player, seatNews.late, name, seat.rank);
         return { late: name };

@@ -71,7 +71,7 @@ function soar(player: Player, hero: Hero): void {
   hero.soarLv++;
 }
 
-/** Neighbours take one step of awakening for this many stages. */
+/** Campaign stages for each step of awakening of a neighbour's heroes. */
 const STAGES_PER_STEP = 70;
 
 export const awakeningFeature = {

@@ -164,9 +164,9 @@ function draw(player: Player, type: number): number[] {
 
 /** Gifts for the first lesson: a star of each of the six kinds, and tickets to draw more. */
 const FIRST_GIFTS = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};${some({ starTicket: 3 })}`;
-/** Neighbours wear one more star for this many stages. */
+/** Campaign stages for each star that a neighbour wears. */
 const STAGES_PER_STAR = 8;
-/** Neighbours' stars have the next grade after this many stages. */
+/** Campaign stages after which a neighbour's stars have the next grade. */
 const STAGES_PER_GRADE = 280;
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 

@@ -68,7 +68,7 @@ export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: 
 
 /** The stage at which neighbours catch their first pet. It has the lowest grade. */
 export const FIRST_PET_AT = 130;
-/** Neighbours catch one more kind of pet for this many stages. */
+/** Campaign stages for each further kind of pet that a neighbour catches. */
 const STAGES_APART = 45;
 export function grownBy(stage: number): Map<number, Pet> {
   const met = kinds.all.toSorted((a, b) => a.quality - b.quality);

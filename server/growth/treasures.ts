@@ -118,11 +118,11 @@ const spentOn = (treasure: Growing): string[] => [
 /** What a treasure adds to its wearer's values. */
 export const treasureGains = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
-/** Neighbours find one treasure for this many stages. */
+/** Campaign stages for each treasure that a neighbour finds. */
 const STAGES_PER_FIND = 27;
-/** Neighbours find treasures of the next grade after this many stages. */
+/** Campaign stages after which a neighbour finds treasures of the next grade. */
 const STAGES_PER_GRADE = 170;
-/** Neighbours' treasures rise by one level for this many stages. */
+/** Campaign stages for each level of a neighbour's treasures. */
 const STAGES_PER_LEVEL = 60;
 /** The share of neighbours' treasures that heroes wear. */
 const WORN_PART = 0.75;

@@ -49,7 +49,7 @@ export const weaponGains = (awake: Map<number, Growth>): Values => shareOf(sumsO
 
 /** The campaign stage at which neighbours have found the first seal of the expedition. */
 const FIRST_SEAL_AT = 82;
-/** Neighbours find one more seal for this many stages. */
+/** Campaign stages for each further seal that a neighbour finds. */
 const STAGES_PER_SEAL = 55;
 function grownBy(stage: number): Map<number, Growth> {
   const count = Math.max(0, Math.ceil((stage - FIRST_SEAL_AT) / STAGES_PER_SEAL));

@@ -43,8 +43,8 @@ const CHAMPION_TITLE = 12;
 const POWERS_AHEAD = [1.2, 1.05, 0.9];
 const OFFERED = POWERS_AHEAD.length + 1;
 /**
- * For a player without a place, the fourth opponent has this share of the player's power. So any line-up wins the first
- * duel.
+ * Power of the fourth opponent of a player without a place, as a factor of the player's own. It is so low that any
+ * line-up wins the first duel.
  */
 const FIRST_RIVAL_FACTOR = 0.7;
 /**

@@ -34,11 +34,11 @@ const isSafe = (type: number): boolean => type % GRADES === 0;
 
 /** How long the owner can put out the fire. A robber gets what the boat earns in that time. */
 const BURNING_TIME = MINUTE;
-/** Boats that arrive earlier than this, in milliseconds, aren't shown to others. */
+/** Milliseconds that a boat must still sail to be shown to others. */
 const LEAST_TIME_LEFT = 15_000;
 /** Milliseconds that old boats take to leave the client's river, before new ones come. */
 const LEAVING_TIME = 1100;
-/** Neighbours come to rob one of this many boats. */
+/** Boats that a player sends out for each one that a neighbour robs. */
 const VISITED_INTERVAL = 3;
 const SHOWN_BOATS = 4;
 /** Least distance between two boats, as a share of the way. Closer ones would cover each other's names. */

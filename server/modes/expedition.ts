@@ -50,8 +50,8 @@ function nextChapter(player: Player): number {
 }
 
 /**
- * How far that power gets in a chapter. With the power that the chapter asks for, it is seven stages. With half as much
- * again, it is the whole chapter, in two minutes.
+ * How far a player with that power gets in a chapter. With the power that the chapter asks for, it is seven stages.
+ * With half as much again, it is the whole chapter, in two minutes.
  */
 export function runOf(power: number, chapter: number): Run {
   const share = power / strengthOf(metAt(chapter));

@@ -28,11 +28,11 @@ const MOST_ALIKE = 2;
 const KING_PLACE = 2;
 /** Time after which other beasts come by themselves. */
 const ROUND_TIME = 2 * HOUR;
-/** New beasts come this many milliseconds early, as a client's countdown may end too soon. */
+/** Milliseconds by which new beasts come early, as a client's countdown may end too soon. */
 const EARLY_LEEWAY = 1000;
 /**
- * For a player who has just chosen a beast, new beasts come this much later. Below 0, as it is the opposite of being
- * early.
+ * The same for a player who has just chosen a beast. Below 0, so new beasts come late and the chosen one is still
+ * there.
  */
 const LATE_LEEWAY = -2000;
 

@@ -25,10 +25,10 @@ const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
 const OPPONENT_COUNT = 3;
-/** Players meet as opponents if neither is stronger than the other by more than this factor. */
+/** How many times as strong an opponent may be who is another player. A weaker one may be weaker by the same factor. */
 const POWER_RANGE = 1.25;
 
-/** Neighbours rise by one grading for this many campaign stages. */
+/** Campaign stages for each grading of a neighbour. */
 const STAGES_PER_GRADING = 50;
 function reachedBy(stage: number): { grading: number; star: number } {
   const climbed = Math.max(0, stage - openingStage(Functions.ladder));

@@ -33,11 +33,11 @@ const isSafe = (type: number): boolean => type % GRADES === 0;
 const DIGGING_TIME = 10 * MINUTE;
 const SPED_UP = 5 * MINUTE;
 /**
- * Mines that end earlier than this, in milliseconds, aren't shown to others. The client asks for new ones whenever a
- * mine on its list ends.
+ * Milliseconds that a mine must still be dug to be shown to others. The client asks for new mines whenever one on its
+ * list ends.
  */
 const LEAST_TIME_LEFT = 2 * LEEWAY;
-/** Neighbours come to plunder one of this many mines. */
+/** Mines that a player digs for each one that a neighbour plunders. */
 const VISITED_INTERVAL = 3;
 const SHOWN_MINES = 5;
 

@@ -139,7 +139,8 @@ export const towerSeatsFeature = {
         settle(won) {
           const holder = holderOf(zone, level);
           if (holder && holder.pid !== targetPid) {
-            // Another player has taken the seat during the fight. So this one can fight again at once.
+            // Another player has taken the seat during the fight. So the player who was too late can fight again at
+            // once.
             record(player, Functions.tower, LATE, holder.name, level);
             return { late: holder.name };
           }

@@ -42,7 +42,7 @@ const FIGHTS_A_VISIT = 3;
 const HIT_PART = 0.01;
 /** Exponent of a neighbour's power for the damage. Half the power does a fifth of it. */
 const POWER_EXPONENT = 2.3;
-/** Neighbours who are stronger than this stay away. It is a factor of the strength of the boss's stage. */
+/** Power from which neighbours stay away, as a factor of the strength of the boss's stage. */
 const MOST_STRENGTH = 1.2;
 
 interface Visit {

@@ -14,7 +14,7 @@ import { Neighbour } from './neighbours';
 
 const offices = rows<Row<typeof OfficeVo>>('position');
 
-/** Neighbours get one achievement for this many stages of the campaign. */
+/** Campaign stages for each achievement of a neighbour. */
 const STAGES_APART = 3;
 
 /** Stages that a player has passed since a function has opened. */

@@ -84,8 +84,8 @@ function star(player: Player, piece: Piece): void {
 }
 
 /**
- * Returns whether a step leaves enough for the other heroes of the line-up who have grown no further. The first of five
- * equals may use a fifth of each material.
+ * Returns a function that tells whether a step leaves enough for the other heroes of the line-up who have grown no
+ * further. The first of five equals may use a fifth of each material.
  */
 function sharedBy(player: Player, hero: number, tracks: Track[]) {
   const least = (id: number) =>

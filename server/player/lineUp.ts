@@ -137,7 +137,7 @@ export function join(player: Player, heroPid: number, pos: number): Hero {
   return hero;
 }
 
-/** Neighbours get a level of a formation for this many stages. */
+/** Campaign stages for each level of a neighbour's formations. */
 const STAGES_A_LEVEL = 30;
 
 export const lineUpFeature = {

@@ -25,8 +25,8 @@ const Refusals = { full: 100292 /* 你的好友已经满了 */, theirsFull: 1002
 const SHOWN_PEOPLE = 8;
 
 /**
- * Neighbours count as online for their friends until this time after they have left, as players can only begin a
- * conversation with somebody who is online.
+ * How long a neighbour who has left still counts as online for friends. Players can only begin a conversation with
+ * somebody who is online.
  */
 const COUNTS_AS_HERE = 6 * HOUR;
 
@@ -113,7 +113,7 @@ function part(player: Player, other: Player): void {
   }
 }
 
-/** Sends a gift to those friends who haven't had one of that kind today. Returns to whom. */
+/** Sends a gift to those friends who haven't had one of that kind today. Returns their pids. */
 function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { friends, [kind]: posts } = circle(player);
   const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !posts.sent.has(pid));
@@ -130,7 +130,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
   return to.map(({ pid }) => pid);
 }
 
-/** Takes the gifts of these friends, up to the limit of the day. Returns from whom. */
+/** Takes the gifts of these friends, up to the limit of the day. Returns the friends' pids. */
 function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { waiting, taken, goods } = circle(player)[kind];
   const from = [...pids].filter((pid) => {

@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { digest } from './inputs';
 import { type Entry, OUT, partOf, writeChanged } from './plan';
 
-// Puts the resources into files. Small ones that are loaded together share a file, as each request takes a phone as
-// long as 100 kB.
+// Puts the resources into files. Small ones that are loaded together share a file, as the request for a file takes a
+// phone as long as 100 kB of data.
 
 const MOST_JOINED = 150_000;
 const MOST_PART = 300_000;

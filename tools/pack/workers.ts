@@ -18,7 +18,7 @@ interface Waiting extends Job {
  * the remaining jobs.
  */
 const HELP_DELAY = 1000;
-/** If more jobs than this wait for each process, another process starts at once. */
+/** How many jobs may wait for each process. If there are more, another process starts at once. */
 const MOST_WAITING = 5;
 
 /**

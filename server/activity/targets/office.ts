@@ -12,7 +12,7 @@ import { tellLineUp } from '../../player/heroes';
 // Players buy one office after the other with merit. Each office pays once a day, and makes the line-up stronger.
 
 const offices = rows<Row<typeof OfficeVo>>('position');
-/** Accounts that start far into the game have one office for this many stages. */
+/** Campaign stages for each office of an account that starts far into the game. */
 const STAGES_PER_OFFICE = 200;
 
 const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES_PER_OFFICE), paidOn: 0 }));

@@ -88,7 +88,7 @@ export function expectFriends(player: Player): void {
     });
   }
 }
-/** Neighbours count as online until this time after they have left, as in the list of friends. */
+/** How long a neighbour who has left still counts as online, as in the list of friends. */
 const COUNTS_AS_HERE = 6 * HOUR;
 
 /** Fights the boss of a friend who has asked for help. Players can do this once for each boss. */

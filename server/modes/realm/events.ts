@@ -68,7 +68,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
 
 /** Share of a hero's health that an event gives back. */
 const HEALED_PART = 0.3;
-/** Events hurt no hero below this share of the health. */
+/** The share of a hero's health that events always leave. */
 const LEAST_LEFT = 0.1;
 const [FOUND, RECOVERS, HURT] = [0, 1, 2];
 

@@ -93,7 +93,7 @@ export const weaknessOf = (zone: Zone, pid: number): number =>
     townsOf(zone, pid).reduce((sum, id) => sum + cities.find(id)!.effect_intro, 0),
   );
 
-/** Towns of neighbours are guarded by this many heroes of their team. */
+/** How many heroes of a neighbour's team guard each of the neighbour's towns. */
 const GUARD_COUNT = 3;
 export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
   const owner = accountOf(world, holder);

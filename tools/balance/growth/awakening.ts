@@ -13,7 +13,10 @@ const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
 /** The jade that fits all heroes. */
 const ANY_JADE = 701;
 
-/** The awakening of each place in the line-up. A hero who leaves gets nothing, as the furnace gives everything back. */
+/**
+ * The awakening of each place in the line-up. It stays when another hero takes the place, as the furnace gives
+ * everything back.
+ */
 const levels = transient((_walker: Walker) => new Map<Member, number>());
 
 /** Awakening, paid only with jades that fit all heroes, as others come by chance. Nobody soars. */

@@ -15,7 +15,7 @@ const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
 
 /** Grades of the stars that tickets draw. */
 const [COMMON, RARE] = [3, 4];
-/** One star of this many has the better grade. */
+/** Stars that are drawn for each one of the better grade. */
 const RARE_INTERVAL = 5;
 
 interface Star {

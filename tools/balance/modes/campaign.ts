@@ -15,7 +15,7 @@ const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 const STEPS_PER_HOUR = 12;
 /** Most stages that a player wins in one go. */
 const MOST_WINS = 30;
-/** After this many defeats a player stops. */
+/** Defeats after which a player stops for now. */
 const MOST_DEFEATS = 2;
 
 /** Takes idle rewards of the present stage. */

@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 
 const levels = rows<RowOf<typeof CountryMainVo>>('contry');
 const jobs = rows<RowOf<typeof CountryWorkVo> & { reward: string }>('contry_work');
-/** The country gains a level in this many days. */
+/** Days in which the country gains a level. */
 const DAYS_PER_LEVEL = 5;
 
 /** The daily gift, a job for each trade, and the rewards for the country's levels. */

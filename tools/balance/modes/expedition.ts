@@ -8,7 +8,7 @@ import type { Mode } from '../parts';
 
 const stages = rows<Omit<RowOf<typeof CopyGloryVo>, 'stageName'>>('stage_expedition');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
-/** A chapter is worth an attempt if the player gets at least this many flags in it. */
+/** Least flags in a chapter that make it worth an attempt. */
 const LEAST_FLAGS = 5;
 /** How many chapters the player fights in turn. Each gives fragments of another weapon. */
 const CHAPTERS_IN_TURN = 4;

@@ -7,7 +7,7 @@ import type { ArenaStepVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
 
 const gradings = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
-/** The player rises by one grading in this many days. */
+/** Days in which the player rises by one grading. */
 const DAYS_PER_GRADING = 4;
 /** The last grading that everybody reaches. */
 const LAST_GRADING = 16;

@@ -6,7 +6,7 @@ import { beats } from '../fight';
 import type { Mode } from '../parts';
 
 const realms = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
-/** The realm changes after this many days. */
+/** Days after which the realm changes. */
 const PERIOD_DAYS = 2;
 /** What a player finds on one way through the realm. */
 const onTheWay = {

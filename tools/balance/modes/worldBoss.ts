@@ -11,7 +11,7 @@ const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 const VISITS_A_DAY = 2;
 /** The campaign stage at which the boss has level 1. */
 const FIRST_STAGE = 40;
-/** The boss rises by one level for this many campaign stages. */
+/** Campaign stages for each further level of the boss. */
 const STAGES_PER_LEVEL = 55;
 /** The player's place, just behind the first ten. */
 const USUAL_PLACE = 11;
