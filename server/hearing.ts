@@ -55,12 +55,12 @@ export class Hearing {
 export class Door {
   private waiting: (() => void)[] = [];
 
-  enter(comes: () => void): void {
-    if (this.waiting.push(comes) === 1) setImmediate(() => this.open());
+  enter(letIn: () => void): void {
+    if (this.waiting.push(letIn) === 1) setImmediate(() => this.open());
   }
   private open(): void {
-    const [comes] = this.waiting;
-    comes();
+    const [letIn] = this.waiting;
+    letIn();
     this.waiting.shift();
     if (this.waiting.length) setImmediate(() => this.open());
   }

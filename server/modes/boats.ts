@@ -39,7 +39,7 @@ const LEAST_TIME_LEFT = 15_000;
 /** Milliseconds that old boats take to leave the client's river, before new ones come. */
 const LEAVING_TIME = 1100;
 /** Boats that a player sends out for each one that a neighbour robs. */
-const VISITED_INTERVAL = 3;
+const BOATS_PER_ROBBERY = 3;
 const SHOWN_BOATS = 4;
 /** Least distance between two boats, as a share of the way. Closer ones would cover each other's names. */
 const LEAST_DISTANCE = 0.2;
@@ -105,7 +105,7 @@ function launch(player: Player, type: number): Boat {
   const { base_reward, navigate } = kinds.find(type)!;
   const now = world.now();
   const takes = navigate * 1000;
-  const isVisited = ++state(player).sent % VISITED_INTERVAL === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++state(player).sent % BOATS_PER_ROBBERY === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,

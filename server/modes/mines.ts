@@ -38,7 +38,7 @@ const SPED_UP = 5 * MINUTE;
  */
 const LEAST_TIME_LEFT = 2 * LEEWAY;
 /** Mines that a player digs for each one that a neighbour plunders. */
-const VISITED_INTERVAL = 3;
+const MINES_PER_PLUNDER = 3;
 const SHOWN_MINES = 5;
 
 /** Lines of the log: a great find, the owner was plundered, or the reader has plundered a mine. */
@@ -82,7 +82,7 @@ const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(pl
 function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
   const { zone, world } = player;
   const now = world.now();
-  const isVisited = ++state(player).dug % VISITED_INTERVAL === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++state(player).dug % MINES_PER_PLUNDER === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,

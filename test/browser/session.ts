@@ -7,11 +7,11 @@ import { startBrowser } from '../../tools/browser';
 import { MOST_FILES } from '../weight';
 
 /** Milliseconds for the client to reconnect. It tries once a second, and a busy machine takes longer. */
-const RETURN = 15_000;
+const RECONNECT_TIME = 15_000;
 /** Milliseconds until a window has stopped moving and shows its first rows. */
-const COMING = 400;
+const OPENING_TIME = 400;
 /** Milliseconds until something that a tap opens has its full size. */
-const UNFOLDING = 500;
+const UNFOLDING_TIME = 500;
 
 export interface Session {
   page: Page;
@@ -82,7 +82,7 @@ export async function signIn({
       // Drops the list of files that were loaded until now, as they belong to the window before.
       await page.evaluate(() => window.game!.files());
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
-      await setTimeout(COMING);
+      await setTimeout(OPENING_TIME);
       const files = (await page.evaluate(() => window.game!.files())).filter((file) => !known.includes(file));
       if (files.length > MOST_FILES) faults.push(`needs ${files.length} files: ${files.join(' ')}`);
       return problems();
@@ -92,7 +92,7 @@ export async function signIn({
         const [x, y] = place.split(',').map(Number);
         const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), place);
         await page.touchscreen.tap(at.x, at.y);
-        await setTimeout(UNFOLDING);
+        await setTimeout(UNFOLDING_TIME);
         await page.evaluate(() => window.game!.settle());
       } catch (error) {
         faults.push(`no tap: ${(error as Error).message.split('\n', 1)}`);
@@ -104,7 +104,7 @@ export async function signIn({
       await setTimeout(ms);
       await server.open();
       const isBack = () => game.world.zones.some(({ players }) => players.get(account)?.link);
-      for (let waited = 0; waited < RETURN && !isBack(); waited += 100) await setTimeout(100);
+      for (let waited = 0; waited < RECONNECT_TIME && !isBack(); waited += 100) await setTimeout(100);
       // The browser has logged the closed port, which isn't a fault.
       faults.length = 0;
       return isBack();

@@ -15,8 +15,7 @@ const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
 
 /** Grades of the stars that tickets draw. */
 const [COMMON, RARE] = [3, 4];
-/** Stars that are drawn for each one of the better grade. */
-const RARE_INTERVAL = 5;
+const DRAWS_PER_RARE_STAR = 5;
 
 interface Star {
   itemId: number;
@@ -42,7 +41,7 @@ export default {
     const record = state(walker);
     const places = walker.team.members.length * SLOTS.length;
     while (walker.bag.pay(some({ starTicket: 1 }), 1)) {
-      const quality = ++record.drawn % RARE_INTERVAL ? COMMON : RARE;
+      const quality = ++record.drawn % DRAWS_PER_RARE_STAR ? COMMON : RARE;
       wear(record.worn, places, { itemId: quality * 100 + 1 + (record.drawn % SLOTS.length), lv: 1 });
     }
     raise(
