@@ -23,7 +23,7 @@ const CountryTrialRenderSkin = skin(
   trialBox('reward', { x: 48, y: 148, scaleX: 0.56, scaleY: 0.56 }),
 );
 
-/** The scene that its figure stands in; wings end there. */
+/** The frame around the figure. Wide parts such as wings are cut off at its edge. */
 const SCENE = { x: 6, y: 6, width: 130, height: 112 };
 
 /** A foe whom a chapter has before its boss. */

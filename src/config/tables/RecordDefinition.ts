@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { inColor, logLine, logValue } from '../formats/logValues';
 import { from, keyedRows, num, record, text } from '../loading/table';
 
-/** How the events of one kind are told. */
+/** How a log tells events of one kind. */
 export class RecordVo extends record({
   id: num,
   funid: from('function', num),
