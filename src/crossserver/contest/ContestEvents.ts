@@ -17,12 +17,12 @@ export class CrossFinalEvent extends event('war.CrossFinalEvent') {}
 /** Looks at a fight of the final. */
 export class CrossWatchEvent extends event<{ atk: number; def: number; round: number }>('war.CrossWatchEvent') {}
 
-/** Bets tickets on one side of it. */
+/** Bets tickets on one player of the fight. */
 export class CrossGuessEvent extends event<{ atk: number; def: number; guessPid: number; guessNum: number }>(
   'war.CrossGuessEvent',
 ) {}
 
-/** Watches it. */
+/** Watches the fight. */
 export class CrossWatchWarEvent extends event<{ atk: number; def: number }>('war.CrossWatchWarEvent') {}
 
 /** The server tells whether the final is on. */

@@ -57,7 +57,7 @@ export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
     this.putPanel(panel, 2);
   }
 
-  /** During a match no way leads elsewhere in the window. */
+  /** Hides the tabs and the buttons that leave the window, as long as a match lasts. */
   private setFree(isFree: boolean): void {
     for (const exit of [this.tabList, this.topUi.backBtn, this.topUi.mainBtn]) exit.visible = isFree;
   }
