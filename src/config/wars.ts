@@ -30,7 +30,7 @@ export const Wars = {
   countryTrial: 17,
   beach: 18,
   hunting: 19,
-  /** The own side fights several waves. */
+  /** The player fights several waves of foes. */
   expedition: 20,
   climbing: 21,
   destiny: 22,

@@ -97,7 +97,7 @@ test('everybody is measured against the largest damage', async () => {
     ['1000', 0, 146],
     ['0', 146, 0],
   ]);
-  // The result stays open while it is looked at.
+  // The result stays open while the player looks at the statistics.
   await game.pass(5000);
   expect(game.findAll(WarResult)).toHaveLength(1);
 });
@@ -139,7 +139,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
-  // Gifts that wait would be advised first.
+  // Otherwise the advice would first be to claim gifts that wait.
   for (const [id] of freeLevelGifts()) WelfareData.instance.lingQuList.push(Number(id));
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
