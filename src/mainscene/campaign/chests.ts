@@ -16,7 +16,7 @@ export function openChests(): void {
   }
 }
 
-/** Advice to claim them. In the first city players who are stuck still overlook the map. */
+/** Advises to claim the chests of the first city, whose map new players often overlook. */
 export function chestStep(): GrowthStep | undefined {
   const [chest] = RoleData.instance.dungeonId > STAGES ? [] : GuaJiXQData.instance.due;
   const [gift] = getRewards(chest?.gk_reward);
