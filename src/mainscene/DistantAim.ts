@@ -56,7 +56,7 @@ interface Companion {
   stages: number;
 }
 
-/** The next hero who joins on the road and whom the player doesn't have yet. */
+/** The next hero who joins in the campaign and whom the player doesn't have yet. */
 function nextCompanion(): Companion | undefined {
   const { dungeonId, heroList } = RoleData.instance;
   const known = new Set(heroList.map(({ heroId }) => heroId));
@@ -68,7 +68,7 @@ function nextCompanion(): Companion | undefined {
   return undefined;
 }
 
-/** The next chest on the road: the first thing in it, and the stages still to be won. */
+/** The next chest of the campaign: the first thing in it, and the stages still to be won. */
 function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
   const { dungeonId } = RoleData.instance;
   const next = BattleDefinition.instance.list.find(({ id, gk_reward }) => id >= dungeonId && gk_reward);
@@ -91,7 +91,7 @@ const turnNow = (): number => Math.floor(Date.now() / PAGE_TIME);
 const FEAST = 'tipBtn_json.topBtn_d_14';
 
 /**
- * A plate with reasons to play on for days. Its pages take turns: the next hero or chest of the road, the next hero who
+ * A plate with reasons to play on for days. Its pages take turns: the next hero or chest of the campaign, the next hero who
  * gets a place in the line-up, the player's rank in the week's contest, and what comes tomorrow. If the boss is too
  * strong and nothing is left to do today, it names the evening on which the player can win. A tap shows more, leads
  * there, or lets a waiting hero join.
@@ -138,7 +138,7 @@ export class DistantAim {
     light?.scale.set(0.7, 1.07);
   }
 
-  /** If the next boss is too strong, the page for the next evenings stands in place of the road's. */
+  /** If the next boss is too strong, the page for the next evenings stands in place of the campaign's. */
   private get pages(): Page[] {
     const road = this.onRoad();
     if (road?.isDue) return [road];
@@ -257,7 +257,7 @@ function tomorrow(): Page | undefined {
 /** Gifts of lower grades are no reason to come back. */
 const LEAST_GRADE = 6;
 
-/** Takes the next reward of the road. Rewards come in their order, so another one may be before the hero. */
+/** Takes the next reward of the campaign. Rewards come in their order, so another one may be before the hero. */
 function welcome(): void {
   const next = nextCityReward();
   if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));

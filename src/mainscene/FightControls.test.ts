@@ -155,7 +155,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   Object.assign(game.player, { dungeonId: 37, level: 30 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
-  // The heroes of the road have joined already, as news would wait for them.
+  // The heroes of the campaign have joined already, as news would wait for them.
   TargetData.instance.hasRewardId = 30;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();

@@ -14,7 +14,7 @@ import { GuideDefinition, type GuideVo } from './tables';
 // Whether the player is still led by the tutorial.
 
 export const isGuided = (): boolean => RoleData.instance.dungeonId <= GUIDED_TO;
-/** Whether a hero of the road can join now. From then on he takes part in the talks. */
+/** Whether a hero of the campaign can join now. From then on he takes part in the talks. */
 export const isGuestWaiting = (): boolean => isGuided() && cityRewardWaits();
 
 /** Whether the line-up has a new place, and the player has a hero for it. */
