@@ -63,24 +63,24 @@ export class WarData extends Data.with({
   pauseChange: 0,
   /** The field slides in once more. */
   mapMove: 0,
-  /** Clock, in `totalTime`. */
+  /** The clock's time, `totalTime`, has changed. */
   totalTimeChange: 0,
-  /** Names, portraits and health of both sides. */
+  /** Names, portraits or health of a side have changed. */
   bossInfoChange: 0,
-  /** Energy of the player's lord. */
+  /** The energy of the player's lord has changed. */
   mainEnergyChange: 0,
   /** The player's lord casts `mainSkillId`. */
   mainSkillIdChange: 0,
   /** A lord casts: the field freezes. */
   stopChange: 0,
-  /** Shows the effect of `skillVo`; its title; the light of `eftVo`. */
+  /** Shows the effect of `skillVo`, its title, and the light of `eftVo`. */
   skillChange: 0,
   skillNameChange: 0,
   eftChange: 0,
   warHurt: undefined as HurtVo | undefined,
   /** The fighter who has just fallen. */
   deadUnit: 0,
-  /** State of the boss `bossVo`. */
+  /** The state of the boss `bossVo` has changed. */
   bossHpChange: 0,
   /** Health of the side `pvpChangeCamp` has changed by `pvpChangeValue`. */
   pvpHpChange: 0,
@@ -149,7 +149,7 @@ export class WarData extends Data.with({
   /** Heroes of the player who have fought in this expedition. */
   heroList: number[] = [];
 
-  /** What each fighter has done and suffered. */
+  /** The damage of each fighter, by the fighter's number. */
   hurtList: Record<number, HurtTotal> = {};
   /** Damage of the player's side, its lord's included, and its fallen. */
   totalHurt = 0;

@@ -292,7 +292,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   skip();
   await foesFall();
   expect(game.toasts()).toEqual(['主公等级不足，过关和挂机都长经验']);
-  // Without a link the request isn't sent at all.
+  // Without a connection the request isn't sent at all.
   game.cut();
   skip();
   await foesFall();

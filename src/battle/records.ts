@@ -4,7 +4,7 @@
 export const Records = { header: 1, round: 2, end: 3 } as const;
 /** How a fight has ended for the attacker. */
 export const Ends = { won: 0, lost: 1 } as const;
-/** Who fights: `heroId` is a row of that kind. */
+/** Kinds of fighters. `heroId` is a row of that kind's table. */
 export const Fighters = { monster: 0, hero: 1 } as const;
 export type FighterKind = (typeof Fighters)[keyof typeof Fighters];
 
@@ -89,7 +89,7 @@ export type HitType = (typeof Hits)[keyof typeof Hits];
 
 export interface HitInfo {
   fid: number;
-  /** The fighter who did it. */
+  /** The fighter who has caused the hit. */
   releaseFid: number;
   /**
    * Change of health: damage below 0, healing above 0. 0 shows no digits. For `fury` and `furyLost` it is the change of

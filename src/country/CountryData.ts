@@ -42,7 +42,7 @@ export type Job = CountryWorkVo & {
   /** The end in seconds since 1970, and the seconds that are left. */
   endSec: number;
   usetime: number;
-  /** What it pays, once the server has told. */
+  /** Its pay. Undefined until the server has sent it. */
   reward?: string;
 };
 /** Something that happens, with its place on the map. */

@@ -26,7 +26,7 @@ const CountryTrialRenderSkin = skin(
 /** The frame around the figure. Wide parts such as wings are cut off at its edge. */
 const SCENE = { x: 6, y: 6, width: 130, height: 112 };
 
-/** A foe whom a chapter has before its boss. */
+/** One of the foes before a chapter's boss. */
 export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, CountryTrialRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

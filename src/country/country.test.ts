@@ -77,7 +77,7 @@ async function takeGift(game: Game): Promise<void> {
   expect(game.toasts()).toEqual(['这份奖励已经领过了']);
 }
 
-/** Begins a job, buys points, and looks what another job and an early end would cost. */
+/** Begins a job, buys points, and checks the price of another job and of an early end. */
 async function beginJobs(game: Game): Promise<void> {
   const figures = game.find(CountryPanel1);
   await game.tap(figures.render0);

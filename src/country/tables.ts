@@ -31,7 +31,7 @@ export class CountryEventVo extends record({
   question2: text,
   question3: text,
   question4: text,
-  /** The right one. */
+  /** Number of the right answer. */
   answer: num,
   pic: text,
   /** 1 fight, 2 question, 3 something found, 4 something offered for `cost`. */

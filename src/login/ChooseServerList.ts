@@ -23,7 +23,7 @@ const ChooseServerRenderSkin = skin(
   }),
 );
 
-/** A page of game servers. */
+/** An entry for a page of game servers. */
 export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServerRenderSkin) {
   protected refresh(): void {
     const places = LoginData.instance.placesOf(this.data);
@@ -54,7 +54,7 @@ const ChooseServerRender1Skin = skin(
   image('select', { source: 'kit_json.chosen', width: 380, height: 62 }),
 );
 
-/** A game server. */
+/** An entry for a game server. */
 export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, ChooseServerRender1Skin) {
   protected refresh(): void {
     const server = LoginData.instance.getServer(this.data);

@@ -189,7 +189,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     });
   }
 
-  /** The list of servers has come, or the player has chosen another. */
+  /** Called when the list of servers has come, or the player has chosen another server. */
   private update(): void {
     this.touchChildren = this.serverBtn.touchEnabled = this.startBtn.touchEnabled = true;
     // Another server may be tried at once.
@@ -197,7 +197,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.showServer();
   }
 
-  /** A login has failed. */
+  /** Called after a failed login. */
   private allowStart(): void {
     this.startBtn.touchEnabled = true;
   }

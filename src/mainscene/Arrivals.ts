@@ -108,7 +108,7 @@ export class Arrivals {
     this.wait();
   }
 
-  /** The first icon that waits for its place. */
+  /** The first icon that still has to appear. */
   private get next(): IconId | undefined {
     const { list, list1, isAwaited } = TopIconData.instance;
     const next = [...list, ...list1].find((icon) => !icon.sells && isAwaited(icon));

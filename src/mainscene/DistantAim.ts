@@ -91,8 +91,8 @@ const turnNow = (): number => Math.floor(Date.now() / PAGE_TIME);
 const FEAST = 'tipBtn_json.topBtn_d_14';
 
 /**
- * A plate with reasons to play on for days. Its pages take turns: the next hero or chest of the campaign, the next hero who
- * gets a place in the line-up, the player's rank in the week's contest, and what comes tomorrow. If the boss is too
+ * A plate with reasons to play on for days. Its pages take turns: the next hero or chest of the campaign, the next hero
+ * who gets a place in the line-up, the player's rank in the week's contest, and what comes tomorrow. If the boss is too
  * strong and nothing is left to do today, it names the evening on which the player can win. A tap shows more, leads
  * there, or lets a waiting hero join.
  */

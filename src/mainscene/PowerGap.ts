@@ -26,7 +26,7 @@ const RIDDLE_HEIGHT = 44;
 const USUAL_WIDTH = 188;
 /** Width for the missing power and the evening on which the player will have it. */
 const EVENING_WIDTH = 270;
-/** Width for a riddle with the way to its answer. */
+/** Width for a riddle, with the button to its answer. */
 const RIDDLE_WIDTH = 290;
 /** The button that leads to the answer of a riddle. */
 const ANSWER = { width: 88, height: 36, right: 4, y: 4 };

@@ -52,7 +52,7 @@ import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { GuideDefinition } from './tutorial/tables';
 
-/** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
+/** Adds a feature, and updates the screen. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
   const others = features().map((feature) => (its.topIcons ? { ...feature, topIcons: undefined } : feature));
   for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;

@@ -15,7 +15,7 @@ export interface ActivityVo {
   endTime?: number;
   /** State of the goods by their number: 0 can be claimed, 1 is claimed. */
   goodsMap?: Record<number, number>;
-  /** What the player has paid there. */
+  /** What the player has paid in this event. */
   rmb?: number;
   group?: number;
   /**

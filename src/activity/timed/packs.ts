@@ -66,7 +66,7 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
       this.nextBtn.visible = groupOf(this.data).length > 1 && this.claimOf(this.data).state === 'open';
     }
   }
-  // `Row` has all that is abstract in a `ClaimRow`, which the compiler can't see here.
+  // `Row` already has all abstract members of a `ClaimRow`, but the compiler can't see that here.
   return Leafing as unknown as new () => ClaimRow<G>;
 }
 

@@ -225,7 +225,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
   }
 
-  /** Shows what this kind of fight lays over it, such as the ranking of a boss. */
+  /** Shows the part that this kind of fight lays over the field, such as the ranking of a boss. */
   private showOverlay(): void {
     const { warType, war } = WarData.instance;
     for (const old of [...this.grpMid.children]) {

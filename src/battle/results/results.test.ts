@@ -153,7 +153,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect(advice.step.says.text).toBe(best.says);
   const lacked = () => RoleData.instance.enough - RoleData.instance.power;
   const before = lacked();
-  // What beasts grow by goes at once to one who was missing.
+  // The advised step brings exactly the power that it has promised.
   await game.tap(advice.step.goBtn);
   await game.pass(1000);
   expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
@@ -278,7 +278,7 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   expect(game.findAll(WarResult)).toHaveLength(0);
   expect(game.findAll(BagModule)).toHaveLength(1);
 
-  // No tap is lost at the moment when the card goes by itself.
+  // No tap is lost at the moment when the card closes by itself.
   await game.tap('背包');
   const { x, y } = game.placeOf(game.find(MainScenePanel).autoBtn)!;
   await end(game, 0, true, { ...past, pastType: 1 });

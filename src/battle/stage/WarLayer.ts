@@ -28,7 +28,7 @@ const MIDDLE_X = 320;
 /** Vertical place of the words that end a fight: in the sky, above the winners. */
 const ENDING_Y = 473;
 
-/** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
+/** The stage of a fight: the field, the fighters, the effects and the announcements. */
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
   private effectLayer = this.addChild(new WarEffectLayer());

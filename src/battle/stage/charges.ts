@@ -17,7 +17,7 @@ export interface Charge {
 
 export const plainCharge: Charge = { there: 120, stays: 240, back: 220 };
 
-/** Charges of great heroes, which the rows of their plain blows name. */
+/** Ways in which great heroes charge, by the names in the rows of their plain blows. */
 export const charges: Record<string, Charge> = {
   /** A heavy jump onto the target. */
   leap: { there: 300, stays: 280, back: 260, high: 130 },

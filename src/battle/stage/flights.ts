@@ -33,7 +33,7 @@ const leaping =
     }
   };
 
-/** Flights that the rows of skills name. */
+/** Ways in which things fly, by the names in the rows of skills. */
 export const flights: Record<string, Flight> = {
   flies: straightOn,
   lobs: leaping(1, LOB_HEIGHT),

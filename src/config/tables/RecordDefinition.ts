@@ -29,7 +29,7 @@ export class RecordDefinition extends keyedRows('wf_log', RecordVo, 'funid', 'ty
     return this.find(fun, type);
   }
 
-  /** By the line's own id. */
+  /** Finds a row by its own id. */
   getRecordVo(id: number): RecordVo | undefined {
     return this.rows.find((row) => row.id === id);
   }

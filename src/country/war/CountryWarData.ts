@@ -74,7 +74,7 @@ export interface CountryRankVo {
   rank?: number;
 }
 
-/** What the server tells of the war as a whole. */
+/** The state of the war, as the server sends it. */
 interface WarInfo {
   season?: number;
   round?: number;
@@ -85,7 +85,7 @@ interface WarInfo {
   /** By round. */
   teams?: Record<number, CountryFightVo[]>;
 }
-/** The server's account of a match. */
+/** A match, as the server sends it. */
 export interface MatchInfo {
   members?: CountryRankVo[];
   teamGroups?: Omit<CountryTeamVo, 'idx'>[];

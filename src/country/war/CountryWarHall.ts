@@ -159,7 +159,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [place, row] of hallList.entries()) {
       this.entries[place] ??= new CountryWarHallRener();
-      // Plates lie above the figures of the next row.
+      // Plates have to cover the figures of the next row.
       const entry = this.hall.addChildAt(this.entries[place], 0);
       entry.x = place === 0 ? 178 : place % 2 ? 34 : 322;
       entry.y = HAT_ROOM + (place === 0 ? 0 : 236 * Math.ceil(place / 2) - 20);

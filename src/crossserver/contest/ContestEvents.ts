@@ -14,7 +14,7 @@ export class CrossDrawBoxEvent extends event<{ idx: number }>('war.CrossDrawBoxE
 /** Asks for the bracket of the final. */
 export class CrossFinalEvent extends event('war.CrossFinalEvent') {}
 
-/** Looks at a fight of the final. */
+/** Asks for the state of a fight in the final. */
 export class CrossWatchEvent extends event<{ atk: number; def: number; round: number }>('war.CrossWatchEvent') {}
 
 /** Bets tickets on one player of the fight. */

@@ -24,7 +24,7 @@ export interface CrossRankVo {
   winTime: number;
 }
 
-/** One of those who play the final. */
+/** A player in the final. */
 export type Finalist = Pick<
   CrossRankVo,
   'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting' | 'pos' | 'winTime'

@@ -11,7 +11,7 @@ import { FristZhdXzPanel } from './FristZhdXzPanel';
 
 const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackdrop('265bg_jpg'));
 
-/** The peak battles: how the player stands, the track, the ranking; and, in place of those, the match. */
+/** The peak battles: the player's state, the track and the ranking. A match takes the place of all three. */
 export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
   override title = 'wz_json.61' /* 巅峰 */;
   override dataList = [

@@ -35,7 +35,7 @@ function rankedOf(row: FristZhdRole1): Ranked {
   return { rank, ...who, note: segment, value: `${getLanguage(1007949 /* 积分 */)} ${code}` };
 }
 
-/** A player behind the first three. */
+/** A player after the first three. */
 class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
   protected override isOwn = isSelf;
   protected ranked = rankedOf;

@@ -143,7 +143,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     BindUtil.bindSetter(this.markBonus, dots, 'update', this, true);
   }
 
-  /** Each window says whether something waits there. */
+  /** Shows the red dots. Each window says whether it needs one. */
   private showNotes(): void {
     for (const [button, , id] of this.windows) {
       const waits = fromFeatures('windows', id)?.calls?.() ?? false;

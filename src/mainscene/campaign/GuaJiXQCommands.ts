@@ -10,7 +10,9 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
 
-/** Shows rewards. Players have waited long for a hero of the campaign, so a hero has the same scene as in recruitment. */
+/**
+ * Shows rewards. Players have waited long for a hero of the campaign, so a hero has the same scene as in recruitment.
+ */
 function show(rewards: string): void {
   const heroes = heroesIn(rewards);
   if (!heroes.length) {

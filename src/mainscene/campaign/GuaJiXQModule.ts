@@ -196,7 +196,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       const isPassed = map.isPassed(stage.id);
       const size = isLarge(k) ? LARGE_SIZE : SMALL_SIZE;
       node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
-      // The pictures are larger than the places.
+      // A stage's picture is larger than its place, and stands in its middle.
       node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);
       const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
       if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);

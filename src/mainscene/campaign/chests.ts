@@ -9,7 +9,7 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
 
-/** Claims all chests of the map that wait, also in other cities. */
+/** Claims all chests that are due, also those of other cities. */
 export function openChests(): void {
   for (const { id } of GuaJiXQData.instance.due) {
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));

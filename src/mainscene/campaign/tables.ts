@@ -24,7 +24,7 @@ export class BattleVo extends record({
   type: num,
   function: num,
   player_level: num,
-  /** Told before the fight; 0: none. */
+  /** The talk before the fight; 0 for none. */
   story_id: num,
   /** What the leader of its foes is weak against: see `strengthAgainst`. */
   weakness: text,

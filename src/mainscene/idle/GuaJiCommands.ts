@@ -36,7 +36,7 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
     const note = claimed.hasHour ? getLanguage(1013612 /* 今日免费的一小时… */) : undefined;
-    // Lessons say themselves what comes next.
+    // During a lesson the tutorial already says what comes next.
     const more = GuideData.instance.step ? undefined : askFeatures('useOfGoods');
     if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
     take({ onHookTime: claimed.onHookTime });

@@ -45,7 +45,7 @@ import {
 const GROWING_TIME = 250;
 /** Key under which the device remembers that the player claims without the question. `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
-/** Refusals when no claim is left: without the card, which brings more of them, and with it. */
+/** Texts if no claim is left: for players without the card, which brings more claims, and for those with it. */
 const [NONE_LEFT, NONE_TODAY] = [100273 /* 今日快速挂机的次… */, 100274 /* 今日快速挂机的次… */];
 
 const GAINS = 4;

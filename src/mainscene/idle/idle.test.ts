@@ -50,7 +50,7 @@ test('an hour can be had at once, the first of a day for free; the window closes
   await game.pass(600);
   expect(game.player.resources.copper).toBeGreaterThan(copper);
   expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
-  // A player without a VIP level has only that one.
+  // Without a VIP level the player has only this one.
   await open();
   expect(buttons()).toEqual(['noQuickBtn']);
   await game.tap('lqBtn2');
@@ -182,7 +182,7 @@ test('a player whose level is too low rises by the tasks that are done, and then
   tellRoad(game.player);
   await game.pass(600);
   const targets = TargetData.instance;
-  // The first ones pay only in gold.
+  // The first tasks only bring gold.
   for (let id = 1; !targets.raisingTask && id < 20; id++) {
     MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: GUIDE }));
     await game.pass(1000);

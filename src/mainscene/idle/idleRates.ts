@@ -21,7 +21,7 @@ const STEPS_PER_HOUR = 12;
 /** The card for idle time, where it is on sale. */
 export const cardOnSale = (): ShopVo | undefined =>
   ActivityData.instance.actList[Halls.idleCard] && ShopDefinition.instance.getShopBuyType(Halls.idleCard)[0];
-/** 0 while today's reward of the player's card waits, another number once it is taken; undefined without a card. */
+/** 0 while today's reward of the card can be claimed, and another number after that. Undefined without a card. */
 export function cardState(): number | undefined {
   const card = cardOnSale();
   return card && ActivityData.instance.actList[Halls.idleCard]?.goodsMap?.[card.id];

@@ -195,7 +195,7 @@ export function expectSpeakers(dialogues: readonly number[]): void {
   for (const speaker of new Set(lines.map(({ npc_pic }) => npc_pic))) MovieClip.loadLater(figureOf(speaker));
 }
 
-/** A line with its words in their places, as markup. */
+/** The markup of a line, with the words put into their places. */
 export function textOf({ content, txt_colour }: StoryVo): string {
   const words = txt_colour.split(';');
   const lit = Array.from({ length: MOST_WORDS }, (_, k) => `<font color="${LIT_COLOR}">${words[k] ?? ''}</font>`);
