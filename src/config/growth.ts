@@ -7,10 +7,10 @@ import { attributesIn } from './formats/attributes';
 /** Attributes by their keys in the table "fighting". */
 export type Values = Record<string, number>;
 
-/** How many steps one tap on the second button takes at once. */
+/** Number of steps that the second button of a growth window takes at one tap. */
 export const MANY = 10;
 
-/** Treasures, pets and other things of the player raise the whole line-up: each hero gets this part of their values. */
+/** Titles, the office, beasts, pets and weapons raise the whole line-up: each hero gets this part of their values. */
 export const TEAM_SHARE = 0.1;
 
 /** The fields of a hero's record for its values, by attribute. */

@@ -31,7 +31,7 @@ export class MoniZhdInfoVo {
 /** The damage and healing of one fighter. */
 export interface MoniZhdInfoVo1 {
   heroId: number;
-  /** 0: a hero. */
+  /** 0 for a hero, 1 for a monster. */
   type: number;
   dmg: number;
   dmgSec: number;
