@@ -50,7 +50,7 @@ export function reportRoleStatus(type: number): void {
 /** The function of life stars. When it opens, the wilds show another board. */
 const LIFE_STARS = 30;
 
-/** Tells page and app of a new level. */
+/** Reports the player's new level to the page and the app. */
 export function tellLevel(level: number): void {
   if (Main.VERSION(Main.PF_KAV, Main.PF_KAV_MIN)) {
     assign(Main.loginVars, { role_level: level, level });

@@ -61,7 +61,7 @@ export class RoleData extends Data.with({
   }
 
   pid: string | number = 0;
-  /** Sex and first portrait: 0 or 1. */
+  /** 0 for the man, 1 for the woman. It is also the first portrait. */
   roleid = 0;
   /** Seconds since 1970. */
   createRoleTime = 0;
@@ -70,7 +70,7 @@ export class RoleData extends Data.with({
   auth_status = 0;
   /** Play time that is left. Undefined means that it isn't limited. */
   remain_time?: number;
-  /** The account is tied to a name on its channel. */
+  /** Whether the account is tied to a name on its channel. */
   bind = false;
   /** Players worshipped today. */
   worships: (string | number)[] = [];
@@ -79,7 +79,7 @@ export class RoleData extends Data.with({
   hasInit = false;
   /** All heroes of the player, the best first. */
   heroList: HeroVo[] = [];
-  // The next lists hold copies that are made anew with every `update`.
+  // The next lists hold copies of heroes. They are made again with every `update`.
   /**
    * The line-up as strips of heroes show it: six places in front, then four in reserve, with an entry for each empty
    * place.
@@ -89,7 +89,7 @@ export class RoleData extends Data.with({
   readonly onRearHeroList: HeroVo[] = [];
   /** Heroes outside the line-up. */
   readonly bagHeroList: HeroVo[] = [];
-  /** The kinds of hero in the line-up: each fights only once. */
+  /** The kinds of heroes in the line-up. Each kind can only be there once. */
   readonly onHeroIds: number[] = [];
 
   /** The red dots of each hero of the line-up, by the hero's `id`. */
@@ -107,7 +107,7 @@ export class RoleData extends Data.with({
   canRefining = false;
   canStarUp = false;
 
-  /** Idle time: whether the server has told of it, and what it has brought. */
+  /** Whether the server has sent the idle time, and the rewards that it has brought. */
   guajBol = false;
   guajiReward?: string;
   private idled = new RunningTime('up');
@@ -219,7 +219,7 @@ export class RoleData extends Data.with({
     return this.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_ON_FIELD).map(({ pic }) => pic);
   }
 
-  /** Whether a hero outside the line-up could join it: no two heroes of one kind fight together. */
+  /** Whether a hero outside the line-up could join it. Two heroes of one kind can't fight together. */
   getBagHero(): boolean {
     const fighting = new Set(this.heroList.filter(({ teamPos }) => teamPos > 0).map(({ heroId }) => heroId));
     return this.heroList.some(({ heroId }) => !fighting.has(heroId));

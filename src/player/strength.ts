@@ -86,7 +86,7 @@ export function formationsWith(levels: Record<number, number> = {}): Values {
   return sums;
 }
 
-/** The power that the client shows. */
+/** The power of a hero with these values, as the client shows it. */
 export function fightingOf(values: Values): number {
   const { list } = AttributeDefinition.instance;
   let sum = 0;

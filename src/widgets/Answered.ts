@@ -21,13 +21,13 @@ const MOST_CALLING = 4;
  * Whether a button is less important. The free draw, the day's tasks, the city and all icons always call. Ids of icons
  * have a dot, such as 0.12.
  */
-const isSmall = (place: string): boolean =>
+const isMinor = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
 /**
  * The icon of gifts, the targets with the day's pay, and the free draw. They call until everything is taken, as players
  * would lose it.
  */
-const TAKEN = ['0.2', UI_ID_TARGET, UI_ID_RECRUIT];
+const CALL_UNTIL_TAKEN = ['0.2', UI_ID_TARGET, UI_ID_RECRUIT];
 /** Key of an icon that the player has followed only once today. */
 const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
@@ -64,7 +64,7 @@ export class Answered extends Data.with({ update: 0 }) {
    * second visit.
    */
   add(place: string): void {
-    if (TAKEN.includes(place)) return;
+    if (CALL_UNTIL_TAKEN.includes(place)) return;
     const isAgain = !place.includes('.') || this.answered.has(once(place));
     this.answered.add(isAgain ? place : once(place));
     this.keep();
@@ -104,9 +104,9 @@ export class Answered extends Data.with({ update: 0 }) {
 
   /** Chooses the buttons that have a red dot. */
   private choose(): void {
-    const great = [...this.waiting].filter((place) => !isSmall(place));
+    const great = [...this.waiting].filter((place) => !isMinor(place));
     const room = Math.max(0, MOST_CALLING - great.filter((place) => !isInCity(place)).length);
-    const next = new Set([...great, ...[...this.waiting].filter(isSmall).slice(0, room)]);
+    const next = new Set([...great, ...[...this.waiting].filter(isMinor).slice(0, room)]);
     const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
     this.calling = next;
     if (hasChanged) clock.after(0, () => this.update++);

@@ -22,7 +22,7 @@ export class HeroAwakenVo extends record({
   pic: text,
 }) {}
 
-/** Awakening. */
+/** Steps of awakening, by the hero's job. */
 export class HeroAwakenDefinition extends table('hero_awaken', HeroAwakenVo, 'hero_job', 'level') {
   static get instance(): HeroAwakenDefinition {
     return single(HeroAwakenDefinition);
@@ -44,7 +44,7 @@ export class HeroAwakenSoarVo extends record({
   effect: text,
 }) {}
 
-/** Soaring, which awakening opens. */
+/** Steps of soaring. Heroes have to awaken first. */
 export class HeroAwakenSoarDefinition extends table('hero_soar', HeroAwakenSoarVo, 'quality', 'level') {
   static get instance(): HeroAwakenSoarDefinition {
     return single(HeroAwakenSoarDefinition);

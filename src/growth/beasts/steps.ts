@@ -50,7 +50,7 @@ function bestBooks(beast: number, free: readonly ShengShSkillVo[]): ShengShSkill
   });
 }
 
-/** Beasts that are open, and their levels, one of them perhaps raised. */
+/** The open beasts, and their levels. `levelsWith` can raise one of them. */
 const openBeasts = (): number[] =>
   BEASTS.filter((beast) => MainSkillData.instance.levelMap[beast] && isOpen(beastGate(beast)));
 const levelsWith = (raised?: number, level?: number): number[] =>

@@ -13,7 +13,7 @@ import { BLUEPRINT_ITEMS, BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf } from './Th
 /** The number of blueprints that are exchanged for another one. */
 export const forAnother = (): number => tuned(Tuning.blueprintsForAnother);
 
-/** The forge. Counters go up when the server has done something. */
+/** The forge. The counters go up after these events: */
 export class LianLuData extends Data.with({
   /** Something was melted, or the player has marked other stages. */
   fenJieupdate: 0,

@@ -47,7 +47,7 @@ const LifeStarChooseRenderSkin = skin(
   unfitNote('note as unfit', 1003416 /* 已戴同类命星 */),
 );
 
-/** A star that can be worn, and its present wearer; a hero wears one of each kind. */
+/** A star that the hero could wear, and its present wearer. A hero wears at most one of each kind. */
 export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, LifeStarChooseRenderSkin) {
   protected refresh(): void {
     const star = this.data;

@@ -168,7 +168,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   }
 }
 
-/** Enhancing. */
+/** The tab where treasures are enhanced. */
 export class BaoWuPanel1 extends BaoWuPanel {
   protected growth: Growth = {
     level: (treasure) => treasure.getStage(),
@@ -183,7 +183,7 @@ export class BaoWuPanel1 extends BaoWuPanel {
   };
 }
 
-/** Refining, once or ten times. */
+/** The tab where treasures are refined, once or ten times. */
 export class BaoWuPanel2 extends BaoWuPanel {
   protected growth: Growth = {
     level: ({ castLv }) => getLanguage(1005131 /* 精炼{0}级 */, castLv),

@@ -110,7 +110,7 @@ export class BaoWuLvVo extends record({
   effect: text,
 }) {}
 
-/** Enhancing. */
+/** What levels of enhancing add and cost, by grade. */
 export class BaoWuLvDefinition extends table('treasure_level', BaoWuLvVo, 'quality') {
   static get instance(): BaoWuLvDefinition {
     return single(BaoWuLvDefinition);
@@ -120,7 +120,7 @@ export class BaoWuLvDefinition extends table('treasure_level', BaoWuLvVo, 'quali
 /** A step costs `cost` times the level that it leads to. */
 export class BaoWuZhLVo extends record({ baowuId: from('id', num), quality: num, cost: text, effect: text }) {}
 
-/** Refining. */
+/** What levels of refining add and cost, by grade. */
 export class BaoWuZhLDefinition extends table('treasure_refine', BaoWuZhLVo, 'quality') {
   static get instance(): BaoWuZhLDefinition {
     return single(BaoWuZhLDefinition);

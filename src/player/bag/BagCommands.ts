@@ -35,7 +35,7 @@ const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'win
 /** Resource codes whose gains are always shown, even while a feature `hidesGains`. */
 const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd_zhuanpan)$/;
 
-/** Takes new totals, and tells the player of what has grown. */
+/** Takes new totals, and shows the player what has grown. */
 export class BagChangeCommand {
   execute({ data }: BagChangeEvent): void {
     if (!Array.isArray(data)) return;

@@ -10,7 +10,7 @@ import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../RoleData';
 import { BLUEPRINT, CHOICE, PLAIN, REALM, USABLE } from './rules';
 
-/** What the server tells of a stack. `id` is the stack's own, and `bagType` tells items (1) from fragments (2). */
+/** A stack as the server sends it. `id` is the stack's own, and `bagType` is 1 for items and 2 for fragments. */
 export interface Stack {
   id: number;
   itemId: number;
@@ -45,7 +45,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   itemList: HeldItem[] = [];
   debrisList: HeldDebris[] = [];
 
-  // Red dots: something can be used, something can be combined, either.
+  // Red dots: for items to use, for fragments to combine, and for either.
   itemTure = false;
   chipTure = false;
   isTure = false;
@@ -197,7 +197,7 @@ function putInto<R extends ItemVo | DebrisVo>(
   else list[at].num = stack.num;
 }
 
-/** Things to use come first, materials of the forge last. */
+/** The order of items by type: things to use come first, materials of the forge last. */
 const order = [USABLE, CHOICE, 6, 7, 8, 9, 2, REALM, PLAIN, BLUEPRINT];
 const placeOf = ({ lbtype }: ItemVo): number => (lbtype === CHOICE ? 0 : order.indexOf(lbtype));
 

@@ -5,7 +5,7 @@ import { BagUseData, type Stack } from './BagData';
 /** New totals of what the player holds. The player is shown what has grown. */
 export class BagChangeEvent extends push<Total[]>('core.BagChangeEvent') {}
 
-/** The whole bag. */
+/** All things in the bag. */
 export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
 
 /** Uses an item, or combines a fragment, `num` times. `pid` is the stack's `id`. */

@@ -51,7 +51,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     if (vo && hid) this.add({ vo, hid });
   }
 
-  /** Whether the offer still holds: the piece may be worn or gone by now, or the hero has something as good. */
+  /** Whether the offer still holds. By now, the piece may be worn or gone, or the hero may have something as good. */
   protected override isDue(offer: Offer): boolean {
     return EquipData.instance.checkEquip(offer.vo.id) && gainByWearing([offer.vo], offer.hid) > 0;
   }

@@ -255,7 +255,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     [this.growBtn.text, this.growAllBtn.text] = deeds[this.tab].map((id) => getLanguage(id));
   }
 
-  /** "攻击：+120"; the second line is a percentage. */
+  /** The text of the k-th gain, such as "攻击：+120". The second gain is a percentage. */
   private lineOf(k: number, value: number): string {
     const attribute: Attribute | undefined = this.growing?.now[k];
     if (!attribute) return '';

@@ -22,13 +22,13 @@ export class EquipVo
       ...shown,
       /** Title, shown in brackets before the name. */
       title: text,
-      /** Slot. */
+      /** The slot where heroes wear it. */
       type: num,
       att: num,
       hp: num,
       def: num,
       m_def: num,
-      /** 0: none. */
+      /** The set that it belongs to, or 0. */
       suit_id: num,
       /** The piece that forging makes of this one, or 0, with the chance in percent and the cost. */
       cast_id: num,
@@ -110,7 +110,7 @@ const growth = { type: num, quality: num, effect: text, cost: text };
 
 export class EquipUpVo extends record(growth) {}
 
-/** Enhancing. */
+/** What levels of enhancing add and cost, by slot and grade. */
 export class EquipUpDefinition extends table('equip_level', EquipUpVo, 'type', 'quality') {
   static get instance(): EquipUpDefinition {
     return single(EquipUpDefinition);
@@ -119,7 +119,7 @@ export class EquipUpDefinition extends table('equip_level', EquipUpVo, 'type', '
 
 export class EquipReiningVo extends record(growth) {}
 
-/** Refining. */
+/** What levels of refining add and cost, by slot and grade. */
 export class EquipReiningDefinition extends table('equip_refine', EquipReiningVo, 'type', 'quality') {
   static get instance(): EquipReiningDefinition {
     return single(EquipReiningDefinition);

@@ -449,7 +449,7 @@ test('a refused place leaves the window with the hero that it showed', async () 
   await game.tap(game.find(RoleUpPanel).raiseBtn);
   expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
   expect(head(game, 0).lv.text).toBe('2');
-  // A hero who joins while the window is closed doesn't change with whom the window begins.
+  // The window still begins with the same hero, though another one has joined while it was closed.
   game.device.refuse = () => undefined;
   await game.open(UI_ID_FORMATION);
   const [{ id }] = RoleData.instance.bagHeroList;

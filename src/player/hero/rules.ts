@@ -30,7 +30,9 @@ type Hero = Required<Grown>;
 export const needsAdvance: Cost = { refusal: 100302 /* 需要先突破英雄 */ };
 
 const spent = ['awakenLv', 'soarLv', 'star', 'atkLtCnt', 'hpLtCnt', 'mdefLtCnt', 'defCity'] as const;
-/** Whether the player has spent nothing on the hero. Only such a hero can be used up for others. */
+/**
+ * Whether the hero is untrained and guards no city. Only such a hero can be used up for others. Advances don't count.
+ */
 export const isUntouched = (hero: Record<(typeof spent)[number] | 'level', number>): boolean =>
   hero.level === 1 && spent.every((count) => !hero[count]);
 

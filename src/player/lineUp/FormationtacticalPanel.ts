@@ -179,6 +179,6 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   }
 }
 
-/** "攻击 +120" */
+/** The text of a gain, such as "攻击 +120". */
 const gainText = (key: string, value: number): string =>
   `${AttributeDefinition.instance.getName(key)} +${AttributeDefinition.instance.getValue1(key, value)}`;

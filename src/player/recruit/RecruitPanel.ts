@@ -112,7 +112,7 @@ const ONE_DRAW = 0;
 const TEN_DRAWS = 1;
 const PINK_COLOR = '#F773FF';
 const LACKING_COLOR = '#b3261a';
-/** From this many points on, players are told to visit the shop that takes them. */
+/** From this many points on, the button of the shop that takes them has a red dot. */
 const POINTS_FOR_SHOP = 50;
 /** Places of the two signs that show a bonus period, in `vip`. */
 const marks = [

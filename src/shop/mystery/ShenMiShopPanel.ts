@@ -173,7 +173,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     return reward instanceof BaoWuVo ? reward : undefined;
   }
 
-  /** The hero, and the treasure beside him. */
+  /** Shows the hero and the treasure beside him. */
   private showStage(): void {
     const hero = RoleData.instance.onRearHeroList.find(({ id }) => id === ShenMiShopData.instance.anNiu);
     UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', ...TREASURE_PLACE, index: 1 });

@@ -50,7 +50,7 @@ export class Bt8HdData extends Data {
       [Halls.staying, Halls.stayingRecharge].every((kind) => TimeHdData.instance.getBol1(kind))
     );
   }
-  /** The player can claim a gift if he stays online until this time, in seconds since 1970. */
+  /** The player gets a gift for staying online until this time, in seconds since 1970. */
   get onlineEnd(): number {
     return ActivityData.instance.actList[Halls.staying]?.onlineEndTime ?? 0;
   }

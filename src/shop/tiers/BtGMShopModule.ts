@@ -18,8 +18,8 @@ import { ShopDefinition, type ShopVo } from '../tables';
 import { BtVipData } from './BtVipData';
 import { COUNTER_TOP, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
-/** The highest level with a picture of its own. Higher levels share it. */
-const GRANDEST = 5;
+/** Levels above this one share its banner. */
+const LAST_BANNER = 5;
 
 const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(Halls.privilegeShop, level);
 
@@ -75,7 +75,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
 
   override showPanel(): void {
     this.bar.scrollV = 0;
-    this.banner.source = `banner_vip${Module.curIdx > 1 ? Math.min(Module.curIdx, GRANDEST) : ''}_png`;
+    this.banner.source = `banner_vip${Module.curIdx > 1 ? Math.min(Module.curIdx, LAST_BANNER) : ''}_png`;
     this.showGoods();
   }
 

@@ -20,8 +20,7 @@ import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from './VipData';
 
-/** The id just before that of the first pack. */
-const FIRST_GOODS = 1000;
+const BEFORE_FIRST_PACK = 1000;
 /** The pack with this factor is recommended. */
 const RECOMMENDED = 4;
 /** Numbers of the pictures for the smallest and for the largest pack. */
@@ -63,7 +62,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
     const isRepeated = VipData.instance.getChongzhi(id);
     const factor = isRepeated ? tuned(Tuning.repeatedRecharge) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
-    const picture = Math.min(Math.max(id - FIRST_GOODS + SMALLEST - 1, SMALLEST), LAST_PICTURE);
+    const picture = Math.min(Math.max(id - BEFORE_FIRST_PACK + SMALLEST - 1, SMALLEST), LAST_PICTURE);
     // The largest pack is wider, as the last row lacks one pack.
     const wider = picture === LAST_PICTURE ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;

@@ -8,7 +8,7 @@ import { single } from '../../engine/single';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { isPerson } from '../../modes/profiles/SingleRoleData';
 
-/** A player, as the lists of friends show him. */
+/** A player in the lists of friends. */
 export interface FriendVo {
   pid: number;
   /** The id of the account on the channel, if the channel tells it. */
@@ -22,7 +22,7 @@ export interface FriendVo {
   offlineTime: number;
 }
 
-/** A player as the server sends him. */
+/** The data of a player, as the server sends it. */
 export type FriendRecord = Partial<FriendVo> & { pid: number; roleBaseInfoDto?: Partial<FriendVo> };
 
 const friendOf = ({ roleBaseInfoDto, ...state }: FriendRecord) => ({ ...state, ...roleBaseInfoDto }) as FriendVo;

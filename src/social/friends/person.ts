@@ -42,7 +42,7 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, person: Fr
   vip.x = nameLb.x + Math.min(nameLb.textWidth, nameLb.width) + 4;
 }
 
-/** Tells that a friend is online, or how long ago he was. */
+/** Tells that a friend is online, or how long the friend has been away. */
 export function presenceOf({ isOnline, offlineTime }: Pick<FriendVo, 'isOnline' | 'offlineTime'>): string {
   if (isOnline) return getLanguage(1003801 /* 在线 */);
   if (offlineTime < HOUR) return getLanguage(1003802 /* {0}分钟前 */, Math.ceil(offlineTime / MINUTE));

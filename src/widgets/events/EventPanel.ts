@@ -96,8 +96,8 @@ export const dayTab = (day: number, today: number): TabRecord => ({
   early: day > today ? 100209 /* 还没到这一天，到… */ : undefined,
 });
 
-/** The prints for the cells. Neighbours get different ones. */
-const places = Object.values(prints);
+/** Pictures for the foot of the list. Neighbouring events have different ones. */
+const landscapes = Object.values(prints);
 /** The least height of a pack. In a lower one, its picture would be too small. */
 const LEAST_PACK = 300;
 /**
@@ -181,7 +181,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   override show(hall = this.hall): void {
     this.hall = hall;
     this.furnish(`wares${hall}_json`, packHeight(this.rows().length));
-    this.bar.foot = places[hall % places.length];
+    this.bar.foot = landscapes[hall % landscapes.length];
     this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];

@@ -25,7 +25,7 @@ export interface Claim {
   /** The player's progress, and the goal. Without a goal there is no bar. */
   now?: number;
   goal?: number;
-  /** 'due' can be claimed, 'claimed' was claimed, 'open' isn't reached yet, and 'closed' can't be reached yet. */
+  /** 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. */
   state: 'due' | 'claimed' | 'open' | 'closed';
   /** The text on the button, or its id. Each state has a usual one. A 'closed' row without a text shows a lock. */
   deed?: string | number;

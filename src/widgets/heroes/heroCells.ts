@@ -104,7 +104,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
     return !(this.data.openLv > 0);
   }
 
-  /** Shows its red dot anew. */
+  /** Updates the red dot. */
   setNote(): void {
     this.note.visible = this.hasNote();
   }
