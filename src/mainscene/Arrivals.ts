@@ -19,13 +19,13 @@ import { GuideData } from './tutorial/GuideData';
 const ICON_PAUSE = 450;
 /** Milliseconds for which a line about an icon can be read. */
 const READING_TIME = 3500;
-/** A line that a tap has ended sooner than that is told again. */
+/** Words that a tap has hidden within so many milliseconds are shown again. */
 const LEAST_READING_TIME = 1200;
 const GROWING_TIME = 300;
 
 const [NOTICE_WIDTH, NOTICE_HEIGHT] = [300, 52];
 const BELOW_ICON = 8;
-/** Where the cards of fights that go on by themselves begin. */
+/** Top of the cards that automatic fights show. */
 const CARDS_TOP = 264;
 
 export const newsPart = bubble(
@@ -35,18 +35,18 @@ export const newsPart = bubble(
 );
 
 /**
- * What a won stage has opened comes one icon after the other, each when nothing lies over the screen, and says what it is good
- * for: so all are taken in. Those that were there before tell once what they have today.
+ * After a won stage, new icons appear one after the other, each when nothing covers the screen. Each says what it is
+ * good for, so that players notice all of them. Older icons tell once what they have today.
  */
 export class Arrivals {
-  /** What is there before is no news. */
+  /** Whether the player has won a stage since the start. Icons that are there before that aren't new. */
   hasWon = false;
   private known = new Set<string>();
-  /** Icons whose line was read. */
+  /** Icons whose words were read. */
   private heard = new Set<string>();
-  /** Whose line stands there, and since when. */
+  /** The icon whose words are shown, and since when. */
   private speaker = { id: '', since: 0 };
-  /** What icons say when they come, or later if there was no room for it. */
+  /** Words that icons say when they come, or later if there was no room for them. */
   private unsaid = new Map<string, string>();
 
   constructor(
@@ -54,12 +54,12 @@ export class Arrivals {
     private cells: () => TopIconRender[],
   ) {
     TopIconData.instance.isAwaited = (icon) => this.hasWon && !this.known.has(iconIdOf(icon));
-    // One speaks at a time: the companion with the hand comes first.
+    // Only one part speaks at a time, and the tutorial comes first.
     screen.watch(GuideData.instance, ['step'], () => (isTaught() ? this.hush() : this.wait()));
     screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
   }
 
-  /** The icons have changed. */
+  /** Called when the icons have changed. */
   update(): void {
     if (!this.hasWon) for (const { id } of this.cells()) this.known.add(id);
     this.wait();
@@ -69,7 +69,7 @@ export class Arrivals {
     this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
-  /** If the player has no time for it now, it is told when the icons change again. */
+  /** Shows an icon's news. If the player is busy now, the news wait until the icons change again. */
   private tellNews(): void {
     if (this.screen.iconNews.visible) return;
     for (const icon of this.cells().filter((cell) => this.hasRoomBelow(cell))) {
@@ -82,7 +82,7 @@ export class Arrivals {
     }
   }
 
-  /** Whether a line below an icon would be seen: while fights go on by themselves, their cards come and go there. */
+  /** Whether players would see words below an icon. Automatic fights show their cards further down. */
   private hasRoomBelow(icon: TopIconRender): boolean {
     if (isTaught()) return false;
     if (!RoleData.instance.autoFight) return !PopUpManager.instance.isBusy;
@@ -97,21 +97,21 @@ export class Arrivals {
     const { next } = this;
     const says = next && fromFeatures('topIcons', next)?.says;
     const { autoFight } = RoleData.instance;
-    // The cards of fights that go on by themselves leave the icons free.
+    // The cards of automatic fights don't cover the icons.
     const isSeen = (GuideData.instance.isTrue && !says) || autoFight || !PopUpManager.instance.isBusy;
     if (next && isSeen) {
       this.known.add(next);
       TopIconData.instance.addMainPanel();
       const cell = this.cells().find(({ id }) => id === next);
       if (cell) grow(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
-      // Beside a lesson there is room for it, but not for its words.
+      // The icon has room beside a lesson, but its words don't.
       if (says) this.unsaid.set(next, getLanguage(says));
       if (says && cell && this.hasRoomBelow(cell)) this.tell(cell, getLanguage(says));
     }
     if (!this.screen.iconNews.visible) this.wait();
   }
 
-  /** Says something below an icon. The next icon comes when that was read. */
+  /** Shows words below an icon. The next icon comes after them. */
   private tell(icon: TopIconRender, words: string): void {
     const { screen } = this;
     this.speaker = { id: icon.id, since: clock.now };
@@ -122,7 +122,7 @@ export class Arrivals {
     iconNews.visible = true;
     screen.after(READING_TIME, () => this.hush(), iconNews);
   }
-  /** Hides the words, when they were read or the player has gone on. */
+  /** Hides the words after their time, or when the player goes on. */
   hush(): void {
     if (!this.screen.iconNews.visible) return;
     const { id, since } = this.speaker;
@@ -131,7 +131,7 @@ export class Arrivals {
     this.wait();
   }
 
-  /** The first icon that waits for its place. */
+  /** The first icon that still has to appear. */
   private get next(): IconId | undefined {
     const { list, list1, isAwaited } = TopIconData.instance;
     const next = [...list, ...list1].find((icon) => !icon.sells && isAwaited(icon));

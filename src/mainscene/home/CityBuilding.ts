@@ -15,7 +15,7 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** Left of the name, so that the red dot has the other side. */
+/** Place of the bonus sign, to the left of the name. The red dot is at the other end. */
 const BONUS = { left: 20, y: 8, scale: 0.7 };
 
 const CityBoardSkin = skin(
@@ -25,18 +25,21 @@ const CityBoardSkin = skin(
   label('opens', { look: 'note', size: 18, y: 38, width: BOARD.width, align: 'center' }),
 );
 
-/** The name of a building and, while it is closed, the stage that opens it: they lie above all that stands in the city. */
+/**
+ * The name of a building and, while it is closed, the stage that opens it. These boards lie above everything else in
+ * the city.
+ */
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
 
-/** Whether a feature gives more now, and is open to the player: a building may lead to several. */
+/** Whether a bonus period runs for a function that is open to the player. A building can lead to several functions. */
 function givesMore(kind: number): boolean {
   const period = HdAddData.instance.getState1(kind);
   return !!period && isOpen(Number(period.guide));
 }
 
-/** A house of the city: a building if a feature fills it, else scenery. */
+/** A house of the city. If no feature fills it, it is scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
   readonly board = new CityBoard();
   private building!: BuildingId;
@@ -61,13 +64,13 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** The stage behind which it opens; none where that is no question of stages any more. */
+  /** The stage that opens it. Undefined if it is open, or if no stage opens it. */
   get opensAt(): number | undefined {
     const { gate } = buildings[this.id];
     return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;
   }
 
-  /** What has changed in there since it was last looked at; `next` is the stage that opens the next building of all. */
+  /** Shows what has changed in the building. `next` is the stage that opens the next building of the city. */
   refresh(next?: number): void {
     const { entry, id, btn, board, opensAt } = this;
     const { gate, bonus = [] } = buildings[id];
