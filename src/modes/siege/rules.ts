@@ -1,4 +1,4 @@
-/** Type of the capitals. From the beginning, players of the computer own them. */
+/** Type of the capitals. At first, players that the computer plays own them. */
 export const CAPITAL = 1;
 /** Type of the town that every player has. It needs no guards. */
 export const OPEN = 5;
