@@ -66,7 +66,7 @@ function manifest(): Plugin {
       },
     },
     generateBundle(_, bundle) {
-      // Most functions in these scripts run at the start. This line lets the browser compile them all in the background.
+      // Most functions in these scripts run at the start. This line makes the browser compile all of them at once.
       for (const file of Object.values(bundle))
         if (file.type === 'chunk' && /^(pixi|libraries|engine|start|game)$/.test(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;

@@ -12,7 +12,7 @@ declare global {
   var resourceSrc: string | undefined;
   /** Whether the game runs in a browser instead of the app. */
   var isH5: boolean | undefined;
-  /** 1 if the screen is longer than the game. The page's own picture then shows beside the game. */
+  /** 1 if the screen is longer than the game. The page's own picture is then visible beside the game. */
   var isIphoneX: number | undefined;
   var sysdata: { system: string; screenWidth: number; screenHeight: number } | undefined;
   /** Language code, such as "zh-TW". */

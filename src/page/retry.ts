@@ -10,7 +10,7 @@ export async function reloadPage(): Promise<void> {
   }
 }
 
-/** Covers the page with a message. A tap reloads the page. Several errors show only one message. */
+/** Covers the page with a message. A tap reloads the page. Several errors lead to only one message. */
 export function offerRetry(text = '加载失败，点击重试'): void {
   document.querySelector('.retry')?.remove();
   const note = document.createElement('button');

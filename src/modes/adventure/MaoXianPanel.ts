@@ -348,7 +348,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {
-      // The player may have left the floor before this question shows.
+      // The player may have left the floor before this question appears.
       const isHere = () => MaoXianData.instance.mapInfo[id] === cell;
       const question = () =>
         isHere() ? getLanguage(1005600 /* 花费{0}元宝，… */, tuned(Tuning.goldenChest)) : undefined;

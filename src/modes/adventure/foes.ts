@@ -12,5 +12,5 @@ export const foesOf = (group: number): UnitVo[] =>
     UnitDefinition.instance.getMonster(id),
   );
 
-/** The enemy that shows on the board. Small groups have none. */
+/** The enemy that stands on the board. Small groups have none. */
 export const leaderOf = (group: number): UnitVo | undefined => foesOf(group)[LEADER];

@@ -18,7 +18,7 @@ import {
   type BestRank,
 } from './ArenaEvents';
 
-/** Milliseconds until new opponents show. Their names and faces arrive in this time. */
+/** Milliseconds until new opponents appear. Their names and faces arrive in this time. */
 const FACES_DELAY = { arena: 300, ladder: 200 };
 /** Milliseconds until the player hears of a better rank. The fight ends first. */
 const NEWS_DELAY = 2000;

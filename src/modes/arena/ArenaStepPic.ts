@@ -44,7 +44,7 @@ export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
     }
   }
 
-  /** With false, only the emblem itself shows. */
+  /** With false, only the emblem itself is visible. */
   setOtherVisible(isVisible: boolean): void {
     if (isVisible) return;
     for (const part of this.children) if (part !== this.lv) part.visible = false;

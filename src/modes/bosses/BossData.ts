@@ -24,7 +24,7 @@ import {
 
 /** Icon of the world boss on the main screen. */
 export const WORLD_BOSS = 6;
-/** How many bosses show for which the player's level is too low. */
+/** How many bosses the list shows for which the player's level is still too low. */
 const CLOSED_SHOWN = 2;
 /** Number of ranks that fit into the window. */
 const PLACES = 7;

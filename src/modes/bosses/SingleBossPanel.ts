@@ -33,7 +33,7 @@ import { bossUnit, type SingleBossVo } from './tables';
 const ROW_GAP = 6;
 /** Most pixels that the cards grow on a higher screen. */
 const MOST_GROWTH = 130;
-/** Least height of a last row that shows only in part. If less of it would show, the rows above grow instead. */
+/** Least visible height of the last row. If less of it would be visible, the rows above grow instead. */
 const LEAST_SEEN = 60;
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 

@@ -125,7 +125,7 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
-  // After this, the next gift shows.
+  // After this, the next gift is shown.
   await game.tap(feast.gift);
   expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);
   expect(feast.gift.data.num).toBe(30);

@@ -98,7 +98,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     else if (level < lord_level) ErrorCode.addCode(Codes.level);
     else if (id !== GgzjBattleData.instance.level) ErrorCode.addCode(Codes.order);
     else {
-      // The tutorial goes on when the window shows again.
+      // The tutorial goes on when the window is open again.
       const guide = GuideData.instance;
       if (guide.step?.group === Guides.gauntlet) guide.step = undefined;
       GauntletChain.instance.begin(id);

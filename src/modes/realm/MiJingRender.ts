@@ -86,7 +86,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     return x >= -TAP_MARGIN && x < CELL.width + TAP_MARGIN && y >= -TAP_MARGIN && y < CELL.height + 2 * TAP_MARGIN;
   }
 
-  /** Draws the point only while it is in view. Its figure is loaded when it first shows. */
+  /** Draws the point only while it is in view. Its figure is loaded when it is first in view. */
   set inView(inView: boolean) {
     this.renderable = inView;
     // The point may be in view before the server has sent what is there.

@@ -55,7 +55,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
   }
 }
 
-/** A hero who could fight alone. Only the plain name shows. */
+/** A hero who could fight alone. Only the plain name is shown. */
 export class MiJingRolePic2 extends MiJingRolePic {
   protected override get state(): HeroState | undefined {
     return MiJingData.instance.allheroList1[this.data.id];

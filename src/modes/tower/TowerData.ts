@@ -25,7 +25,7 @@ interface TowerReply {
   /** The floor that decides today's reward. `rewardState` is 1 while the player can take it. */
   rewardLevel: number;
   rewardState: number;
-  /** Name of the player who was first on the highest of the floors that show. Empty if nobody was there. */
+  /** Name of the player who was first on the highest visible floor. Empty if nobody was there. */
   occupyName: string;
   pictureId: number;
 }

@@ -22,7 +22,7 @@ import { FLOOR, TowerRender } from './TowerRender';
 import { TowerRwPanel } from './TowerRwPanel';
 import { TowerDefinition } from './tables';
 
-/** Place of the lowest floor that shows. */
+/** Place of the lowest visible floor. */
 const LOWEST = { x: 40, y: 758 };
 /** Places for a hint that cover nothing important. One is beside a chest, and the other above the next floor. */
 const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
@@ -115,7 +115,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     if (!myTower) return;
     const { level, occupyName, pictureId, rewardState } = myTower;
     const isHalted = isChestWaiting || isAtTop;
-    // After the chest is open, the next five floors show. The player decides when to go on.
+    // After the chest is open, the next five floors appear. The player decides when to go on.
     const isNewBlock = level % BLOCK === 0 && !isHalted;
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;

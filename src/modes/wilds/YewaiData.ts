@@ -74,8 +74,8 @@ export interface DestinyReply {
  * Mines: `update` when the mine must be drawn again, `countpdate` with the attempts, `pickupdate` when the player has
  * begun a mine, `kantanupdate` when one was found, `updateChange` when one was made faster, and `lingqUpdate` when its
  * reward was taken. `mvcUpdate` rises with the other players' mines, `cdChange` when the player asks for others,
- * `luedUpdate` when the player has robbed one, `timeUpdate` when the mine will be done at another time, and `layerUpdate`
- * when a deeper level has opened.
+ * `luedUpdate` when the player has robbed one, `timeUpdate` when the mine will be done at another time, and
+ * `layerUpdate` when a deeper level has opened.
  *
  * Hunting: `shlUpdate` when the ground must be drawn again, `cdUpdate` when new beasts have come, `numUpdate` with the
  * attempts, and `rewerdUpdate` when the player has taken a prize.

@@ -112,7 +112,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());
     this.watch(wilds, ['destinyTimesChange'], this.showCounts);
-    // Moves that the server sends while the panel is hidden don't show.
+    // The panel doesn't show moves that the server has sent while it was hidden.
     this.hear(wilds, ['stepChange'], () => this.move());
     this.display(BagData.instance, ['update'], this.showKeys);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));

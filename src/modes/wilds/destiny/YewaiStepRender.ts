@@ -27,7 +27,7 @@ const YewaiStepRenderSkin = skin(
 
 /** A cell of the destiny board: a stone with what is on it. */
 export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
-  /** Shows a cell. After the last one, the first ones follow. On the player's own cell, only the stone shows. */
+  /** Shows a cell. After the last one, the first ones follow. On the player's own cell, only the stone is visible. */
   setData(cell: number, isTaken: boolean): void {
     const row = isTaken ? new YewaiDestinyVo() : YewaiDestinyDefinition.instance.getVo(((cell - 1) % LAST_CELL) + 1);
     // The stones lie alternately in two columns.

@@ -63,7 +63,7 @@ const places = [
   { x: 44, y: 598 },
   { x: 396, y: 598 },
 ];
-/** Number of hunting grounds that show in the list. */
+/** Number of hunting grounds that are visible in the list. */
 const GROUNDS_IN_VIEW = 5;
 /** Pixels from one of them to the next. */
 const GROUND_DISTANCE = 102;
