@@ -119,7 +119,7 @@ async function addSpecimens(): Promise<void> {
   if (!features().includes(specimens)) setFeatures([...features(), specimens]);
 }
 
-// This compares no classes, as the code of windows may not be loaded yet.
+// `instanceof` would need the code of windows, which may not be loaded yet.
 const isModule = (window: object): window is Module => 'dataList' in window;
 
 const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>

@@ -117,9 +117,9 @@ export interface GrowthStep {
   /** Picture of the step, and the grade that decides its frame. */
   pic: string;
   quality?: number;
-  /** Power that the line-up gains by the step. Undefined if the step only brings goods for other steps. */
+  /** Power that the line-up gains by the step. Undefined if it brings goods that could serve several steps. */
   gain?: number;
-  /** Whether the step only brings goods for other steps. `gain` is then the power that these other steps add. */
+  /** Whether the step brings goods for other steps. `gain` is then the power that these other steps add. */
   isMeans?: true;
   /** The button that leads to the step. Its red dot is lit while the step can be taken. */
   at?: GrowthButton;
@@ -137,7 +137,7 @@ export interface GrowthStep {
   /** Text for that choice. It says what the step brings besides its power. */
   advantage?: string;
   /**
-   * Text below the step that replaces the power it adds. `use` is the id of a text with a place for the gain, and
+   * Text below the step, in place of the power that it adds. `use` is the id of a text with a place for the gain, and
    * `effect` is the text itself.
    */
   use?: number;

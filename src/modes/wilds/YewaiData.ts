@@ -121,7 +121,7 @@ export class YewaiData extends Data.with({
   kuamgList: YewaiDiggingsInfo[] = [];
 
   /**
-   * The hunting ground that shows, its beasts, those that are beaten, the baits there, and when new beasts come, in
+   * The chosen hunting ground, its beasts, those that are beaten, the baits there, and when new beasts come, in
    * milliseconds since 1970.
    */
   anNiu = 1;

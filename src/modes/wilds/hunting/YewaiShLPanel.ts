@@ -224,7 +224,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     else ShopUsePanel.instance.show(ShopDefinition.instance.getVo(BAIT_GOODS));
   }
 
-  /** Fights the beast that shows at this place. The data may already belong to another ground that isn't drawn yet. */
+  /** Fights the beast that the player sees. The data may already belong to another ground, which isn't drawn yet. */
   private fight(index: number): void {
     const { beast } = this.beasts[index];
     if (!beast) return;
