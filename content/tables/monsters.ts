@@ -171,7 +171,7 @@ const edgeByModel = new Map<number, number>([
 ]);
 export const edgeOf = (model: number): number => edgeByModel.get(model)!;
 
-export type Monster = RowOf<typeof MonsterVo>;
+type Monster = RowOf<typeof MonsterVo>;
 export type Group = RowOf<typeof MonsterGroupVo>;
 
 /** The place of the leader in a group. */

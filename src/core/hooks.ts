@@ -61,7 +61,7 @@ interface WindowEntry {
 
 interface SceneEntry {
   view: () => Scene;
-  /** Whether the scene is built anew each time that it shows. */
+  /** Whether the scene is built anew each time that it is shown. */
   fresh?: boolean;
   topBar: boolean | (() => boolean);
   bottomBar: boolean;
@@ -78,13 +78,13 @@ export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
 export interface TabEntry {
   /** Makes the tab's panel when the tab is first shown. */
   panel: () => UIPanel;
-  /** The tab shows only while an event of this kind runs, while this hall runs, or while `isOn` returns true. */
+  /** The tab appears only while an event of this kind runs, while this hall runs, or while `isOn` returns true. */
   kind?: number;
   hall?: number;
   isOn?: () => boolean;
   /** Function that must be open. */
   gate?: number;
-  /** Whether the tab shows only where players can pay with money. */
+  /** Whether the tab appears only where players can pay with money. */
   paid?: boolean;
   name?: () => string;
   icon?: string;
@@ -117,9 +117,9 @@ export interface GrowthStep {
   /** Picture of the step, and the grade that decides its frame. */
   pic: string;
   quality?: number;
-  /** Power that the line-up gains by the step. Undefined if the step only brings goods for other steps. */
+  /** Power that the line-up gains by the step. Undefined if it brings goods that could serve several steps. */
   gain?: number;
-  /** Whether the step only brings goods for other steps. `gain` is then the power that these other steps add. */
+  /** Whether the step brings goods for other steps. `gain` is then the power that these other steps add. */
   isMeans?: true;
   /** The button that leads to the step. Its red dot is lit while the step can be taken. */
   at?: GrowthButton;
@@ -137,7 +137,7 @@ export interface GrowthStep {
   /** Text for that choice. It says what the step brings besides its power. */
   advantage?: string;
   /**
-   * Text below the step that replaces the power it adds. `use` is the id of a text with a place for the gain, and
+   * Text below the step, in place of the power that it adds. `use` is the id of a text with a place for the gain, and
    * `effect` is the text itself.
    */
   use?: number;
@@ -372,9 +372,11 @@ export interface MainScreen {
    * for the first time, when a new day begins, and when a won stage has opened a function that they need.
    */
   firstLook?: readonly Question[];
-  /** Called when the main screen shows for the first time. */
+  /** Called when the main screen is shown for the first time. */
   mainBuilt?: () => void;
-  /** Called each time that the main screen shows. `isQuiet` is true if the campaign has nothing to tell the player. */
+  /**
+   * Called each time that the main screen is shown. `isQuiet` is true if the campaign has nothing to tell the player.
+   */
   mainShown?: (isQuiet: boolean) => void;
   /** Makes the small map of the campaign, which is part of the main screen. */
   smallMap?: () => UIPanel;

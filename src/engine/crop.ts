@@ -3,7 +3,7 @@ import type { Size } from './layouts';
 
 type Matrices = Record<'uProjectionMatrix' | 'uWorldTransformMatrix', Matrix>;
 type Target = WebGLRenderer['renderTarget']['renderTarget'];
-/** The visible area, and the pixels beyond its edges in which lights still show. */
+/** The visible area, and the pixels beyond its edges in which lights are still visible. */
 interface Frame extends Size {
   beyond?: { x: number; y: number };
 }

@@ -4,7 +4,7 @@ import { cropViews } from './crop';
 import { Image } from './image';
 import { holder } from './skin';
 
-/** With less height than this, no picture shows. */
+/** With less height than this, the picture is hidden. */
 const LEAST_HEIGHT = 90;
 /** Height of the haze from which the picture's upper edge emerges. */
 const HAZE_HEIGHT = 48;

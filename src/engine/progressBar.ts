@@ -69,7 +69,7 @@ export class ProgressBar extends Component {
     this.resized();
   }
 
-  /** Lets the bar grow to its value if it is on the screen. A lower value shows at once. */
+  /** Lets the bar grow to its value if it is on the screen. A lower value is shown at once. */
   private flow(): void {
     const level = this.most > 0 ? Math.min(Math.max(this.reached / this.most, 0), 1) : 0;
     this.rising?.stop();

@@ -18,7 +18,9 @@ const LEAST_DRAG = 12;
 const FADE_TIME = 300;
 /** Height of the veil over the lower edge. The veil fades out over the last pixels of the content. */
 const VEIL_HEIGHT = 40;
-/** Pixels beyond the edges in which the lights and marks of cells still show, in a direction that doesn't scroll. */
+/**
+ * Pixels beyond the edges in which the lights and marks of cells are still visible, in a direction that doesn't scroll.
+ */
 const SEEN_BEYOND = 14;
 
 /**
@@ -28,7 +30,7 @@ const SEEN_BEYOND = 14;
 export class Scroller extends Component {
   /** Whether the content can be dragged beyond its ends and springs back. */
   bounce = true;
-  /** Whether scroll bars show while the content moves. */
+  /** Whether scroll bars are visible while the content moves. */
   bars = true;
   private axes = { x: new ScrollAxis(), y: new ScrollAxis() };
   private ownViewport?: Component;

@@ -58,7 +58,9 @@ export function smallTexts(root: Container): string[] {
   });
 }
 
-/** Labels with the same name that show in different sizes, because some texts were too long. One line for each name. */
+/**
+ * Labels with the same name whose texts have different sizes, because some texts were too long. One line for each name.
+ */
 export function unevenTexts(root: Container): string[] {
   const kinds = new Map<string, Map<number, string>>();
   for (const each of walk(root)) {

@@ -13,7 +13,7 @@ import { single } from './single';
 
 /**
  * How the stage fits the screen. With 'fixedWidth' it is as wide as the screen, and its height follows up to a maximum.
- * With 'showAll' the whole content shows, with bars beside it.
+ * With 'showAll' the whole content is visible, with bars beside it.
  */
 type ScaleMode = 'fixedWidth' | 'showAll';
 
@@ -36,7 +36,7 @@ function guardTouches(): void {
   };
 }
 
-/** The root of everything that shows. Emits 'resize' when the size of the screen has changed. */
+/** The root of everything on the screen. Emits 'resize' when the size of the screen has changed. */
 export class Stage extends Component {
   static get instance(): Stage {
     return single(Stage);
@@ -210,7 +210,7 @@ export class Stage extends Component {
     this.emit('resize');
   }
 
-  /** Fills the screen's width if the stage is at least `minHeight` high then. Otherwise the whole content shows. */
+  /** Fills the screen's width if the stage is at least `minHeight` high then. Otherwise it shows the whole content. */
   fillWidth(minHeight: number, maxHeight: number): void {
     const { width, height } = this.screen;
     this.maxHeight = maxHeight;

@@ -12,7 +12,7 @@ const RIM = 14;
 
 interface InputProps {
   text?: string;
-  /** Text that shows while the field is empty. */
+  /** Text in the empty field. */
   prompt?: string;
   /** Id of the prompt's text, in place of `prompt`. */
   textId?: number;

@@ -20,7 +20,7 @@ import { BOTTOM_BAR, HEADER } from '../ui/style';
 
 /** First scale and alpha of parts that appear. At 0 they would count as hidden. */
 const FAINT = 0.01;
-/** How many rows of a list appear one after another. All rows below them show at once. */
+/** How many rows of a list appear one after another. All rows below them appear at once. */
 const MOVING_ROWS = 8;
 
 /** For each moving part, a function that ends the motion and puts the part in its place. */

@@ -39,8 +39,8 @@ interface Exchange<E extends MvcEvent, S, R> {
  * Until a request that changes something is answered, taps are ignored, and a second one with the same id is dropped.
  *
  * A function can choose the request by the event:
- * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. If it returns undefined, nothing
- * is sent.
+ * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. If it returns undefined,
+ * nothing is sent.
  */
 export function command<E extends MvcEvent, Id extends number>(
   request: RequestModel<Id> | ((event: E) => RequestModel<Id> | undefined),

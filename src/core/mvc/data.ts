@@ -173,7 +173,7 @@ export class Follower<H extends Data = Data> {
 
 /**
  * Binds a field of a state object to a setter or to a field of a view. Such a binding lasts until it is cleared. It is
- * for state that depends on other state, and for views that always show. Windows and popups use `watch` and `hear`
+ * for state that depends on other state, and for views that are always open. Windows and popups use `watch` and `hear`
  * instead, which pause while the view is hidden.
  */
 export class BindUtil {

@@ -3,13 +3,13 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { Data } from '../mvc/data';
 
-// Where red dots show. On the main screen, in the city and on the bars, a dot means that something free waits there, or
-// that the step of growth that helps most is there (`Advice`). Fights and attempts have no dot there, as the daily tasks
-// lead to them. Sales have none either. Inside a window, dots show everything that the player can do, except steps that
-// one tap takes for the whole line-up (`isRaisedTogether`).
+// Where red dots appear. On the main screen, in the city and on the bars, a dot means that something free waits there,
+// or that the step of growth that helps most is there (`Advice`). Fights and attempts have no dot there, as the daily
+// tasks lead to them. Sales have none either. Inside a window, dots show everything that the player can do, except
+// steps that one tap takes for the whole line-up (`isRaisedTogether`).
 
 /**
- * Levels of equipment that the player must be able to afford before a red dot shows. A single level makes hardly any
+ * Levels of equipment that the player must be able to afford before a red dot appears. A single level makes hardly any
  * difference.
  */
 export const FELT = 10;

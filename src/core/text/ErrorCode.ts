@@ -23,7 +23,7 @@ export class ErrorCode {
     if (code === Codes.noGold && Main.showGold) tellFeatures('offerGold');
     else {
       const words = code === 0 ? text : (ErrorCode.getCode(code) ?? String(code));
-      // The same error shows only once, even after many quick taps. Gains show one by one.
+      // The same error appears only once, even after many quick taps. Gains appear one by one.
       if (code !== 0) ErrorCodeUnit.take(words);
       new ErrorCodeUnit(words, true, looks).show();
     }

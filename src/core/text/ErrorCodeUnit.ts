@@ -17,7 +17,7 @@ export interface ToastLooks {
 }
 
 /**
- * Least width of a toast's ground. Toasts that show together look like one board then. `TEXT_MARGIN` is the space
+ * Least width of a toast's ground. Toasts that appear together look like one board then. `TEXT_MARGIN` is the space
  * around the text.
  */
 const LEAST_WIDTH = 300;

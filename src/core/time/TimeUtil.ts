@@ -6,7 +6,10 @@ const two = (n: number): string => String(n).padStart(2, '0');
 
 /** Writes durations and dates. All values are in milliseconds, and dates use the device's time zone. */
 export class TimeUtil {
-  /** Writes a countdown such as 01:05. Hours and days show if there are any. Parts of a second are rounded up. */
+  /**
+   * Writes a countdown such as 01:05. Hours and days are written only if there are any. Parts of a second are rounded
+   * up.
+   */
   static format(ms: number, withHours = false): string {
     const [days, hours, minutes, seconds] = partsOf(Math.max(0, Math.ceil(ms / SECOND)) * SECOND);
     const day = days > 0 ? two(days) + getLanguage(1000150 /* 天 */) : '';

@@ -33,7 +33,7 @@ class Countdowns {
 
 /**
  * Shows the time that is left on a label. This stops when the time is over, when the label gets another countdown, or
- * when it leaves the stage. Views therefore start it each time that they show.
+ * when it leaves the stage. Views therefore start it each time that they are shown.
  */
 export function countDown(label: Label, end: number, { text = TimeUtil.format, done }: CountdownLooks = {}): void {
   stopCountdown(label);

@@ -10,7 +10,10 @@ const SCRAP_COUNT = 32;
 const FALL_TIME = 2600;
 /** Milliseconds until the last piece starts to fall. */
 const LAST_START = 900;
-/** Milliseconds without drawing after which the view counts as hidden. The paper falls again when it shows next. */
+/**
+ * Milliseconds without drawing after which the view counts as hidden. The paper falls again when the view is shown
+ * next.
+ */
 const HIDDEN_AFTER = 1500;
 /** Pixels that a piece moves to each side while it falls. */
 const SWAY = 26;
@@ -25,7 +28,7 @@ class Paper {
     .stroke({ color: '#2a1408', width: 2 });
 }
 
-/** Coloured paper that falls once, each time that the view shows. */
+/** Coloured paper that falls once, each time that the view is shown. */
 class Confetti extends Component {
   private begun = 0;
   /** When the confetti was last drawn. */

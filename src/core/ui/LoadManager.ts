@@ -34,7 +34,7 @@ const last: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['faces', 'blows', 'skills'],
 };
 
-/** Loads groups of resources while the loading screen shows. */
+/** Loads groups of resources behind the loading screen. */
 export class LoadManager {
   static get instance(): LoadManager {
     return single(LoadManager);
@@ -95,7 +95,7 @@ export class LoadManager {
     void loadViews().then(() => this.complete(name));
   }
 
-  /** Loads single files while the loading screen shows. */
+  /** Loads single files behind the loading screen. */
   async loadFiles(keys: string[]): Promise<void> {
     if (keys.every((key) => resources.isLoaded(key))) return;
     LoadingComponent.instance.show();

@@ -56,7 +56,7 @@ const TIPS = 11;
 
 /** Milliseconds for which the page's own loading picture stays. After that, this screen shows tips to read. */
 const TIPS_DELAY = 2500;
-/** Pictures that must be loaded before this screen can show, and the milliseconds between two checks. */
+/** Pictures that must be loaded before this screen can appear, and the milliseconds between two checks. */
 const PICTURES = ['bg1_jpg', 'logo_png', 'kit_json'];
 const CHECK_INTERVAL = 100;
 

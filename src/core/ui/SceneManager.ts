@@ -64,7 +64,7 @@ export class SceneManager {
     // The scene also shows pictures that don't belong to its group, such as icons. They may sleep, too.
     const before = this.sceneList.get(id);
     const isAwake = Promise.all([resources.wakeGroup(id), before && Picture.wakeIn(before)]);
-    // After the login, the main scene shows as soon as it is built.
+    // After the login, the main scene is shown as soon as it is built.
     if (this.nowScene?.parent && this.lastSceneId !== SCENE_ID_LOGIN) fadeScene(isAwake);
     this.hideOtherScene();
     const known = this.sceneList.get(id);

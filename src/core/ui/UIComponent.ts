@@ -28,9 +28,11 @@ export interface Guided {
 
 /** Base of all views with a skin. Its bindings, timers and tweens pause while the view is hidden. */
 export abstract class UIComponent extends View {
-  /** Bindings that are active while the view shows. */
+  /** Bindings that are active while the view is shown. */
   private watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
-  /** Functions that draw the view's state. Each runs once when the view shows, even if it depends on several fields. */
+  /**
+   * Functions that draw the view's state. Each runs once when the view is shown, even if it depends on several fields.
+   */
   private shows = new Set<() => void>();
   guided: Guided = {};
   /**
@@ -83,7 +85,7 @@ export abstract class UIComponent extends View {
     this.height = Common.instance.stageHeight;
   }
 
-  /** Called each time that a window or popup shows. */
+  /** Called each time that a window or popup is shown. */
   create(): void {
     this.resume();
   }
@@ -122,9 +124,9 @@ export abstract class UIComponent extends View {
   }
 
   /**
-   * Runs a function that draws the view's state: each time that the view shows, and at each change of these fields while
-   * it shows. `this.display(RoleData.instance, ['update', 'copper'], this.refresh)`. Call it once, in `childrenCreated`.
-   * A view that takes arguments in `show` has to keep them before it calls `super.show()`.
+   * Runs a function that draws the view's state. It runs each time that the view is shown, and at each change of these
+   * fields until the view is hidden: `this.display(RoleData.instance, ['update', 'copper'], this.refresh)`. Call this
+   * once, in `childrenCreated`. If `show` takes arguments that the function needs, keep them before `super.show()`.
    */
   display<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
     this.shows.add(run);
@@ -132,22 +134,25 @@ export abstract class UIComponent extends View {
   }
 
   /**
-   * Runs a function at each change of these fields while the view shows. If they have changed while it was hidden, the
-   * function runs once when it shows again. It doesn't run before the first change. Call it once, in `childrenCreated`.
+   * Runs a function at each change of these fields while the view is shown. After changes while it was hidden, the
+   * function runs once when the view is shown again. It doesn't run before the first change. Call this once, in
+   * `childrenCreated`.
    */
   watch<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
     this.watchList.push(new Follower(host, fields, run, this));
   }
 
   /**
-   * Runs a function with the new value at each change of one of these fields while the view shows. Changes while it is
-   * hidden are ignored. This is for moments, such as the growth of a hero, and for state that `show` draws anyway.
+   * Runs a function with the new value at each change of one of these fields while the view is shown. Changes while it
+   * is hidden are ignored. This is for moments, such as the growth of a hero, and for state that `show` draws anyway.
    */
   hear<H extends Data, K extends keyof H>(host: H, fields: readonly K[], run: (value: H[K]) => void): void {
     this.watchList.push(...fields.map((field) => new ChangeWatcher(host, field, run)));
   }
 
-  /** Runs once after `ms` milliseconds, if the view still shows. A later call with the same name replaces this one. */
+  /**
+   * Runs once after `ms` milliseconds, if the view is still shown. A later call with the same name replaces this one.
+   */
   after(ms: number, run: () => void, name: unknown = {}): void {
     this.callOff(name);
     this.timers.set(
@@ -174,7 +179,7 @@ export abstract class UIComponent extends View {
     this.timers.delete(name);
   }
 
-  /** Runs each second while the view shows. Returns a function that ends this. */
+  /** Runs each second while the view is shown. Returns a function that ends this. */
   tick(run: () => void): () => void {
     const timed = () => this.runTimed(run);
     this.ticks.add(timed);
@@ -196,7 +201,7 @@ export abstract class UIComponent extends View {
     }
   }
 
-  /** Stops everything that runs only while the view shows. */
+  /** Stops everything that runs only while the view is shown. */
   protected rest(): void {
     if (UIComponent.isTimed && this.takesTaps) Stage.instance.uncover();
     this.clearTimeout();

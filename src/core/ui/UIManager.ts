@@ -82,7 +82,7 @@ export class UIManager {
     return this.uiList.get(id);
   }
 
-  /** Whether the window shows. */
+  /** Whether the window is open. */
   hasModule(id: string): boolean {
     return !!this.uiList.get(id)?.parent;
   }
@@ -99,7 +99,7 @@ export class UIManager {
     return this.coming.size > 0;
   }
 
-  /** Whether any window shows. */
+  /** Whether any window is open. */
   get hasWindow(): boolean {
     return [...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id));
   }

@@ -1,5 +1,5 @@
 // Places for icons, buttons and buildings on the main screen and in the city. Features fill them by these names, and a
-// place that no feature fills doesn't show. The screens decide where each place is and in which order they stand.
+// place that no feature fills stays hidden. The screens decide where each place is and in which order they stand.
 
 /**
  * Icons at the upper edge. The first number is the row: 0 for offers and 1 for activities on the main screen, 2 for the
@@ -61,7 +61,7 @@ export interface TopIcon {
   sells?: true;
   /** Seconds that are left, or a short word for the icon's corner. It is read each second. */
   left?: () => number | string;
-  /** A number that shows in a small bubble. */
+  /** A number in a small bubble. */
   count?: () => number;
   /** Id of a text that explains the icon when it first appears. */
   says?: number;
@@ -81,7 +81,7 @@ export interface MainButton {
   calls?: () => boolean;
   /** Whether something behind the button is cheaper at the moment. */
   bargain?: () => boolean;
-  /** Text that shows beside the button after a tap. It is read each second until it is empty. */
+  /** Text that appears beside the button after a tap. It is read each second until it is empty. */
   says?: () => string;
 }
 
@@ -90,7 +90,7 @@ export interface Building {
   way: Way;
   /** Whether the building has a red dot, because something waits to be taken. */
   note?: () => boolean;
-  /** Whether crossed swords show above the building. */
+  /** Whether crossed swords appear above the building. */
   fights?: () => boolean;
   /** Whether the player can still use a bonus period there today. */
   earns?: () => boolean;

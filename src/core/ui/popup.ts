@@ -89,8 +89,8 @@ function framed(
 }
 
 /**
- * A popup with a shade behind it. It has paper, a title on a ribbon, and a line that closes it. By default it lies in the
- * middle of the screen. Use 'small' for a question, 'middle' for a list, and 'large' to fill the whole screen.
+ * A popup with a shade behind it. It has paper, a title on a ribbon, and a line that closes it. By default it lies in
+ * the middle of the screen. Use 'small' for a question, 'middle' for a list, and 'large' to fill the whole screen.
  *
  *     skin('BuyTimesPanelSkin', SCREEN, popup('panel', { size: 'small', height: 440, textId: 1002016 }, stepper('count')))
  */

@@ -7,20 +7,20 @@ import { Scroller } from '../../engine/scroller';
 import { type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
 import { Common } from '../Common';
 
-// The parts for skins, which make all screens look like one game. `npm run look -- kit.ranking` draws one of the widgets
-// with an example in it, and `src/widgets/specimens.ts` shows how to use each. For what you need on the left, use the
-// part on the right:
+// The parts for skins, which make all screens look like one game. `npm run look -- kit.ranking` draws one of the
+// widgets with an example in it, and `src/widgets/specimens.ts` shows how to use each. Find what you need on the left,
+// and use the part on the right:
 //
 //   a window           `Module` with a title, tabs and their panels. A panel's content lies on `page({}, ...)`
 //   a popup            `popup(...)` in the skin of a `Dialog`: small, middle or large. For new rewards: `band(...)`
 //     a question       `Alert`; rules: `RulePanel`; an amount: `ShopUsePanel`, `BuyTimesPanel`; sources: `GetFromPanel`
 //     a choice         `Picker` for one of a list, `ManyPicker` for several, `ChooseRolePanel` for a hero
 //     to look at       `BagPop` for a small bag, `TotalsPop` for sums of attributes, `Reveal` for a hero who has grown
-//   a row of a list    `card(...)` in the skin of a `ListRenderer`; for tasks `ClaimRow`, ranks `RankRow`, goods `ShopRow`
+//   a row of a list    `card(...)` in the skin of a `ListRenderer`; tasks: `ClaimRow`, ranks: `RankRow`, goods: `ShopRow`
 //   a grid             `grid(4)` as a list's layout, `share(4, k)` for a single place; for goods `GoodsCard`
 //   a tab strip        every `Module` has one, also for tabs of other features (hook `tabs`); in panels `tabStrip(...)`
 //   a hero stage       `heroStand(...)` below a `heroStrip(...)`; only stars: `starRow(...)`
-//   a value            `valueBox(...)`; the value now and after the next step: `stepLine(...)`; the cost: `costCell(...)`
+//   a value            `valueBox(...)`; the value before and after a step: `stepLine(...)`; the cost: `costCell(...)`
 //   a price            `costLine(...)`; on a button of kind 'price': `showPrice`; in money: `moneyPrice`; with the
 //                      discount taken off: `priceOf`; the old price: `oldPrice(...)`
 //   a ranking          `ranking(...)` with podium, rows and the player's own line; rewards by rank: `RewardTiers`

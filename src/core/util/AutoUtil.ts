@@ -20,7 +20,7 @@ export class AutoUtil {
     return shortened(n, WAN, 10 * YI, letters, withRest);
   }
 
-  /** Writes how many the player has and how many are needed, for a rich label. In 5/20, the 5 is red. */
+  /** Writes how many the player has and how many are needed, such as 5/20. The first number is red if it is too low. */
   static getCountStr(have: number, need: number, short = false, lacking: ColorSource = '#fc0000'): Run[] {
     const show = short ? AutoUtil.getNumberStr : String;
     return [{ text: show(have), ...(need > have && { color: lacking }) }, { text: `/${show(need)}` }];
