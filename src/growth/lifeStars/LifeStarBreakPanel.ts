@@ -43,11 +43,11 @@ const LifeStarBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks free stars into stardust. */
+/** The tab where unworn stars become stardust. */
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The controller serves the forge's events from then on.
+    // The forge's requests need their controller, which starts here if the forge wasn't open before.
     void LianLuController.instance;
     const stars = LifeStarData.instance;
     this.watch(stars, ['selectChange'], this.refresh);
@@ -72,7 +72,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     }
   }
 
-  /** Offers stars that nobody will miss. */
+  /** Chooses the stars that the player doesn't need. */
   private choose(): void {
     LifeStarData.instance.breakList = LifeStarData.instance.getBreakStars();
     this.refresh();
