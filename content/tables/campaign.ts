@@ -79,7 +79,7 @@ export const strengthOf = (stage: number): number => {
   return Math.round(road * (1 + others) * (1 + learnt));
 };
 
-/** The usual power of a line-up on a stage. Its share of `strengthOf` shrinks, as skill and patience win more and more. */
+/** The usual power of a line-up on a stage. Its share of `strengthOf` shrinks, as skill and patience win ever more. */
 export const usualPower = (stage: number): number =>
   Math.round(strengthOf(stage) * (0.69 + 70 / (stage + 200) - 0.05 * (stage / 1000) ** 2));
 
