@@ -283,7 +283,7 @@ export interface Screens {
 export interface Messages {
   /** Commands on the channel "core". */
   core?: readonly CommandPair[];
-  /** Controllers of the feature's own channels, to be there from the login on: `() => [MailController.instance]`. */
+  /** Controllers of the feature's own channels. They are there before the login: `() => [MailController.instance]`. */
   controllers?: () => readonly FrontController[];
   /** Events for what the server says unasked, by their names in the table of pushes: `{ GongGaoChangeEvent }`. */
   pushes?: Partial<Record<PushName, EventClass>>;

@@ -112,7 +112,7 @@ export class FrontController {
   };
 }
 
-/** Declares a feature's controller. It serves its channel from the moment its `instance` is first touched. */
+/** Declares a feature's controller, which begins to serve its channel when `controllers` in `feature.ts` names it. */
 export function controller(channel: string, ...pairs: CommandPair[]): { readonly instance: FrontController } {
   class Controller extends FrontController {
     constructor() {
