@@ -27,8 +27,8 @@ import {
 } from './rules';
 import { checkIcons, readNumbers, takenTwice } from './taken';
 
-// Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
-// told of, which numbers and pictures exist. Prints a line for each fault: where it is and what to do.
+// Checks rules of this repo that no linter knows: which layer may import which, which names and texts need an entry,
+// and whether numbers and pictures exist. Prints a line for each fault, with its place and what to do.
 
 const notOurs = ['node_modules', 'dist', 'resource', '.cache', '.git'];
 
@@ -43,9 +43,9 @@ function* filesIn(folder: string): Generator<string> {
 
 const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
 const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
-/** Data counts prices, too: there 60000 may be anything. The rule itself names what it forbids. */
+/** Tables aren't checked, as 60000 can be a price there. The rule itself has to name what it forbids. */
 const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
-/** Tests of tools bring texts of code that mean nothing. */
+/** Tests of tools aren't checked, as their samples of code contain any numbers. */
 const hasNumbers = /^(?:src|server|test|content\/tables|tools(?!.*\.test\.ts$))\/.*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 

@@ -3,10 +3,10 @@ import { dirname, join, normalize } from 'node:path';
 const imports = /^(?:import|export)\s(?:type\s)?([^'";]*?)\sfrom\s+'(\.[^']+)'|\bimport\('(\.[^']+)'\)/gm;
 const exported =
   /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
-/** Files whose exports are also found by their folder, or by names in texts. */
+/** Whether other files may find these exports by the folder, or by names in texts. */
 const isReadByName = (file: string) => /^(?:content|test|tools)\//.test(file);
 
-/** What each file exports though no other one uses it. A declaration that gives several names counts as one. */
+/** The exports of each file that no other file uses. A declaration with several names counts as one. */
 function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[][]> {
   const sourceOf = (path: string) => [`${path}.ts`, `${path}/index.ts`].find((file) => sources.has(file)) ?? path;
   const used = new Set<string>();
@@ -46,6 +46,8 @@ function adviceFor(file: string, names: string[]): string {
   return `nobody else uses ${names.join(', ')}: leave "export" out.`;
 }
 
-/** Finds exports that no other file uses: without "export", readers know at once what belongs to one file alone. */
+/**
+ * Finds exports that no other file uses. Without "export", readers see at once that something belongs to one file only.
+ */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
   [...idleExports(sources)].flatMap(([file, groups]) => groups.map((names) => `${file}: ${adviceFor(file, names)}`));

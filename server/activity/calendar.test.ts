@@ -17,7 +17,7 @@ test('each week of the first two months brings something new, one feast at a tim
       const open = halls.all.filter(({ id }) => openingOf(zone, id));
       const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
       expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
-      // Hill, beast, beach, and the wheels of festivals. Who comes back on the second day finds the hill besides.
+      // Hill, beast, beach, and the wheels of festivals. On days 2 to 4 the hill is on as well.
       const feasts = open.filter(({ id }) => [54, 53, 33, 81, 82, 83, 112].includes(id!));
       expect(feasts.length, `day ${day}`).toBe(day >= 2 && day <= 4 ? 2 : 1);
       if (day % 7 === 1)
@@ -30,7 +30,7 @@ test('each week of the first two months brings something new, one feast at a tim
     }
     for (const hall of known) seen.add(hall);
   }
-  // Envelopes with money in them only come where a channel pays it out.
+  // Envelopes with money need a channel that pays it out.
   expect(halls.all.filter(({ id }) => !seen.has(id)).map(({ s_type }) => s_type)).toEqual([62, 63]);
 });
 

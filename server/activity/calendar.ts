@@ -9,14 +9,14 @@ import { transient } from '../core/feature';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 
-// Which events are on: by the game server's age.
+// Which events are on. That depends on the age of the game server in days.
 
 export const halls = rows<Partial<ShopHallVo>>('shop_hall');
 
-/** What has no end still gets one: clients ask for the time left. */
+/** Events without an end get one in ten years, as clients ask for the time left. */
 const YEARS = 3650 * DAY;
 
-/** From the first day of the game server's life to the last, both included. */
+/** Days of the game server on which an event is on, the first and the last included. */
 interface Turn {
   first: number;
   last: number;
@@ -29,14 +29,14 @@ const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
   });
 const calendar = lanes.map(turnsOf);
 
-/** What a turn has that begins on that day. */
+/** The halls of a turn that begins on that day. */
 const hallsFrom = (day: number, names: number[]): number[] =>
   day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
 
 const MONTHS_OF_SEASON = 3;
 /** Day on which the first feast ends. It is short, so that newcomers meet another one within their first week. */
 const FIRST_FEAST_END = 4;
-/** Each feast is one of the season in which it begins. */
+/** The feast that is on. Each feast belongs to the season in which it begins. */
 function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   const number = Math.max(0, Math.ceil((day - FIRST_FEAST_END) / WEEK_DAYS));
   const last = FIRST_FEAST_END + number * WEEK_DAYS;
@@ -64,9 +64,9 @@ function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
   return undefined;
 }
 
-/** How many days ahead players hear of a game. */
+/** How many days ahead players hear of the next game. */
 const DAYS_AHEAD = 3;
-/** The game that begins next, and in how many days; nothing if that takes longer. */
+/** The next game and the days until it begins. Nothing if it is further away than that. */
 export function comingTo(zone: Zone): { hall: number; days: number } | undefined {
   for (let days = 1; days <= DAYS_AHEAD; days++) {
     const day = zone.day + days;
@@ -92,10 +92,10 @@ function openingOn(zone: Zone, hall: number): Opening | undefined {
   return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
 }
 
-/** The openings of one day: every deed of every player asks for them. */
+/** The openings of one day. They are remembered, as every deed of every player asks for them. */
 const today = transient((_zone: Zone) => ({ day: 0, openings: new Map<number, Opening | undefined>() }));
 
-/** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
+/** Begin and end of a hall's present turn, in milliseconds. Undefined while the hall is closed. */
 export function openingOf(zone: Zone, hall: number): Opening | undefined {
   const record = today(zone);
   const day = zone.world.today();

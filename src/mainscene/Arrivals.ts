@@ -26,16 +26,16 @@ export const newsPart = bubble(
 );
 
 /**
- * What a won stage has opened comes one icon after the other, each when nothing lies over the screen, and says what it is good
- * for: so all are taken in. Those that were there before tell once what they have today.
+ * After a won stage, new icons appear one after the other, each when nothing covers the screen. Each says what it is
+ * good for, so that players notice all of them. Older icons tell once what they have today.
  */
 export class Arrivals {
-  /** What is there before is no news. */
+  /** Whether the player has won a stage since the start. Icons that are there before that aren't new. */
   hasWon = false;
   private known = new Set<string>();
   /** Icons that have said something. */
   private heard = new Set<string>();
-  /** What icons have still to say, as there was no room for it when they came. */
+  /** Words that icons still have to say, because there was no room for them before. */
   private unsaid = new Map<string, string>();
 
   constructor(
@@ -43,12 +43,12 @@ export class Arrivals {
     private cells: () => TopIconRender[],
   ) {
     TopIconData.instance.isAwaited = (icon) => this.hasWon && !this.known.has(iconIdOf(icon));
-    // One speaks at a time: the companion with the hand comes first.
+    // Only one part speaks at a time, and the tutorial comes first.
     screen.watch(GuideData.instance, ['step'], () => (isTaught() ? this.hush() : this.wait()));
     screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
   }
 
-  /** The icons have changed. */
+  /** Called when the icons have changed. */
   update(): void {
     if (!this.hasWon) for (const { id } of this.cells()) this.known.add(id);
     this.wait();
@@ -58,7 +58,7 @@ export class Arrivals {
     this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
-  /** If the player has no time for it now, it is told when the icons change again. */
+  /** Shows an icon's news. If the player is busy now, the news wait until the icons change again. */
   private tellNews(): void {
     const isFree = !isTaught() && !PopUpManager.instance.isBusy && !RoleData.instance.autoFight;
     if (!isFree || this.screen.iconNews.visible) return;
@@ -76,21 +76,21 @@ export class Arrivals {
     const { next } = this;
     const says = next && fromFeatures('topIcons', next)?.says;
     const { autoFight } = RoleData.instance;
-    // The cards of fights that go on by themselves leave the icons free.
+    // The cards of automatic fights don't cover the icons.
     const isSeen = (GuideData.instance.isTrue && !says) || autoFight || !PopUpManager.instance.isBusy;
     if (next && isSeen) {
       this.known.add(next);
       TopIconData.instance.addMainPanel();
       const cell = this.cells().find(({ id }) => id === next);
       if (cell) grow(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
-      // Beside a lesson and below those cards there is room for it, but not for its words.
+      // The icon has room beside a lesson or such a card, but its words don't.
       if (says && (autoFight || isTaught())) this.unsaid.set(next, getLanguage(says));
       else if (says && cell) this.tell(cell, getLanguage(says));
     }
     if (!this.screen.iconNews.visible) this.wait();
   }
 
-  /** Says something below an icon. The next icon comes when that was read. */
+  /** Shows words below an icon. The next icon comes after them. */
   private tell(icon: TopIconRender, words: string): void {
     const { screen } = this;
     this.heard.add(icon.id);
@@ -101,14 +101,14 @@ export class Arrivals {
     iconNews.visible = true;
     screen.after(READING_TIME, () => this.hush(), iconNews);
   }
-  /** Hides the words, when they were read or the player has gone on. */
+  /** Hides the words after their time, or when the player goes on. */
   hush(): void {
     if (!this.screen.iconNews.visible) return;
     this.screen.iconNews.visible = false;
     this.wait();
   }
 
-  /** The first icon that waits for its place. */
+  /** The first icon that still has to appear. */
   private get next(): IconId | undefined {
     const { list, list1, isAwaited } = TopIconData.instance;
     const next = [...list, ...list1].find((icon) => !icon.sells && isAwaited(icon));

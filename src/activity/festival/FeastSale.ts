@@ -11,7 +11,9 @@ import { ActivityData } from '../hub/ActivityData';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition } from './tables';
 
-/** How many days of the feast's tasks bring what is missing, 0 for today's; undefined where no task brings it. */
+/**
+ * How many days of the feast's tasks bring the missing goods, 0 for today's tasks. Undefined if no task brings them.
+ */
 function daysUntil(price: ItemRecord): number | undefined {
   const hall = [Halls.festivalTasks, Halls.festivalErrands].find((one) => ActivityData.instance.getActState([one]));
   if (!hall) return undefined;
@@ -29,16 +31,16 @@ class FeastRow extends BarterRow {
   protected override whenEnough(price: ItemRecord): string {
     const days = daysUntil(price);
     if (!days) return days === 0 ? getLanguage(1012560 /* 今天能攒够 */) : '';
-    // What isn't enough by the end of this feast is spent at the next one.
+    // Goods that aren't enough by the end of this feast can be used at the next one.
     const isInTime = days * DAY <= ActivityData.instance.getLastTime(this.data.shop_id);
     return getLanguage(isInTime ? 1012561 /* 再{0}天攒够 */ : 1012565 /* 再{0}天，灯留… */, days);
   }
 }
 
-/** What a feast's lanterns buy, and how soon. */
+/** The goods that a feast's lanterns buy, and how soon the player has enough lanterns. */
 export class FeastSale extends BarterPanel {
   protected override row = FeastRow;
-  /** What one saves for stands on top: the hero of the feast. */
+  /** The hero of the feast stands first, because players save for him. */
   protected override rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
 
   protected override childrenCreated(): void {

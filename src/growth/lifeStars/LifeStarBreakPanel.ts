@@ -42,7 +42,7 @@ const LifeStarBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks free stars into stardust. */
+/** The tab where unworn stars become stardust. */
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -69,7 +69,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     }
   }
 
-  /** Offers stars that nobody will miss. */
+  /** Chooses the stars that the player doesn't need. */
   private choose(): void {
     LifeStarData.instance.breakList = LifeStarData.instance.getBreakStars();
     this.refresh();

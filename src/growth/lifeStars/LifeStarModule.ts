@@ -24,7 +24,7 @@ const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(()
 
 const SKY_TAB = 2;
 
-/** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
+/** Life stars, in four tabs: wear them, raise them, draw new ones, and break unused ones. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override title = 'wz_json.17' /* 命星 */;
   override guided: Guided = { tab: [[Guides.lifeStars, 3]] };

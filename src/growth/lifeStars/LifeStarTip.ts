@@ -36,7 +36,7 @@ const LifeStarTipSkin = skin(
 
 const [OFF, SURE] = [1001726 /* 卸下 */, 1000002 /* 确定 */];
 
-/** Tells of a star. What a hero wears can be taken off here, or replaced. */
+/** Shows details of a star. If a hero wears it, players can take it off or replace it here. */
 export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
   static get instance(): LifeStarTip {
     return single(LifeStarTip);
@@ -58,7 +58,7 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
     );
   }
 
-  /** `operate` where it lies in its hero's slot. */
+  /** `operate` is true if the popup was opened from the slot of the hero who wears the star. */
   override show(star: LifeStarVo, operate = false): void {
     super.show();
     this.star = star;

@@ -15,7 +15,7 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** At the beginning of the name, so that the red dot has the other side. */
+/** Place of the bonus sign at the beginning of the name. The red dot is at the other end. */
 const BONUS = { x: 28, y: 4, scale: 0.7 };
 
 const CityBoardSkin = skin(
@@ -25,12 +25,15 @@ const CityBoardSkin = skin(
   label('opens', { look: 'note', size: 18, y: 38, width: BOARD.width, align: 'center' }),
 );
 
-/** The name of a building and, while it is closed, the stage that opens it: they lie above all that stands in the city. */
+/**
+ * The name of a building and, while it is closed, the stage that opens it. These boards lie above everything else in
+ * the city.
+ */
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
 
-/** A house of the city: a building if a feature fills it, else scenery. */
+/** A house of the city. If no feature fills it, it is scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
   readonly board = new CityBoard();
   private building!: BuildingId;
@@ -55,13 +58,13 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** The stage behind which it opens; none where that is no question of stages any more. */
+  /** The stage that opens it. Undefined if it is open, or if no stage opens it. */
   get opensAt(): number | undefined {
     const { gate } = buildings[this.id];
     return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;
   }
 
-  /** What has changed in there since it was last looked at; `next` is the stage that opens the next building of all. */
+  /** Shows what has changed in the building. `next` is the stage that opens the next building of the city. */
   refresh(next?: number): void {
     const { entry, id, btn, board, opensAt } = this;
     const { gate, bonus = [] } = buildings[id];

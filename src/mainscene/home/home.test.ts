@@ -15,7 +15,7 @@ import { HomePanel } from './HomePanel';
 import { Strollers } from './Strollers';
 
 let game: Game;
-/** What was entered. */
+/** Buildings that the player has entered. */
 let entered: string[];
 let waits: boolean;
 beforeEach(async () => {
@@ -31,7 +31,7 @@ beforeEach(async () => {
     buildings: { boss: house('boss'), arena: house('arena'), siege: house('siege', { fights: () => waits }) },
     topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
   });
-  // The city has no other buildings here.
+  // The test's buildings take the place of all others.
   setFeatures([...features().map((feature) => ({ ...feature, buildings: {}, topIcons: {} })), mine]);
   Object.assign(RoleData.instance, { dungeonId: 22, level: 60 });
   await game.open(SCENE_ID_HOME);
@@ -40,7 +40,7 @@ beforeEach(async () => {
 
 const houses = () => game.findAll(CityBuilding);
 const house = (id: string) => houses().find(({ btn }) => btn.up?.replace('Off', '') === `home_json.${id}`)!;
-/** Its picture, and whether its name stands below it. */
+/** A building's picture, whether its name is visible, and whether it has a red dot. */
 const look = (id: string) => [house(id).btn.up, house(id).board.visible, house(id).board.note.visible];
 
 test('houses stand there for all, with names and locks where a feature fills them', async () => {
@@ -49,7 +49,7 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
   expect(house('boss').board.opens.text).toBe('');
-  // What opens next is counted down.
+  // The building that opens next shows the stages up to it.
   expect(house('arena').board.opens.text).toBe('再过11关开门');
   expect(house('siege').board.opens.text).toMatch(/^还差\d+关$/);
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);

@@ -8,7 +8,7 @@ import { framesOf } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
 
-/** Rims of light around a part: how far out, how wide, how strong. The inner one is seen on paper, too. */
+/** Rims of light around a part: pixels outwards, width, colour and alpha. The inner rim is also visible on paper. */
 const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
   [16, 14, 0xffe27a, 0.22],
   [8, 12, 0xffe27a, 0.42],
@@ -17,36 +17,36 @@ const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
 const CORNER_RADIUS = 16;
 const PULSE_TIME = 600;
 
-/** The hand around and behind the tip of its finger. */
+/** Size of the hand in pixels, from the tip of its finger. */
 const [HAND_WIDTH, HAND_LENGTH] = [104, 150];
 /**
- * Where on a part the finger lies, in parts of the way to its sides, and of its height towards the hand: what is written in the
- * middle stays free.
+ * Places that the finger tries on a part: the share of the way from the middle to the side, and the share of the part's
+ * height towards the hand. They keep the words in the middle free.
  */
 const SPOTS = [
   [0, 0.3],
   [0, 0.45],
 ];
-/** On wide parts it also lies deep beside the words, as the hand then reaches out less. */
+/** Further places on wide parts, beside the words. The hand covers less around the part there. */
 const SPOTS_BESIDE = [
   [-1, -0.25],
   [1, -0.25],
 ];
 const LEAST_WIDTH_BESIDE = 150;
-/** Most pixels between the finger and the middle's height: on tall parts it lies near the middle. */
+/** Most pixels between the finger and the middle of the part's height. */
 const MOST_DEPTH = 60;
-/** What it costs the hand to come from above. */
+/** Cost of a hand that comes from above. */
 const COST_FROM_ABOVE = 2400;
-/** What it costs not to point at the middle. */
+/** Cost of a finger that isn't on the middle. */
 const COST_ASIDE = 1600;
-/** What each of its pixels costs that lies on words. */
+/** Cost of each square pixel of words that the hand covers. */
 const ON_WORDS = 3;
-/** What each of them costs that lies on something else that can be tapped. */
+/** Cost of each square pixel that it covers of other parts that players can tap. */
 const ON_OTHERS = 4;
-/** What each of them costs that lies off the screen. */
+/** Cost of each square pixel of the hand that is off the screen. */
 const OFF_SCREEN = 20;
 
-/** Place of the finger's tip, and where the hand comes from. */
+/** Place of the finger's tip, and whether the hand comes from above. */
 interface Gesture {
   x: number;
   y: number;
@@ -54,8 +54,8 @@ interface Gesture {
 }
 
 /**
- * Points at something that can't be mistaken for what lies beside it: light runs around it, and the finger stands upright on
- * it, from below or above.
+ * Points at one part so that players can't mean its neighbours. A light runs around the part, and an upright finger
+ * points at it from below or above.
  */
 export class Hand extends Component {
   private light = draw(this, new Graphics());
@@ -67,7 +67,7 @@ export class Hand extends Component {
     tween(this.light).to({ alpha: 0.55 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
   }
 
-  /** Lets the part shine that stands there on the stage. */
+  /** Shows the light around a part of the stage. */
   shine(part: Rectangle): void {
     const { x, y } = this.toLocal(part);
     const { width, height } = part;
@@ -80,11 +80,11 @@ export class Hand extends Component {
     }
   }
 
-  /** Only the light is left. */
+  /** Hides the hand, and leaves the light. */
   rest(): void {
     if (this.clip) this.clip.visible = false;
   }
-  /** Taps at it, and tells whether the hand comes from above. */
+  /** Lets the hand tap at a part. Returns whether the hand comes from above. */
   tap(part: Rectangle, isMirrored = false): boolean {
     const { isAbove, ...tip } = gestureAt(part, this.size);
     const clip = this.clipOf(isMirrored ? 'guide_2' : 'guide_1');
@@ -103,7 +103,10 @@ export class Hand extends Component {
   }
 }
 
-/** The hand comes from where it hides least; from below it may hide a little more, as it looks like the player's own. */
+/**
+ * Finds the place and direction of the hand in which it covers least. From below it may cover a little more, because it
+ * looks like the player's own hand there.
+ */
 function gestureAt(part: Rectangle, scale: number): Gesture {
   const [x, y] = [part.x + part.width / 2, part.y + part.height / 2];
   const side = (part.width - HAND_WIDTH * scale) / 2;
@@ -115,7 +118,7 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
     }),
   );
   const words = framesOf((each) => each instanceof Text && !!each.text);
-  // Whose sleeve lies on a neighbour seems to mean that one.
+  // A hand that covers a neighbour seems to point at that one.
   const neighbours = framesOf((each) => each instanceof Button || each.listenerCount(TAP) > 0).filter(
     (box) => !shared(box, boxOf(part)),
   );

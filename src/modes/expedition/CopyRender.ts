@@ -31,7 +31,7 @@ const CopyRenderSkin = skin(
   ),
 );
 
-/** A daily dungeon with the stage that it has for the player. */
+/** A daily dungeon with the player's stage. */
 export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
   protected refresh(): void {
     const copies = CopyData.instance;
@@ -48,11 +48,11 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     this.note.text = this.wayOn();
     this.sweepBtn.locked = !canSweep();
     this.fightDot.visible = call === 'fight';
-    // One dot for all is enough.
+    // If one tap sweeps all dungeons, only the button for that has a dot.
     this.sweepDot.visible = call === 'sweep' && !copies.sweepsAll;
   }
 
-  /** What opens the next stage. */
+  /** A text that says what opens the next stage. */
   private wayOn(): string {
     const { type, stage } = this.data;
     const next = CopyDefinition.instance.getNextVo(type, stage);

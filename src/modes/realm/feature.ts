@@ -13,7 +13,7 @@ import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from 
 
 const views = later(() => import('./MiJingModule'));
 
-/** The secret realm, whose finds come by letter. */
+/** The secret realm. The player gets its rewards by letter. */
 export const realm = feature({
   windows: { [UI_ID_COPY]: { view: () => new views.MiJingModule(), gate: Functions.realm, bottomBar: false } },
   core: [

@@ -41,7 +41,7 @@ const GongGaoPanelSkin = skin(
   ),
 );
 
-/** What the operators have to tell. The player finds it by itself, once it is there. */
+/** The notice of the operators. It opens by itself when there is a new one. */
 export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
   static get instance(): GongGaoPanel {
     return single(GongGaoPanel);

@@ -27,7 +27,7 @@ class GongGaoChangeCommand {
   }
 }
 
-/** The notice of the game, also before the login. */
+/** The notice of the operators. Players can also open it before the login. */
 export const notice = feature({
   actions: { [UI_ID_GONGGAO]: () => GongGaoPanel.instance.show() },
   core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
