@@ -30,13 +30,18 @@ export const deeds = {
   power: 23,
   towerFloor: 24,
   stage: 25,
+  /** A fight of the event that has them now: on the hill, at the beach, against the beast. */
+  contest: 26,
+  /** Eggs, cards, wishes and wheels. */
+  luck: 27,
 } as const;
 export type Deed = keyof typeof deeds;
 
 /** The way to where it is done: idle time lies in a chest of the main screen, everything else where its function is. */
 export const wayOf = (deed: Deed, fun: number): string => (deed === 'quickIdle' ? '2,106,0' : wayTo(fun));
 
-const looks: Record<Deed, PictureOf> = {
+/** No task asks for a contest: a game server's first day has none. */
+const looks: Record<Exclude<Deed, 'contest'>, PictureOf> = {
   login: ['calendar', 'orange'],
   quickIdle: ['hourglass', 'gold'],
   recruit: ['scroll-unfurled', 'blue'],
@@ -62,6 +67,7 @@ const looks: Record<Deed, PictureOf> = {
   power: ['mailed-fist', 'red'],
   towerFloor: ['castle', 'purple'],
   stage: ['flying-flag', 'red'],
+  luck: ['clover', 'green'],
 };
 export const pictureOf = (deed: Deed): string => `deed_${deed}`;
 export const deedPictures = Object.fromEntries(

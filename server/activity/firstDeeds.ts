@@ -5,7 +5,7 @@ import { grantQuietly } from '../core/goods';
 
 /**
  * The tokens of an event come with what players do anyway: the first time each day for each kind of deed, up to a
- * number of kinds. They wait until the player can see events at all.
+ * number of kinds; games of chance bring none, as tokens are played there. They wait until the player can see events at all.
  */
 export const firstDeeds = (
   gift: string,
@@ -13,8 +13,8 @@ export const firstDeeds = (
 ): Required<Pick<HallRules<{ done: string[] }>, 'begin' | 'did' | 'newDay'>> => ({
   begin: () => ({ done: [] }),
   did(player, record, deed, amount) {
-    if (!isOpen(player, Functions.events) || !amount || record.done.length >= most || record.done.includes(deed))
-      return false;
+    const isNew = !!amount && deed !== 'luck' && !record.done.includes(deed);
+    if (!isNew || record.done.length >= most || !isOpen(player, Functions.events)) return false;
     record.done.push(deed);
     grantQuietly(player, gift);
     return false;

@@ -120,9 +120,11 @@ export interface ShopRules {
 /** What every event keeps for a player while its turn lasts; `HallRules` names what one keeps besides. The client reads all. */
 export interface EventRecord {
   shopId: number;
-  /** In milliseconds, as `endTime`. */
+  /** In milliseconds, as the other times. */
   startTime: number;
   endTime: number;
+  /** When it comes again, if `returns` asks for that. */
+  nextTime?: number;
   /** By goods: 0 waits to be claimed, 1 is claimed. */
   goodsMap: Record<number, number>;
   /** By goods, how often they were paid. */
@@ -152,6 +154,8 @@ export interface HallRules<Own extends object = {}> {
   claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
   /** Whether claims name rows of "hd_luckbox": the draws that those ask for are counted in `useCnt`. */
   milestones?: true;
+  /** What players save for it outlasts its turn: whoever comes too late is told when the next one begins. */
+  returns?: true;
   /** Somebody joins who has played on so many evenings of the event before, as testers' accounts have. */
   played?(player: Player, record: EventRecord & Own, evenings: number): void;
   /** Called when the player's next day begins, `days` after the last. Daily limits are renewed anyway. */

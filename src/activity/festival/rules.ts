@@ -27,8 +27,11 @@ export const climbersLuck: Record<number, Luck> = {
   5: { slips: 3, isFurious: true },
 };
 
-/** How many more lucky slips each layer brings than the one below it, in parts of them. */
-const MORE_PER_LAYER = 0.03;
+/** How many more lucky slips each layer brings than the one below it, in parts of what the first one brings. */
+const MORE_PER_LAYER = 0.12;
 /** Lucky slips for a layer that was climbed or swept. The farther a player has come on the road and up here, the more. */
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
-  Math.round(((60 + dungeonId) / 5) * (1 + MORE_PER_LAYER * (layer - 1)));
+  Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
+
+/** How many beasts the crackers of an evening drive off, at least. */
+export const BEASTS_PER_DAY = 2;

@@ -11,7 +11,7 @@ import { ActivityData } from './ActivityData';
 import { eventName, firstTab, type Offered, offered } from './OfferedData';
 
 const TIMED = '247';
-/** Windows that only a feast opens. The hill comes last: newcomers find it beside their first feast, too. */
+/** Windows that only a feast or a contest opens. */
 const FEASTS = ['255', '260', '261', '256'];
 const windows = ['234', '232', TIMED, ...FEASTS, '276', '277', '278'];
 const SEASONS = { winter: 11, spring: 2, summer: 5, autumn: 8 };
@@ -83,8 +83,11 @@ test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
       const game = firstTab(TIMED)!;
       expect(offered(TIMED)[0]).toEqual(game);
       games.push(eventName(game));
-      const feast = FEASTS.flatMap((window) => offered(window)).find(({ entry }) => entry.title);
-      feasts.push(eventName(feast!));
+      feasts.push(
+        FEASTS.flatMap((window) => offered(window))
+          .map(eventName)
+          .join(),
+      );
     }
     for (const names of [games, feasts]) expect([...new Set(names)]).toEqual(names);
   },

@@ -1,3 +1,5 @@
+import { Functions } from '../../config/functions';
+
 // What client and server know alike.
 
 /** The day of a game server from which events and eggs hold more: it begins the fifth week. */
@@ -16,8 +18,27 @@ export const GIFT_OFFSET = 100;
 /** The group of the prizes that are shown beside the board, and told to everybody. */
 export const RARE_GROUP = 1;
 
-/** Keys that open a lucky box. */
+/** Keys that open a lucky box, and how many of them a day brings. */
 export const KEYS_OF_BOX = 10;
+export const KEYS_A_DAY = 5;
+/**
+ * What brings a key the first time on a day, as the server names deeds, and the functions that lead there, each with its tab
+ * where it needs one. Events among them are on by turns.
+ */
+export const keyGames: ReadonlyMap<string, string> = new Map([
+  ['contest', `${Functions.climbing};${Functions.yearBeast};${Functions.summer}`],
+  ['luck', `${Functions.goldenEggs},4`],
+  ['recruit', `${Functions.recruitment}`],
+  ['boss', `${Functions.soloBosses}`],
+  ['arena', `${Functions.arena}`],
+  ['tower', `${Functions.tower}`],
+  ['dungeon', `${Functions.dungeons}`],
+  ['gauntlet', `${Functions.gauntlet}`],
+  ['garden', `${Functions.garden}`],
+  ['boat', `${Functions.boats}`],
+  ['realm', `${Functions.realm}`],
+  ['mine', `${Functions.mines}`],
+]);
 
 /** Places in which golden eggs lie. */
 export const EGG_PLACES = 10;

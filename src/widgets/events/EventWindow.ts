@@ -51,6 +51,7 @@ interface Looks {
 export class EventWindow extends TabWindow {
   override title: string;
   protected tab = () => EventTab;
+  protected override calls = noteOf;
   /** The panel of each tab; '3b' is another one than '3'. */
   private panels = new Map<Offered['entry'], UIPanel>();
   /** Undefined until it is opened. */
@@ -91,8 +92,10 @@ export class EventWindow extends TabWindow {
     const now = this.offers;
     const isSame = now.length === list.length && now.every((tab, k) => isSameTab(tab, list[k]));
     const shown = list.find(({ idx }) => idx === Module.curIdx);
-    if (isSame) for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
-    else if (shown && now.some((tab) => isSameTab(tab, shown))) {
+    if (isSame) {
+      for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
+      this.showArrows();
+    } else if (shown && now.some((tab) => isSameTab(tab, shown))) {
       // What the player looks at, and has chosen there, stays as it is.
       this.list = now;
       this.showTabs(now);
