@@ -6,7 +6,7 @@ const keepNames = { class: true, function: false };
 export default defineConfig({
   base: './',
   publicDir: false,
-  // The drawing library makes one while the page starts, which takes a phone long, and we use it nowhere.
+  // The display library would create one at the start, which takes a phone long. The game doesn't use it.
   define: { 'Intl.Segmenter': 'undefined' },
   server: { watch: { ignored: ['**/resource/**', '**/dist/**', '**/.cache/**'] } },
   build: {
@@ -14,25 +14,25 @@ export default defineConfig({
     emptyOutDir: false,
     modulePreload: false,
     chunkSizeWarningLimit: 8000,
-    // Of every library in the scripts: the credits lead to it.
+    // Licences of all libraries in the scripts. The game's credits link to this file.
     license: { fileName: 'licenses.txt' },
     rolldownOptions: {
       input: { page: 'index.html', game: 'src/main.ts' },
       output: {
         keepNames: true,
         minify: { mangle: { keepNames }, compress: { keepNames } },
-        // What changes less often than the game comes in scripts of its own, before it.
+        // Code that changes less often than the game has its own scripts, which load first.
         codeSplitting: {
           groups: [
             { name: 'pixi', test: /node_modules\/pixi\.js\// },
             { name: 'libraries', test: /node_modules\// },
             { name: 'engine', test: /src\/engine\// },
-            // What players see first, with all that it imports.
+            // The first screens with everything that they import.
             { name: 'start', test: /src\/(login\/LoginScene|mainscene\/MainScene|widgets\/bars\/feature)\.ts$/ },
             { name: 'game', test: /src\/main\.ts$/ },
-            // What measures the start is no part of it: it must not bring the windows along.
+            // This tool measures the start, so it must not load the code of the windows.
             { name: 'tool', test: /src\/tool\.ts$/ },
-            // Windows come while players look at that: all at once, as each of them is small.
+            // All windows together, as each of them is small. They load after the first screen.
             { name: 'views', test: /src\/(?!page\/)/ },
           ],
         },
@@ -42,7 +42,7 @@ export default defineConfig({
   plugins: [manifest()],
 });
 
-/** Writes the list of scripts that the page loads, in their order; while developing it is the source itself. */
+/** Writes the list of scripts that the page loads, in their order. During development, this list names the source. */
 function manifest(): Plugin {
   return {
     name: 'manifest',
@@ -50,14 +50,14 @@ function manifest(): Plugin {
       order: 'post',
       handler(html, { bundle }) {
         if (!bundle) return html;
-        // The page's own script stands in the page: it asks for the rest while a phone still lays that out.
+        // The page contains its own script, so that this can request the others while a phone still lays out the page.
         const page = inOrder(bundle, 'page').at(-1)!;
         const address = new RegExp(`<script [^>]*${page.fileName}"></script>`);
-        // What it begins with is empty: it shares nothing with the game.
+        // The page's script shares no code with the game, so its first import is empty.
         const code = page.code.replace(/^import"[^"]*";/, '').replaceAll('</script', '<\\/script');
         if (/^import\b/.test(code) || !address.test(html)) throw new Error('the page has no script of its own');
         delete bundle[page.fileName];
-        // The game's scripts are on their way before any of them is called.
+        // The browser begins to load the game's scripts before the page's script asks for them.
         const scripts = ['version.js', ...inOrder(bundle, 'game').map(({ fileName }) => fileName)];
         return {
           html: html.replace(address, () => `<script type="module">${code}</script>`),
@@ -66,7 +66,7 @@ function manifest(): Plugin {
       },
     },
     generateBundle(_, bundle) {
-      // Most of what these hold runs at the start: the browser reads it whole, beside the page, not piece by piece in it.
+      // Most functions in these scripts run at the start. This line makes the browser compile all of them at once.
       for (const file of Object.values(bundle))
         if (file.type === 'chunk' && /^(pixi|libraries|engine|start|game)$/.test(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`;
@@ -90,7 +90,7 @@ function manifest(): Plugin {
   };
 }
 
-/** An entry's chunk, after everything that it imports. */
+/** The chunk of an entry as the last one, after all chunks that it imports. */
 function inOrder(bundle: Rolldown.OutputBundle, entry: string): Rolldown.OutputChunk[] {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
   const found = new Set<Rolldown.OutputChunk>();

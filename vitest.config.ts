@@ -7,12 +7,12 @@ export default defineConfig({
     setupFiles: ['test/headless.ts', 'test/anew.ts'],
     silent: 'passed-only',
     reporters: ['./test/reporter.ts'],
-    // Slow machines, and busy ones, get there too. A test that is given up would go on playing beside the next ones.
+    // Even slow or busy machines need less time. A test that runs out of time would go on beside the next tests.
     testTimeout: 180_000,
     hookTimeout: 60_000,
-    // To read the game takes longer than most tests do: each process reads it once, for all the files that it runs.
+    // Reading the game's code takes longer than most tests. Each process reads it once for all its test files.
     isolate: false,
-    // The display library comes in one piece, and what was compiled once stays so.
+    // The display library is bundled into one file, and compiled files are kept for the next run.
     deps: { optimizer: { ssr: { enabled: true, include: ['pixi.js', 'pixi.js/events'] } } },
     experimental: { fsModuleCache: true },
   },

@@ -1,17 +1,21 @@
-/** Settings that the client reads at its start, from "config_json". What is absent is off. */
+/** Settings that the client reads from "config_json" when it starts. A missing setting is off. */
 export const config = {
-  /** The login service; the local server answers under the page's own address. */
+  /** The address of the login service. The local server answers under the page's own address. */
   mainServer: '',
   mainServerHttps: '',
   /**
-   * Addresses carry it behind the version of the build, so that no device shows what it kept. It is for files that were
-   * changed where the game is installed: while it is empty, the page can fetch the first ones before it has read this.
+   * Stands in the addresses of files, after the version of the build, so that no device shows an old copy. Set it when
+   * files are changed where the game is installed. While it is empty, the page can load its first files before it has
+   * read this config.
    */
   versionId: '',
   resVersion: 'zh_CN',
-  /** The tutorial runs. */
+  /** Turns the tutorial on. */
   guide: 1,
-  /** Puts the tester's console, which the local server obeys, and the battle simulator on the main screen. */
+  /**
+   * Shows two tools on the main screen: the tester's console, which only the local server obeys, and the battle
+   * simulator.
+   */
   consoles: false,
   showLog: false,
   lan8: '《用户协议》',
@@ -29,7 +33,7 @@ export const config = {
   lan20: '《隐私政策》',
 };
 
-/** Longer texts that the login screen opens. */
+/** Longer texts, which the login screen opens. */
 export const agreements = {
   UserAgreement:
     '一、本游戏由本机上的服务器运行，供个人体验。\n二、账号与进度保存在服务器上，下次接着玩。\n三、游戏中的充值不会产生任何真实费用。\n四、请友善地对待其他玩家，不发布违法或伤害他人的内容。\n五、合理安排时间，享受游戏。',

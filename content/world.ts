@@ -1,4 +1,4 @@
-/** The four countries and the wanderers between them, by the number that heroes and tables carry. */
+/** The four countries and the wanderers without one, by the number in heroes and tables. */
 export const countries: Record<number, { sign: string; name: string; color: [deep: string, light: string] }> = {
   1: { sign: '炎', name: '炎国', color: ['#8c1f12', '#f0683c'] },
   2: { sign: '沧', name: '沧国', color: ['#174a86', '#5cb4f2'] },

@@ -4,8 +4,8 @@ import type { Handler } from './core/feature';
 import type * as features from './features';
 import type { entrances } from './login/login';
 
-// What client and server say to each other, as the handlers of the requests declare it. Types only: the client's
-// `command` reads them, and nothing of the server comes along.
+// Types of all requests and their answers, taken from the server's handlers. The client's `command` uses them. These
+// are types only, so no code of the server gets into the client.
 
 type Features = typeof features;
 type Requests = { [F in keyof Features]: Features[F] extends { requests: infer R } ? R : never }[keyof Features];
@@ -18,19 +18,19 @@ type HandlerOf<Id> = Id extends keyof typeof entrances
       ? Unknown
       : Handlers[Id]
     : Unknown;
-/** Requests that aren't answered here, or whose handler is chosen while the game runs: anything goes. */
+/** Requests without a handler here, or with one that is chosen at run time. They accept any type. */
 type Unknown = Handler<any, any>;
 
 /** What the request with that number takes. */
 export type Sent<Id extends number> = HandlerOf<Id> extends Handler<infer S, unknown> ? S : never;
-/** What it answers; the end of a fight goes to the battle instead. */
+/** What the request answers. The end of a fight is left out, as it goes to the battle. */
 export type Answer<Id extends number> = Heard<ReturnType<HandlerOf<Id>>>;
-/** What comes back whenever there is something to tell, the end of a fight included: tests read that. */
+/** What the request answers, the end of a fight included. For tests. */
 export type Told<Id extends number> = Exclude<ReturnType<HandlerOf<Id>>, void>;
 type Heard<A> = A extends EndRecord ? never : A extends void ? undefined : A;
 
 type Adding = {
   [F in keyof Features]: Features[F] extends { loginReply: (player: never) => infer R } ? (all: R) => void : never;
 }[keyof Features];
-/** What the features add to the reply of a login: the fields of all of them. */
+/** All fields that features add to the reply of a login. */
 export type AddedAtLogin = Adding extends (all: infer R) => void ? R : never;

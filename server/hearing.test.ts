@@ -8,7 +8,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Hears messages that each take the processor so long, in milliseconds. */
+/** Takes messages that each cost this many milliseconds of processor time. */
 function listener(cost: number) {
   let spent = 0;
   vi.spyOn(process, 'cpuUsage').mockImplementation((since) => ({ user: spent - (since?.user ?? 0), system: 0 }));

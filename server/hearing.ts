@@ -1,11 +1,11 @@
-/** Milliseconds of the processor that a client may take at once. */
+/** Milliseconds of processor time that a client may use at once. */
 const AT_ONCE = 1000;
-/** The part of all time that it gets from then on. */
+/** The part of all time that such a client gets after that. */
 const OWN_PART = 0.1;
 
 /**
- * Hands a client's messages on. A client that has kept the server busy for long waits until others have had their turn: some
- * requests take a thousand times as long as others, and one client could ask for nothing else.
+ * Passes a client's messages on to the server. A client that has used too much processor time waits, so that others
+ * have their turn. Some requests take a thousand times as long as others, and one client could send nothing else.
  */
 export class Hearing {
   private spent = 0;
@@ -15,7 +15,7 @@ export class Hearing {
 
   constructor(
     readonly hear: (bytes: Buffer) => void,
-    /** Stops what comes, or lets it go on. */
+    /** Pauses the client's messages, or lets them come again. */
     readonly hold: (isHeld: boolean) => void,
   ) {}
 
@@ -36,7 +36,7 @@ export class Hearing {
     setTimeout(() => this.goOn(), (this.spent - AT_ONCE) / OWN_PART).unref();
   }
 
-  /** What the client says from now on waits. */
+  /** Keeps the client's messages until `goOn`. */
   rest(): void {
     this.isResting = true;
     this.hold(true);
@@ -48,16 +48,19 @@ export class Hearing {
   }
 }
 
-/** Lets clients in one by one: signing in takes long, and a hundred may come at once. Others have their turn in between. */
+/**
+ * Lets clients sign in one by one. Signing in takes long, and a hundred clients may come at once. Others have their
+ * turn in between.
+ */
 export class Door {
   private waiting: (() => void)[] = [];
 
-  enter(comes: () => void): void {
-    if (this.waiting.push(comes) === 1) setImmediate(() => this.open());
+  enter(letIn: () => void): void {
+    if (this.waiting.push(letIn) === 1) setImmediate(() => this.open());
   }
   private open(): void {
-    const [comes] = this.waiting;
-    comes();
+    const [letIn] = this.waiting;
+    letIn();
     this.waiting.shift();
     if (this.waiting.length) setImmediate(() => this.open());
   }

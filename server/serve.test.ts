@@ -29,7 +29,7 @@ afterAll(async () => {
   rmSync(root, { recursive: true });
 });
 
-/** Asks for a path as it stands: fetch would tidy it up. */
+/** Asks for a path exactly as it is written, while `fetch` would clean it up. */
 const get = (path: string, headers = {}) =>
   new Promise<{ status: number; headers: Record<string, any>; size: number }>((resolve, reject) => {
     request({ port: host.port, path, headers }, async (response) => {
@@ -79,7 +79,7 @@ test('scripts come compressed, pictures as they are, and versions are kept for g
   expect((await get('/resource/bg.webp', { 'if-none-match': picture.headers.etag })).status).toBe(304);
 });
 
-/** Opens a connection and returns what answers a request on it. */
+/** Opens a connection. Its `request` sends one and waits for the reply. */
 async function connect(options: ClientOptions = {}) {
   const socket = new WebSocket(`ws://localhost:${host.port}/websocket`, options);
   const reader = new ReplyReader();
@@ -177,7 +177,7 @@ test('only pages of the game itself can play', async () => {
     ['http://other.example'],
     [`http://localhost:${host.port + 1}`],
     ['null'],
-    // A foreign name that is made to lead here for a moment.
+    // The host name of another site, which its owner could point at this machine.
     [`http://other.example:${host.port}`, `other.example:${host.port}`],
   ]) {
     await expect(connect({ origin: page, headers: { host: address } }), page).rejects.toThrow('403');
@@ -194,7 +194,7 @@ test('a request through a proxy on this machine comes from elsewhere', async () 
   expect(await Promise.all(codes)).toEqual([Codes.hostOnly, Codes.hostOnly]);
 });
 
-// Elsewhere a machine has only one address that leads to itself without a network.
+// Only Linux has a second address that leads to the machine itself.
 test.runIf(process.platform === 'linux')(
   'other machines get nothing to try the game out with, unless told so',
   async () => {

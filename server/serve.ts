@@ -18,15 +18,15 @@ const TICK_INTERVAL = 50;
 const SAVE_INTERVAL = 700;
 /** Milliseconds that a save takes at a time, so that nobody waits for it. */
 const SAVE_STEP_TIME = 4;
-/** A client with so many unsent bytes isn't reading any more: it is cut off. */
+/** Most bytes that may wait for a client. One with more isn't reading any more, and is cut off. */
 const MOST_UNREAD = 4 * 1024 * 1024;
 
 interface ServeOptions {
   /** 0 takes any free port. */
   port: number;
-  /** Whether other machines can reach the server: an account's name is all it takes to sign in. */
+  /** Whether other machines can reach the server. They need only an account's name to sign in. */
   isShared?: boolean;
-  /** Whether players on other machines get all that is there for trying the game out. */
+  /** Whether players on other machines may use the tester's console and testers' accounts. */
   guestsTest?: boolean;
   /** The folder that holds dist/ and resource/. */
   root?: string;
@@ -40,7 +40,7 @@ export async function serve({ root = '.', game = createServer(), ...options }: S
   return host;
 }
 
-/** The port can be closed, as if the network were gone, and opened again: the accounts stay. */
+/** One game on one port. The port can be closed and opened again, as if the network were gone. The accounts stay. */
 export class Host {
   private http: Server;
   private ticks?: NodeJS.Timeout;
@@ -58,7 +58,7 @@ export class Host {
     this.port = options.port;
     this.http = createHttpServer((request, response) => {
       this.answer(request, response).catch((error) => {
-        // An error of the request itself: its sender has gone.
+        // `errored` means that the sender has gone, which is no error of the server.
         if (!request.errored) game.world.log('http', error);
         response.destroy();
       });
@@ -72,7 +72,7 @@ export class Host {
       }
     });
     this.sockets.on('connection', (socket, request: IncomingMessage) => {
-      // What is said in one go travels together: a slow phone has work with each message, and a login brings fifty.
+      // Sends all messages of one moment together. Each message costs a slow phone time, and a login brings fifty.
       const said: Uint8Array[] = [];
       const tell = () => {
         if (socket.bufferedAmount >= MOST_UNREAD) socket.terminate();
@@ -142,9 +142,9 @@ export class Host {
 }
 
 /**
- * Whether a request comes from this game's own page: pages of others may not play for their readers. A browser tells
- * whose page asks; programs tell nothing. A name of the internet could be made to lead here for a moment: only numbers
- * will do, and names of the house.
+ * Whether a request comes from this game's own page. Pages of other sites may not play for the people who open them. A
+ * browser tells the page's address, other programs tell none. A name on the internet could be made to lead here, so
+ * only addresses in numbers and names of the local network are accepted.
  */
 function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   if (origin === undefined) return true;
@@ -154,11 +154,14 @@ function isOwnPage({ origin, host }: IncomingHttpHeaders): boolean {
   return page.host === host && (isIP(name) > 0 || /^[^.]+(?:\.local)?$/.test(name));
 }
 
-/** A machine that talks to itself has the same address at both ends. So has a proxy on it, which says for whom it asks. */
+/**
+ * Whether a request comes from another machine. A machine that talks to itself has the same address at both ends. So
+ * has a proxy on this machine, but it adds a header.
+ */
 const isFromElsewhere = ({ socket, headers }: IncomingMessage): boolean =>
   socket.remoteAddress !== socket.localAddress || 'x-forwarded-for' in headers || 'forwarded' in headers;
 
-/** The form's text, or nothing when it is too long. */
+/** The text of a form, or nothing when it is too long. */
 async function readForm(request: IncomingMessage): Promise<string | undefined> {
   const parts: Buffer[] = [];
   let size = 0;

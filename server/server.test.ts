@@ -32,7 +32,7 @@ afterAll(() => void Object.assign(tables, real));
 
 const visits = slice('server', () => ({ today: 0 }));
 
-/** What a feature may do, for requests that no real one answers. */
+/** Requests that try out everything that a feature may do. */
 const shop: Feature = {
   requests: {
     20001: request({ num: count }, (player, { num }) => {
@@ -72,7 +72,7 @@ function start() {
   return { clock, log, server, signIn };
 }
 
-/** Collects every frame that the client gets from now on. */
+/** Collects all frames that the client gets from now on. */
 function listen({ connection: { peer } }: BareClient): Reply[] {
   const reader = new ReplyReader();
   const frames: Reply[] = [];
@@ -93,7 +93,7 @@ describe('signing in', () => {
     const client = new BareClient(server);
     const frames = listen(client);
     const first = client.signIn('ann');
-    // What a new role is given must not arrive before the client knows the role.
+    // The client has to know the new role before it hears what the role gets.
     const [reply, ...pushes] = frames.map((frame) => frame.id);
     expect(reply).toBe(1000);
     expect(pushes).toEqual(expect.arrayContaining([6000, 6001, 6002, 6003]));
@@ -124,7 +124,7 @@ describe('signing in', () => {
     expect(second.closed).toBe(false);
     expect(other.closed).toBe(false);
     expect(() => first.request('WAR_TIME')).toThrow('no reply');
-    // The end of the first connection is known late, and must not cut off the second.
+    // The server hears late of the first connection's end. That must not end the second one.
     first.connection.closed();
     second.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:5]' });
     expect(second.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 5 }]]);
@@ -182,7 +182,7 @@ describe('coming back after a lost connection', () => {
   });
 });
 
-/** New totals, without the points of the day's event: it gives some for the first deeds. */
+/** New totals, without the points that events give for the first deeds of a day. */
 const totals = (client: BareClient) =>
   client
     .take('BagChangeEvent')
@@ -197,7 +197,7 @@ describe('a request', () => {
     client.take();
     const frames = listen(client);
     expect(client.request(20001, { num: 3 })).toBe('sold');
-    // Tasks and events that count the gold are told as well.
+    // Tasks and events that count spent gold are told as well. They don't matter here.
     const ids = frames.map(({ id }) => id).filter((id) => id === 6000 || id > 20000);
     expect(ids).toEqual([20002, 6000, 20001, 20003]);
     expect(totals(client)).toEqual([
@@ -293,7 +293,7 @@ test('attempts are free, then for sale, then over until tomorrow', () => {
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 3 })).toThrow(new Refusal(Codes.noGold));
   expect(client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toEqual({ useNum: 2, vipBuyNum: 1 });
   client.take();
-  // The second costs 15, and the third 20, which is more than is left.
+  // The second attempt costs 15 gold. The third costs 20, which is more than the player has left.
   client.request('WAR_VIPBUYNUM', { type: 8, num: 1 });
   expect(client.take('BagChangeEvent')).toEqual([[{ type: 'gold', number: 19 }]]);
   expect(() => client.request('WAR_VIPBUYNUM', { type: 8, num: 1 })).toThrow(new Refusal(Codes.noGold));

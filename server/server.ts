@@ -40,7 +40,7 @@ export class GameServer {
   }
 }
 
-/** The client sends values as they are, so a plus is a plus, and a percent sign need not begin a code. */
+/** Reads a form. The client doesn't encode its values: a plus is a plus, and a percent sign may stand alone. */
 function readForm(text: string): Record<string, string> {
   const pairs = text.split('&').map((pair) => {
     const [name, ...value] = pair.split('=');

@@ -24,9 +24,11 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
   '.zip': 'application/zip',
 };
-/** The pack's archives and joined files only hold things together: they are packed on their way. */
+/**
+ * Types of files that are sent compressed. The pack's archives are among them, as the files inside aren't compressed.
+ */
 const packed = /^text|json|svg|ttf|zip|octet/;
-/** The build names its scripts by what is in them. */
+/** Scripts of the build. Their names contain a hash of what is in them. */
 const hashed = /[\\/]js[\\/][\w-]+-[\w-]{8}\.js$/;
 
 const encodings = {
@@ -80,7 +82,7 @@ export class StaticFiles {
     if (encoding) response.setHeader('content-encoding', encoding);
     response.setHeader('content-length', data?.length ?? about.size);
     if (request.method === 'HEAD') response.end();
-    // Compressed answers are shared by all who ask. Others are read from the disk only as fast as they are taken.
+    // All clients share the compressed data. Other files are read from the disk only as fast as the client takes them.
     else if (data) response.end(data);
     else await pipeline(file.createReadStream({ autoClose: false }), response).catch(unlessGone);
   }
@@ -106,13 +108,13 @@ export class StaticFiles {
       async (made) => made ?? encodings[encoding](await file.readFile()),
     );
     this.compressed.set(key, { tag, data });
-    // What failed once may succeed when the next one asks.
+    // Forgets a failure, so that the next request tries again.
     data.catch(() => this.compressed.delete(key));
     return data;
   }
 }
 
-/** What the build has compressed itself, with more time than there is while a client waits. */
+/** The compressed file that the build has made, if it is up to date. The build has time to compress better. */
 async function readMade(name: string, encoding: Encoding, { mtimeMs }: Stats): Promise<Buffer | undefined> {
   const path = `${name}.${encoding}`;
   const made = await stat(path).catch(() => undefined);

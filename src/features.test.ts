@@ -10,13 +10,13 @@ import { UIManager } from './core/ui/UIManager';
 import { DAY, HOUR, MINUTE, SECOND } from './engine/units';
 import * as all from './features';
 
-// Rules that hold across all features.
+// Rules that all features must follow.
 
 const features = Object.values(all);
 
 const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<string, T> | undefined): [string, T][] =>
   features.flatMap((feature) => Object.entries(table(feature) ?? {}));
-/** Some ids don't show a window, but do something else. */
+/** All ids of windows, including those that run an action instead. */
 const windows = () => [...entriesOf<unknown>((feature) => feature.windows), ...entriesOf((feature) => feature.actions)];
 
 test('no feature takes the place of another', () => {
@@ -39,7 +39,7 @@ test('a new player is told what opens a window', async () => {
 });
 
 const isEmpty = (value: unknown): boolean => typeof value === 'object' && !!value && !Object.keys(value).length;
-/** A message as a server sends it that leaves out whatever is empty. */
+/** Removes everything empty from a message, as the server may do. */
 function lean(told: unknown): unknown {
   if (Array.isArray(told)) return told.map(lean);
   if (typeof told !== 'object' || !told) return told;
@@ -47,7 +47,10 @@ function lean(told: unknown): unknown {
   return Object.fromEntries(full.map(([key, part]) => [key, lean(part)]));
 }
 
-/** Requests that give or take goods though they are said to read. What had come in by the first was counted with it. */
+/**
+ * Finds requests of the kind 'reading' that change what the player has. It repeats each of them and compares the
+ * player's goods before and after the second one.
+ */
 function watchReadings({ server: { world } }: Game): Set<number> {
   const guilty = new Set<number>();
   const readings = Object.values(RmList).filter(({ kind }) => kind === 'reading');
@@ -73,7 +76,7 @@ test.each(['ann', 'day6'])('no window minds what the server leaves out of its an
   const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
   sendLine('event|all');
   await game.pass(500);
-  // What logs an error fails the test.
+  // Any logged error fails this test.
   for (const [id] of windows()) {
     for (let tab = 0; tab < 6; tab++) {
       await game.open(id, tab);
@@ -84,7 +87,7 @@ test.each(['ann', 'day6'])('no window minds what the server leaves out of its an
   expect([...guilty]).toEqual([]);
 });
 
-/** What a text tells of a time, in seconds. */
+/** Reads a time in a text, in seconds. */
 function secondsIn(text = ''): number {
   const parts = /(?:(\d+)天)?(?:(\d\d):)?(\d\d):(\d\d)/.exec(text)?.slice(1) ?? [];
   return parts.reduce((sum, part, k) => sum + Number(part ?? 0) * [DAY, HOUR, MINUTE, SECOND][k], 0) / SECOND;
@@ -103,7 +106,7 @@ test('a player who comes back from elsewhere sees at once how much time is left'
     const first = times();
     await game.pass(2100);
     const before = times();
-    // The server is heard later.
+    // The server's answers arrive late.
     game.device.lag = 16;
     await game.away(away * 1000);
     for (const [k, text] of times().entries()) {

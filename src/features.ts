@@ -1,4 +1,4 @@
-// Everything that the game consists of, a line each. What lies below asks all of them, in no order.
+// All features of the game, one on each line. Core code asks all of them, and their order doesn't matter.
 
 export { activityHub } from './activity/hub/feature';
 export { arena } from './modes/arena/feature';

@@ -77,7 +77,7 @@ import { TabRender } from './widgets/TabRender';
 import { visit } from './widgets/visit';
 
 const IDLE_HERO = 1002;
-/** Closes any popup. */
+/** A tap here closes any popup. */
 const BESIDE = { x: 320, y: 30 };
 
 interface Case {
@@ -85,7 +85,10 @@ interface Case {
   comes: unknown;
 }
 
-/** Takes what a popup offers just after the client has asked again; tells how many such popups come back, and any refusal. */
+/**
+ * Takes the reward in a popup right after the client has asked for its state again. Returns how many such popups open
+ * again, and all messages.
+ */
 async function takeOnce(hand: Hasty, Popup: typeof BoatDrawPanel | typeof YewaiDrawPanel, look: () => void) {
   const { game } = hand;
   await game.pass(500);
@@ -244,7 +247,7 @@ const cases: Record<string, Case> = {
       await game.pass(600);
       const { searchBtn } = game.find(FristZhdPanel1);
       const away = game.findAll(TabRender).find(({ btn }) => btn.text === '排行')!;
-      // A quick search would have found somebody before the slow link can call it off.
+      // This makes the search last long enough to be called off over the slow connection.
       const { world } = game.player;
       const { random } = world;
       Object.assign(world, { random: () => 0.99 });
@@ -439,7 +442,7 @@ const cases: Record<string, Case> = {
       await game.tap(panel.backBtn);
       const { txt, sureBtn } = Alert.instance;
       const question = txt.text;
-      // The walk that led there ends.
+      // This is what happens at the end of the walk to the chest.
       (panel as unknown as { deal(cell: object): void }).deal(chest);
       await game.pass(500);
       const isSame = txt.text === question;

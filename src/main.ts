@@ -4,7 +4,7 @@ import { pagePlatform } from './engine/pagePlatform';
 import { type Platform, startEngine } from './engine/platform';
 import * as features from './features';
 
-/** Starts the game: on the page's own platform, or on a test's. */
+/** Starts the game on the platform of a browser or of a test. */
 export async function startClient(platform: Platform): Promise<void> {
   setFeatures(Object.values(features));
   await startEngine(platform);
@@ -14,7 +14,7 @@ export async function startClient(platform: Platform): Promise<void> {
 async function startInPage(host: HTMLElement): Promise<void> {
   const start = startClient(pagePlatform(host));
   if (!new URLSearchParams(location.search).has('tool')) return start;
-  // The tool loads beside the game, which starts as it does for players.
+  // The tool loads while the game starts, so that the start is the same as for players.
   const tool = await import('./tool');
   window.game = tool.createTool();
   await start;

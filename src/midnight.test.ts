@@ -14,7 +14,7 @@ import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { Alert } from './widgets/dialogs/Alert';
 import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 
-/** What can be tapped when the day turns, and how much gold it names then. */
+/** Each case opens a button that costs gold at midnight. It returns the button, and a function that reads the price. */
 const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
   async 'everything recalled'({ game }) {
     await game.open(UI_ID_WELFARE, 3);
@@ -48,7 +48,7 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
 };
 
 test.each([0, 85, 300, 2000])('nobody pays more at midnight than was shown, with answers after %d ms', async (wait) => {
-  // The tap is on its way while the day turns, or comes just behind that, or when everything is there.
+  // The player taps just before the day changes, right after it, and when everything is updated.
   for (const after of [-wait / 4, 350, 10_000]) {
     const game = await play({ account: 'veteran' });
     for (const [name, prepare] of Object.entries(nights)) {
@@ -64,7 +64,7 @@ test.each([0, 85, 300, 2000])('nobody pays more at midnight than was shown, with
         await hand.tap(part);
         await hand.rest(3000);
       });
-      // A new day's first attempts are cheaper than those of yesterday.
+      // The first attempts of the new day may cost less than those of yesterday.
       expect(paid, name).toBeLessThanOrEqual(named);
     }
   }

@@ -23,7 +23,7 @@ import { RecruitPanel } from './player/recruit/RecruitPanel';
 import { RecruitShopPanel, RecruitShopRender } from './player/recruit/RecruitShopPanel';
 import { TopUi1Module } from './widgets/TopUi1Module';
 
-/** Each brings the player to a button behind which something else stands at the same place. */
+/** Each case returns a button. After a tap on it, another button is at the same place. */
 const ways: Record<string, (game: Game) => Promise<Component>> = {
   async 'agreeing to a drawn hero, above the bar'(game) {
     await game.open(UI_ID_RECRUIT);
@@ -45,7 +45,7 @@ const ways: Record<string, (game: Game) => Promise<Component>> = {
   },
 };
 
-/** What is open, and heard. */
+/** Names of all open views, and whether the sound is on. */
 const state = () => {
   const { uiLayer, popLayer } = Common.instance;
   const popups = Stage.instance.children.filter((part) => part instanceof UIComponent && part.isPopup);
@@ -68,11 +68,11 @@ test.each(Object.entries(ways))('hasty fingers tap twice: %s', async (_, way) =>
 interface Deed {
   stage: number;
   button(game: Game): string | Component | Promise<string | Component>;
-  /** What must be the same as behind a single tap, if that isn't what is open, and owned. */
+  /** What must be the same after three taps as after one. By default, this is everything in `owned`. */
   result?: () => unknown;
 }
 
-/** What is open, and owned. */
+/** The open views and scene, and what the player has. */
 const owned = (): unknown[] => {
   const { gold, copper, power, heroList } = RoleData.instance;
   return [...state(), SceneManager.instance.nowSceneId, gold, copper, power, heroList.length];
@@ -82,7 +82,7 @@ const freeDraw = async (game: Game): Promise<Component> => {
   await game.open(UI_ID_RECRUIT);
   return game.find(RecruitPanel).recruitBtn;
 };
-/** What newcomers tap most. */
+/** Buttons that new players tap most. */
 const deeds: Record<string, Deed> = {
   'the next fight': { stage: 3, button: (game) => screen(game).fireBtn },
   'a reward in whose place stands the way to the next fight': { stage: 4, button: (game) => screen(game).taskGroup },

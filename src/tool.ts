@@ -27,12 +27,12 @@ import type { TabWindow } from './widgets/events/TabWindow';
 import type { Module } from './widgets/Module';
 import { ShownTab } from './widgets/TabRender';
 
-// For programs that try the game out: the page loads this only when its address asks for it.
+// Functions for programs that try out the game. The page loads them only if its address asks for it.
 
-/** Most milliseconds that an answer is waited for. */
+/** Most milliseconds to wait for an answer. */
 const MOST_WAIT = 3000;
 
-/** What tests and the browser run play with. */
+/** The functions that tests and the browser run use. */
 export const createTool = (): NonNullable<Window['game']> => ({
   ready,
   open,
@@ -71,7 +71,7 @@ async function ready(): Promise<number> {
 async function open(place: string): Promise<number> {
   if (place.startsWith('kit.')) await addSpecimens();
   const scenes = idsOf('scenes');
-  // The fight on the main screen would go on behind a window, and ask for figures of its own.
+  // The fight on the main screen would go on behind a window and load its own figures.
   const war = WarData.instance;
   war.pause = !scenes.includes(place);
   if (war.pause) await settle();
@@ -82,7 +82,7 @@ async function open(place: string): Promise<number> {
   if (tab) ShownTab.instance.curIdx = Number(tab);
   UIManager.instance.defList();
   UIManager.instance.hideAll();
-  // Questions stay until they are answered.
+  // This also closes questions, which otherwise stay until they are answered.
   for (const panel of [...Stage.instance.children]) if (panel instanceof Dialog) panel.removeFromParent();
   if (scenes.includes(id)) SceneManager.instance.showScene(id);
   else if (idsOf('windows').includes(id) || idsOf('actions').includes(id)) UIManager.instance.showUI(id);
@@ -90,20 +90,20 @@ async function open(place: string): Promise<number> {
   return (await settle()) - began;
 }
 
-/** The other tabs of the window on show. */
+/** Ids of the other tabs in the open window. */
 function tabs(): string[] {
   const shown = Common.instance.uiLayer.children.findLast(isModule);
   const id = idsOf('windows').find((id) => shown && UIManager.instance.windowOf(id) === shown);
   if (!shown || !id) return [];
-  // Events stand on a board of their own.
+  // In windows of events, the tabs are in a list of their own.
   const events = 'tabs' in shown ? (shown as TabWindow).tabs.dataProvider.source : [];
   const tabs = shown.tabList.visible ? (shown.dataList ?? []).filter(({ txt, fun }) => txt && isOpen(fun)) : events;
   return tabs.filter(({ idx }) => idx > 0).map(({ idx }) => `${id}.${idx}`);
 }
 
-/** Tells each problem once. */
+/** Returns a function that reports each problem only once. */
 const problemsSince = (reported: Set<string>) => async (): Promise<string[]> => {
-  // What was asked a moment ago has its answer still on the way.
+  // Requests that were sent a moment ago may still get their answers.
   const start = clock.now;
   const net = SocketService.instance;
   await until(() => net.unanswered.length === 0 || clock.now - start > MOST_WAIT, 1);
@@ -113,13 +113,13 @@ const problemsSince = (reported: Set<string>) => async (): Promise<string[]> => 
   return problems;
 };
 
-/** The shared widgets, with something in them. Players have none of these: they come when a tool asks for them. */
+/** Adds the shared widgets with examples in them. Players don't have these, so they load only for a tool. */
 async function addSpecimens(): Promise<void> {
   const { specimens } = await import('./widgets/specimens');
   if (!features().includes(specimens)) setFeatures([...features(), specimens]);
 }
 
-// Their classes come with the code of windows, which players don't have from the start.
+// `instanceof` would need the code of windows, which may not be loaded yet.
 const isModule = (window: object): window is Module => 'dataList' in window;
 
 const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
@@ -128,12 +128,12 @@ const idsOf = (table: 'scenes' | 'windows' | 'actions' | 'popups'): string[] =>
 const isQuiet = (): boolean =>
   !resources.isLoading && !LoadManager.instance.isLoading && SocketService.instance.unanswered.length === 0;
 
-/** The player sees the main screen, with ground, team and buttons, and nothing keeps taps from them. */
+/** Whether the player sees the main screen with its ground, team and buttons, and can tap them. */
 function isPlayable(): boolean {
   const stage = Stage.instance;
   if (SceneManager.instance.nowSceneId !== SCENE_ID_MAIN || LoadingComponent.instance.parent || stage.rests())
     return false;
-  // The last scene may still fade above it.
+  // A picture of the last scene may still fade out above this one.
   if (Common.instance.sceneLayer.children.some((part) => part instanceof Sprite)) return false;
   const parts = [...shownParts(stage)];
   const team = parts.filter((part) => part instanceof WarUnit && part.vo?.camp === 0);
@@ -151,7 +151,7 @@ function settle(): Promise<number> {
   return until(() => isQuiet() || clock.now - start > MOST_WAIT);
 }
 
-/** Settles once the condition has held for some frames on end, and tells when it was first met and drawn. */
+/** Settles when the condition has been true for `long` frames in a row. Returns when it was first true and drawn. */
 function until(condition: () => boolean, long = 10): Promise<number> {
   return new Promise((resolve) => {
     let frames = 0;

@@ -1,7 +1,7 @@
 import { afterEach, vi } from 'vitest';
 import { forgetClient, takeErrors } from './traces';
 
-// Runs before each test file. Many of them share a process, which reads the game only once; all else begins anew.
+// Runs before each test file. Many files share a process, which loads the game only once. Everything else starts again.
 
 vi.restoreAllMocks();
 vi.useRealTimers();

@@ -10,19 +10,19 @@ const nameOf = (id: number): PushName | undefined => pushes[id as keyof typeof p
 
 type IdOf<Name extends RequestName> = (typeof RmList)[Name]['command'];
 
-/** Plays without the client: for further players in a test. */
+/** A player without the client, for further players in a test. */
 export class BareClient {
-  /** All messages that came unasked, in order. */
+  /** All pushes, in order. */
   readonly pushes: { id: number; data: any }[] = [];
   closed = false;
   readonly connection: Connection;
   private replies = new ReplyReader();
   private token = 0;
   private reply?: Reply;
-  /** Lets it back in when its link was lost. */
+  /** The token with which the client reconnects. */
   private pass = '';
 
-  /** A guest plays from another machine. */
+  /** With `isGuest`, the player plays from another machine. */
   constructor(
     readonly server: GameServer,
     isGuest = false,
@@ -54,7 +54,7 @@ export class BareClient {
     return reply.data;
   }
 
-  /** The player's letters of a kind, as tables of letters name them: `client.letters(letters.arena)`. */
+  /** The player's letters of one kind, as in `client.letters(letters.arena)`. */
   letters(kind: number): Told<IdOf<'WAR_EMAIL'>> {
     return this.request('WAR_EMAIL').filter(({ emailTempletId }) => emailTempletId === kind);
   }
@@ -65,7 +65,9 @@ export class BareClient {
     return reply;
   }
 
-  /** Its link is lost; the answer plays on over a new one, perhaps with a server that has begun again. */
+  /**
+   * Loses the connection and signs in again over a new one. The server may be another one, which has been restarted.
+   */
   relink(server = this.server): BareClient {
     this.connection.closed();
     const next = new BareClient(server);
@@ -74,17 +76,17 @@ export class BareClient {
     return next;
   }
 
-  /** The data of every such push so far, by the client's event that carries it; forgets all pushes. */
+  /** The data of all pushes so far that this event of the client carries. Forgets all pushes. */
   take(event?: PushName | number): any[] {
     const isIt = ({ id }: { id: number }) => event === id || event === nameOf(id);
     return this.pushes.splice(0).flatMap((push) => (event && isIt(push) ? [push.data] : []));
   }
 
-  /** The data of all pushes that these events of the client carry, in order. They stay. */
+  /** The data of all pushes that these events of the client carry, in order. Forgets none. */
   heard(...events: PushName[]): any[] {
     return this.pushes.flatMap(({ id, data }) => (events.includes(nameOf(id)!) ? [data] : []));
   }
-  /** The latest of them. */
+  /** The latest data of these events. */
   last(...events: PushName[]): any {
     return this.heard(...events).at(-1);
   }

@@ -9,7 +9,7 @@ import { timeAt } from './days';
 
 const TICK_TIME = 50;
 
-/** A game server whose time and chance are the test's, for bare clients. */
+/** A game server for bare clients. The test controls its time and chance. */
 export class BareServer extends GameServer {
   private now: { at: number };
 
@@ -22,7 +22,7 @@ export class BareServer extends GameServer {
     this.now = now;
   }
 
-  /** Time goes by, and what is due happens. */
+  /** Lets time pass. Everything that is due happens at its time. */
   pass(ms: number): void {
     for (let left = ms; left > 0; left -= TICK_TIME) {
       this.now.at += Math.min(TICK_TIME, left);
@@ -30,13 +30,13 @@ export class BareServer extends GameServer {
     }
   }
 
-  /** A later time has come. What was due meanwhile happens now. */
+  /** Goes to a later time at once. Everything that was due until then happens now. */
   skipTo(time: number): void {
     this.now.at = time;
     this.world.tick();
   }
 
-  /** A client that is signed in, and its player. */
+  /** Signs a client in. */
   signIn(openid = 'ann'): { client: BareClient; player: Player } {
     const client = new BareClient(this);
     client.signIn(openid);

@@ -5,7 +5,7 @@ import { type Growth, valuesOf } from '../server/player/strength';
 import type { BattleRecord, EndRecord } from '../src/battle/records';
 import { some } from './goods';
 
-/** Heroes of one height, the first six on the field. */
+/** A side of heroes with the same level and growth. The first six are on the field. */
 export const squadOf = (ids: number[], level: number, growth: Partial<Growth> = {}, name = '阿青'): Side => ({
   name,
   level,
@@ -20,13 +20,13 @@ export const squadOf = (ids: number[], level: number, growth: Partial<Growth> = 
   })),
 });
 
-/** Nine heroes as they are after some weeks, three of them in reserve. */
+/** Nine heroes as players have them after some weeks. Three of them are in reserve. */
 export const team = (name?: string): Side =>
   squadOf([0, 1097, 1048, 1042, 1060, 1104, 1012, 1068, 1079], 60, { stages: 8, star: 5 }, name);
 
 /**
- * A new player's team before one of the first stages: from the fifth on a guest has come, and two have learned
- * something.
+ * A new player's team at one of the first stages. From the fifth stage on there is a fourth hero, and two heroes have
+ * higher levels.
  */
 export function newcomers(stage: number): Side {
   const isFirst = stage < 5;
@@ -35,7 +35,7 @@ export function newcomers(stage: number): Side {
   return { ...side, beasts: [], fighters: [...learned, ...side.fighters.slice(2)] };
 }
 
-/** A whole fight as the server tells it, record by record: against a group of monsters, or against others. */
+/** All records of a fight, as the server sends them. `foes` is a group of monsters or another side. */
 export function recordedFight({ seed = 1, foes = 200 as number | Side } = {}): BattleRecord[] {
   const { reports } = fightOut(team(), typeof foes === 'number' ? monsters(foes) : foes, seed);
   return reports.with(-1, { ...(reports.at(-1) as EndRecord), rewards: some({ copper: 5000, advancePill: 3 }) });

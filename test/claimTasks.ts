@@ -1,7 +1,7 @@
 import { MainScenePanel } from '../src/mainscene/MainScenePanel';
 import type { Game } from './game';
 
-/** Rewards that wait stand where growth is offered behind them. */
+/** Claims all finished tasks. Until then, the main screen shows them in the place where it advises how to grow. */
 export async function claimTasks(game: Game): Promise<void> {
   while (game.find(MainScenePanel).isTaskDone) {
     await game.tap('taskGroup');

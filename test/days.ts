@@ -1,6 +1,6 @@
 /**
- * A moment by the clock on the wall: `timeAt('2030-05-01 12:00')`, or without a date on the day of `now`: `timeAt('23:59:40')`.
- * '24:00' is the midnight that ends the day.
+ * A time by this machine's clock: `timeAt('2030-05-01 12:00')`. Without a date, it is on the day of `now`:
+ * `timeAt('23:59:40')`. '24:00' is the midnight at the end of the day.
  */
 export function timeAt(time: string, now = Date.now()): number {
   const [clock, date] = time.split(' ').reverse();

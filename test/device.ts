@@ -15,29 +15,29 @@ import { Stage } from '../src/engine/stage';
 import { createPage, type Page } from '../src/page/shell';
 import { GlobalFonts } from './headless';
 
-/** One start of a sound. */
+/** A sound that was started. */
 interface Heard {
-  /** File name without its folders. */
+  /** The file's name without its folders. */
   file: string;
   loops: number;
   stopped: boolean;
 }
 
-/** A phone without a screen and a loudspeaker, whose network leads to the server in this process. */
+/** A phone without screen and loudspeaker. Its network leads to the server in this process. */
 export class Device implements Platform {
   readonly storage = new Map<string, string>();
   readonly heard: Heard[] = [];
-  /** Texts that the client sent to the app around it. */
+  /** Texts that the client has sent to the app around the page. */
   readonly told: string[] = [];
-  /** Whether there is a network: without it nothing arrives on either side. */
+  /** Whether there is a network. Without it, nothing arrives on either side. */
   online = true;
-  /** Frames for which the network holds everything back. */
+  /** For how many frames the network holds everything back. */
   lag = 0;
-  /** What each message needs on its way, in milliseconds: half of what a player waits for an answer. */
+  /** Milliseconds that each message takes. A player waits for an answer twice as long. */
   delay = 0;
-  /** Answers a request in the server's place when it gives an error code. */
+  /** If this returns an error code, the request is answered with it, and the server doesn't get the request. */
   refuse: (id: number) => number | undefined = () => undefined;
-  /** The client has asked for a new start. */
+  /** Whether the client has asked for the page to be loaded again. */
   reloads = false;
   private links = new Set<Link>();
   private deliveries: { due: number; run: () => void }[] = [];
@@ -100,7 +100,7 @@ export class Device implements Platform {
     return page;
   }
 
-  /** Everything that the client leaves behind when its page is loaded again. */
+  /** Removes what the client leaves behind when its page is loaded again. */
   unload(): void {
     for (const link of this.links) link.drop();
     this.deliveries = [];
@@ -117,7 +117,7 @@ export class Device implements Platform {
     for (const link of this.links) link.drop(() => link.emit('close'));
   }
 
-  /** The connection breaks down, and a new one can be had at once. */
+  /** Breaks the connection. The client can open a new one at once. */
   fail(): void {
     for (const link of this.links) {
       link.drop(() => {
@@ -127,7 +127,7 @@ export class Device implements Platform {
     }
   }
 
-  /** Runs a frame: what is on its way arrives, time passes, promises settle. */
+  /** Runs a frame: messages arrive, time passes, and promises settle. */
   async frame(ms: number): Promise<void> {
     if (this.lag > 0) this.lag--;
     else await this.deliver();
@@ -136,7 +136,10 @@ export class Device implements Platform {
     while (this.reading.size) await Promise.all(this.reading);
   }
 
-  /** Promises settle between two messages, as in a page: what the second brings isn't there yet for the first. */
+  /**
+   * Delivers the messages that are due. Promises settle between two of them, as in a browser. So the first message
+   * can't use what the second one brings.
+   */
   private async deliver(): Promise<void> {
     const due = this.deliveries.filter((each) => each.due <= clock.now);
     this.deliveries = this.deliveries.filter((each) => each.due > clock.now);
@@ -146,7 +149,7 @@ export class Device implements Platform {
     }
   }
 
-  /** Brings something over the network, a frame later. */
+  /** Sends something over the network. It arrives a frame later, or after `delay`. */
   send(deliver: () => void): void {
     this.deliveries.push({ due: clock.now + this.delay, run: deliver });
   }
@@ -231,7 +234,7 @@ class Link extends Socket {
     this.device.send(() => this.drop(() => this.emit('close')));
   }
 
-  /** Ends the link, if it stands, and then tells whom it concerns. */
+  /** Ends the connection, if there is one, and then calls `tell`. */
   drop(tell = () => {}): void {
     if (!this.far) return;
     this.far.closed();

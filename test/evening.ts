@@ -9,12 +9,12 @@ const tasks = rows<{ id: number; type: number; target: number; value: number; fu
 const DAILY_TASKS = 1;
 const BOARDS = [1, 2, 3, 4, 5, 6];
 const PLACES_OF_WAY = 12;
-/** Days of the calendar in a row of months. */
+/** Days of the calendar in each of its sets of gifts. */
 const MONTH_DAYS = 30;
 
-/** The player claims what has come, and does the day's tasks, of which only the prizes count. */
+/** Lets a player claim everything that is there, and take the rewards of all daily tasks. */
 export function spendEvening(player: Player, ask: (name: RequestName, body?: Record<string, unknown>) => any): void {
-  // What isn't open yet, or has brought all, is refused.
+  // Requests are refused for things that aren't open yet or are claimed already.
   const claim: typeof ask = (name, body = {}) => {
     try {
       return ask(name, body);

@@ -1,7 +1,7 @@
 import { WarResult } from '../src/battle/results/WarResult';
 import type { Game } from './game';
 
-/** Seconds after which no fight is still on. */
+/** Seconds in which every fight ends. */
 const LONGEST_FIGHT = 400;
 
 /** Watches a fight to its end. */
@@ -9,7 +9,7 @@ export async function untilResult(game: Game): Promise<void> {
   for (let k = 0; k < LONGEST_FIGHT && !game.findAll(WarResult).length; k++) await game.pass(1000);
 }
 
-/** The same, and goes back. */
+/** Watches a fight to its end, and leaves it. */
 export async function leaveFight(game: Game): Promise<void> {
   await untilResult(game);
   await game.tap(game.find(WarResult).exitBtn);

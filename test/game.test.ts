@@ -26,7 +26,7 @@ const CounterSkin = skin(
   area('secret', { width: 50, height: 50, visible: false }),
 );
 
-/** A small client: it counts taps in the device's storage, and keeps a link to the server. */
+/** A small client, which counts taps in the device's storage and keeps a connection to the server. */
 class Counter extends skinned(View, CounterSkin) {
   links: string[] = [];
 

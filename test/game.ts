@@ -25,45 +25,48 @@ import { forgetClient, keepErrors } from './traces';
 type Opener = Record<'ready', () => Promise<unknown>> & Record<'open', (id: string) => Promise<unknown>>;
 
 interface PlayOptions {
-  /** Starts another client than the game, and gives what it offers to tools. */
+  /** Starts another client than the game. Returns what it offers to tools. */
   start?(platform: Platform): Opener | Promise<Opener>;
-  /** A name that the server doesn't know yet gets a new role. */
+  /** The account's name. A name that the server doesn't know yet gets a new role. */
   account?: string;
-  /** Where other players of the test are; a new one if left out. */
+  /** The server, if other players of the test are on it. By default it is a new one. */
   server?: GameServer;
-  /** Height of the screen, which is 640 wide. */
+  /** The height of the screen. Its width is 640. */
   height?: number;
-  /** Off to begin at the login scene. */
+  /** If false, the test begins at the login scene. */
   signsIn?: boolean;
-  /** The tutorial leads. If not, the player knows everything already. */
+  /** Whether the player gets the tutorial. By default the player knows everything already. */
   learns?: boolean;
 }
 
-/** A place for a finger: a part's name, a text on a button, the part itself, or a point on the stage. */
+/** A place to tap: a part's name, the text on a button, the part itself, or a point on the stage. */
 export type Place = string | Component | PointData;
 
 const START = timeAt('2026-01-15 10:00');
-/** A quick player's pause after a touch. Replies are there by then, and the same request may go out again. */
+/**
+ * Milliseconds that a quick player waits after a tap. By then the reply is there, and the same request may be sent
+ * again.
+ */
 const TAP_PAUSE = 200;
 const MOST_PASSED = MINUTE;
-/** Most milliseconds that a tap waits for a part that goes on changing. */
+/** Most milliseconds that a tap waits for a part that still changes. */
 const MOST_WAIT = 1000;
-/** By then the first screen after the loading stands. */
+/** Milliseconds until the first screen after the loading is there. */
 const LOADING_TIME = 2000;
-/** By then the main screen has asked for everything that it shows. */
+/** Milliseconds until the main screen has asked for everything that it shows. */
 const FIRST_LOOK_TIME = 1000;
 
 export { takeErrors } from './traces';
 
-/** Starts the client and signs in. From then on time stands still unless the test lets it pass. */
+/** Starts the client and signs in. After that, time only passes when the test lets it. */
 export async function play(options: PlayOptions = {}): Promise<Game> {
   vi.useFakeTimers({ toFake: ['Date'], now: START });
-  // A mock would remember each of millions of calls.
+  // This isn't a mock, as a mock would remember millions of calls.
   Math.random = seeded(1);
   keepErrors();
   const game = new Game(options);
   await game.restart();
-  // Who has been away finds the night's chest open: a test begins beside it.
+  // The main screen would offer the idle rewards of the night. Tests begin without such news.
   if (!options.learns) PopUpManager.instance.forgetNews();
   return game;
 }
@@ -82,7 +85,7 @@ export class Game {
     this.device = new Device(this.server, options.height ?? 1136);
   }
 
-  /** Loads the page again: everything is new but what the device and the server remember. */
+  /** Loads the page again. Only the device and the server keep what they know. */
   async restart(): Promise<void> {
     this.device.unload();
     forgetClient();
@@ -98,16 +101,16 @@ export class Game {
     await this.pass(FIRST_LOOK_TIME);
   }
 
-  /** Lets time go by in frames: timers, tweens, replies and files come as they would. */
+  /** Lets time pass frame by frame. Timers, tweens, replies and files come at their time. */
   async pass(ms: number): Promise<void> {
     const frames = Math.ceil(ms / FRAME_TIME);
-    // Whole milliseconds, so that what is due after the time is due at its end.
+    // Whole milliseconds, so that what is due exactly at the end still happens.
     for (let k = 0; k < frames; k++) {
       await this.frame(Math.round((ms * (k + 1)) / frames) - Math.round((ms * k) / frames));
     }
   }
 
-  /** The app is in the background for a while, and comes back. */
+  /** Puts the app into the background for a while, and brings it back. */
   async away(ms: number): Promise<void> {
     Stage.instance.active = false;
     await this.pass(FRAME_TIME);
@@ -116,20 +119,26 @@ export class Game {
     await this.pass(TAP_PAUSE);
   }
 
-  /** The app is in the background until the clock shows '23:59:55' or the like: today, or tomorrow if it is over. */
+  /**
+   * Puts the app into the background until a time such as '23:59:55'. If that has passed today, until that time
+   * tomorrow.
+   */
   awayUntil(time: string): Promise<void> {
     const now = Date.now();
     const today = timeAt(time);
     return this.away((today > now ? today : timeAt(time, now + DAY)) - now);
   }
 
-  /** The day ends before the player's eyes, or one some `days` later. */
+  /** Lets midnight pass while the player watches: the next one, or one that is `days` later. */
   async midnight(days = 0): Promise<void> {
     vi.setSystemTime(timeAt('23:59:40', Date.now() + days * DAY));
     await this.pass(MINUTE);
   }
 
-  /** Taps what the player has seen: a part that has just come gets a moment. At a bare place the finger doesn't look. */
+  /**
+   * Taps a part as a player does, who looks first. So the tap waits a moment if the part has just appeared. It doesn't
+   * wait for a point.
+   */
   async tap(place: Place): Promise<void> {
     await this.look(place);
     this.touches.tap(this.reach(place));
@@ -160,23 +169,23 @@ export class Game {
     await this.pass(TAP_PAUSE);
   }
 
-  /** Shows a window, also on one of its tabs, or a popup or scene: `game.open(UI_ID_RANK)`. */
+  /** Opens a window, popup or scene, as in `game.open(UI_ID_RANK)`. A window can be opened on a tab. */
   async open(id: string, tab?: number): Promise<void> {
     const place = tab === undefined ? id : `${id}.${tab}`;
     await this.until(`${place} opens`, this.tool.open(place));
   }
 
-  /** Everything that can be read on the screen, from the lowest layer to the highest. */
+  /** All texts on the screen, from the lowest layer to the highest. */
   texts(): string[] {
     return shownTexts(Stage.instance);
   }
 
-  /** Toasts since the last call, those included that have gone again. */
+  /** All toasts since the last call, also those that have disappeared. */
   toasts(): string[] {
     return this.toastTexts.splice(0);
   }
 
-  /** The highest shown object of a class. */
+  /** The topmost visible object of a class. */
   find<T extends Container>(Class: abstract new (...args: any[]) => T): T {
     const found = this.findAll(Class).at(-1);
     if (!found) throw new Error(`no ${Class.name} is shown; shown are ${this.texts().join(', ') || 'no texts'}`);
@@ -187,29 +196,29 @@ export class Game {
     return [...walk(Stage.instance)].filter((each): each is T => each instanceof Class && isShown(each));
   }
 
-  /** Place where a finger reaches a part; undefined where something is in the way. */
+  /** The place where a finger reaches a part. Undefined if something covers it. */
   placeOf(part: Component): PointData | undefined {
     return reaches(part, (at) => this.touches.hit(at)) ? centreOf(part) : undefined;
   }
 
-  /** The server tells the player something unasked: `game.hear('HongDianEvent', [3])`. */
+  /** Lets the server send the player a push: `game.hear('HongDianEvent', [3])`. */
   hear(event: PushName, data?: unknown): void {
     const [id] = Object.entries(pushes).find(([, [, name]]) => name === event)!;
     this.player.push(Number(id), data);
   }
 
-  /** A request of the player's that the client knows nothing of; gives the answer, or throws the refusal. */
+  /** Sends a request for the player without the client. Returns the answer, or throws the refusal. */
   ask(request: RequestName, body: Record<string, unknown> = {}): any {
     return this.server.world.handler(RmList[request].command)(this.player, body);
   }
 
-  /** The player, as the server knows them. */
+  /** The player on the server. */
   get player(): Player {
     const known = this.server.world.zones.map(({ players }) => players.get(this.account));
     return known.find((player) => player?.link) ?? known.find((player) => player)!;
   }
 
-  /** Ends the connection, and lets nothing through until it is restored. */
+  /** Ends the connection, and lets nothing through until `restore`. */
   cut(): void {
     this.device.cut();
   }
@@ -246,7 +255,7 @@ export class Game {
     vi.setSystemTime(Date.now() + ms);
     this.server.world.tick();
     await this.device.frame(ms);
-    // Hands look for what they point at as fingers do.
+    // The tutorial's hand looks for its target in the same way as a finger.
     if (GuideData.instance.step) this.touches?.settle();
     for (const toast of Stage.instance.children) {
       if (toast.label !== 'toast' || this.said.has(toast)) continue;
@@ -257,7 +266,7 @@ export class Game {
   }
 }
 
-// The code of windows comes before any test begins: what the page waits for there takes no time here.
+// Loads the code of windows before any test begins. So tests needn't wait for it.
 await loadViews();
 
 async function startGame(platform: Platform): Promise<Opener> {

@@ -5,10 +5,10 @@ import type { Component } from '../src/engine/component';
 import { ShownTab, TabRender } from '../src/widgets/TabRender';
 import type { Game } from './game';
 
-/** Time between two taps of a player who doesn't look. */
+/** Milliseconds between two taps of a player who doesn't look. */
 const TAP_INTERVAL = 200;
 
-/** A player whose finger is quicker than the server. */
+/** A player who taps faster than the server answers. */
 export class Hasty {
   constructor(
     readonly game: Game,
@@ -21,7 +21,7 @@ export class Hasty {
     this.game.toasts();
   }
 
-  /** Taps where each part is, if a finger can reach it, without looking what has become of it. */
+  /** Taps the place of each part, if a finger can reach it. Doesn't check what has become of the part. */
   async tap(...parts: (Component | PointData)[]): Promise<void> {
     for (const part of parts) {
       const at = 'eventMode' in part ? this.game.placeOf(part) : part;
@@ -30,12 +30,12 @@ export class Hasty {
     }
   }
 
-  /** Waits until all answers are there, and nothing moves any more. */
+  /** Waits until all answers have arrived and nothing moves any more. */
   async rest(ms = 1000): Promise<void> {
     await this.game.pass(3 * this.wait + ms);
   }
 
-  /** How much gold is spent while that runs. */
+  /** How much gold the player spends while something runs. */
   async gold(run: () => Promise<void>): Promise<number> {
     const before = held(this.game.player, 'gold');
     await run();

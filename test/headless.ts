@@ -1,6 +1,6 @@
 import { createCanvas, GlobalFonts, Image } from '@napi-rs/canvas';
 
-// The display library looks at the browser when it is imported, so this comes first.
+// This has to come first, as the display library looks for a browser when it is imported.
 (globalThis as any).navigator ??= { userAgent: 'node' };
 const { DOMAdapter } = await import('pixi.js');
 // @ts-expect-error: this entry of the package comes without types

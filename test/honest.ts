@@ -13,18 +13,18 @@ import { GoldAlertPanel } from '../src/widgets/dialogs/GoldAlertPanel';
 import { Module } from '../src/widgets/Module';
 import type { Game } from './game';
 
-/** A tap, and the numbers that stood beside what it fell on. */
+/** A tap, with the numbers that stood on the page at that moment. */
 interface Tapped {
   at: number;
   what: string;
   numbers: number[];
-  /** The price falls with the time. */
+  /** Whether the price gets lower with time. */
   falls: boolean;
 }
 
 const RECENT_TIME = 3000;
 
-/** "1.2万" is 12000. */
+/** Numbers in texts. "1.2万" is 12000. */
 const numbersIn = (texts: string[]): number[] =>
   [...texts.join(' ').matchAll(/(\d+(?:\.\d+)?)(万)?/g)].map(
     ([, number, many]) => Number(number) * (many ? 10_000 : 1),
@@ -40,7 +40,10 @@ function look(target: Container): Tapped {
   };
 }
 
-/** Lists all gold that goes for a tap where no such number stood: on the same page, or in the question. */
+/**
+ * Lists all gold that was spent without a price on the screen. The price has to stand on the page that was tapped, or
+ * in the question after it.
+ */
 export function watchGold(game: Game): string[] {
   const unasked: string[] = [];
   const taps: Tapped[] = [];
@@ -50,7 +53,7 @@ export function watchGold(game: Game): string[] {
   vi.spyOn(gold, 'add').mockImplementation((player, id, count) => {
     add(player, id, count);
     if (count >= 0 || player !== game.player) return;
-    // Some features ask twice, or send their request behind an animation.
+    // Some features ask two questions, or send their request after an animation. So several earlier taps count.
     const sentAt = Date.now() - game.device.delay;
     const before = taps.filter(({ at }) => at < sentAt && at > sentAt - RECENT_TIME);
     const isNamed = ({ numbers, falls }: Tapped) =>
@@ -60,7 +63,7 @@ export function watchGold(game: Game): string[] {
   return unasked;
 }
 
-/** Opens windows and taps in them without looking, often twice at one place. */
+/** Opens windows and taps in them without looking, often twice in the same place. */
 export async function squander(
   game: Game,
   ids: string[],
@@ -80,7 +83,7 @@ export async function squander(
     return undefined;
   };
   for (let step = 0; step < steps; step++) {
-    // The player has signed out.
+    // The player has signed out by accident.
     if (game.findAll(LoginScene).length) return;
     if (step % 12 === 0) await game.open(ids[below(ids.length)], below(6));
     const at = place();

@@ -13,7 +13,7 @@ import { BareClient } from './bareClient';
 import { timeAt } from './days';
 import { nameOf } from './goods';
 
-/** How much a player has of everything: "starStone", "gold", and how many heroes and pieces of equipment. */
+/** How much a player has of everything: "starStone", "gold" and so on. "hero" and "equip" are how many there are. */
 export function holdings(player: Player): Record<string, number> {
   const { item, chip } = bag(player);
   return {
@@ -26,13 +26,16 @@ export function holdings(player: Player): Record<string, number> {
   };
 }
 
-/** Comes with the first deeds of a day, whatever they are, while the calendar has the wishing tree. */
+/**
+ * Tokens for the wishing tree. While it is on, the first deeds of a day bring some, whatever they are. So they are left
+ * out.
+ */
 const BESIDE = 'hd_xuyuan';
 
-/** A player on a server of its own, and what every request costs and brings. */
+/** A player on a server of their own. It measures what each request costs and brings. */
 export class Ledger {
   now = timeAt('2030-05-01 12:00');
-  /** What chance says next; in the end always the last. */
+  /** The next random numbers. The last one is repeated for ever. */
   luck = [0.5];
   readonly client: BareClient;
 
@@ -55,8 +58,8 @@ export class Ledger {
   }
 
   /**
-   * What a request changes: "starStone": -5 for goods, "hero" and "equip" for how many there are; and its answer, or the
-   * code of its refusal.
+   * Sends a request and returns everything that it changes, such as "starStone": -5. `answer` is its answer, `refused`
+   * the code of its refusal.
    */
   ask(name: RequestName, body: object): { answer?: any; refused?: number } & Record<string, any> {
     const before = holdings(this.player);

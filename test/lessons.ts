@@ -19,7 +19,7 @@ import { GuideDefinition, type GuideVo } from '../src/mainscene/tutorial/tables'
 import { RecruitDrawPanel } from '../src/player/recruit/RecruitDrawPanel';
 import type { Game } from './game';
 
-/** Place of a target on the stage. */
+/** The place and size of a target on the stage. */
 export interface Spot {
   x: number;
   y: number;
@@ -27,38 +27,36 @@ export interface Spot {
   height: number;
 }
 
-/** Milliseconds within which a step has to end after its tap. */
+/** Milliseconds in which a step has to end after its tap. */
 const STEP_TIMEOUT = 6000;
 const CHECK_INTERVAL = 100;
-/** Seconds in which the light has to come back. */
+/** Seconds in which the next light has to come. */
 const MOST_DARKNESS = 60;
-/** Closes the welcome and what is announced. */
+/** A place beside all popups. A tap there closes them. */
 const BESIDE = { x: 320, y: 900 };
-/** A number above that of any group's steps. */
+/** Higher than the number of steps in any lesson. */
 const ALL_STEPS = 100;
 
-/** The player has had the welcome and every lesson. */
+/** Makes the player know all lessons, and closes the welcome. */
 export function skipLessons(): void {
   const groups = Object.keys(lessons);
   GuideDefinition.instance.initGuide(Object.fromEntries(groups.map((group) => [group, ALL_STEPS])));
   for (const group of groups) GuideData.instance.begun.add(Number(group));
   GuideData.instance.step = undefined;
   NewGiftPanel.instance.hide();
-  // No adverts until the next login.
+  // Offers don't come up until the next login.
   HuodongTip.instance.hide();
   HuoDongData.instance.huodongArr.push(1);
 }
 
-/** A new player, who taps nothing but the middle of the light. */
+/** A new player, who only taps the middle of the light. */
 export class Pupil {
-  /** What the steps pointed at, by "group.step". */
+  /** The targets of all steps, by "group.step". */
   readonly spots: Record<string, Spot> = {};
 
   constructor(private game: Game) {}
 
-  /**
-   * Plays from the first look at the game up to a step. Where no light leads, the hand still points at the next fight.
-   */
+  /** Plays from the start of the game up to a step. If there is no light, the hand still points at the next fight. */
   async play(last: string): Promise<string[]> {
     const { game } = this;
     const done: string[] = [];
@@ -70,11 +68,11 @@ export class Pupil {
       done.push(...learned);
       const isHome = SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
       if (learned.length) dark = 0;
-      // What was announced has opened.
+      // Something has been announced, and its window has opened.
       else if (isHome && UIManager.instance.hasWindow) await game.tap('backBtn');
       else if (SceneManager.instance.nowSceneId === SCENE_ID_HOME) await game.open(SCENE_ID_MAIN);
       else if (isHome) {
-        // The main screen shows its news first, or begins a lesson.
+        // The main screen may first show news, or begin a lesson.
         await game.pass(300);
         if (!FunOpenPanel.instance.parent && !GuideData.instance.step)
           await game.tap(game.find(MainScenePanel).fireBtn);
@@ -84,9 +82,7 @@ export class Pupil {
     return done;
   }
 
-  /**
-   * Begins a group on the main screen. The answer is which steps it has led through.
-   */
+  /** Begins a lesson on the main screen. Returns the steps that it has led through. */
   async learn(group: number): Promise<string[]> {
     GuideDefinition.instance.delGuide(group);
     GuideData.instance.guideId = group;
@@ -94,15 +90,14 @@ export class Pupil {
     const steps = await this.follow();
     const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
     if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
-    // The lesson goes on behind the fight.
+    // The lesson goes on after the fight.
     while (SceneManager.instance.nowSceneId === SCENE_ID_WAR) await this.game.pass(1000);
     await this.wait(() => GuideData.instance.step);
     return [...steps, ...(await this.follow())];
   }
 
   /**
-   * Goes as far as the light leads: until no step is on show, one whose target isn't there yet, or the one that is
-   * named.
+   * Follows the light. Ends when there is no step, when the target of a step doesn't come, or after the step `last`.
    */
   async follow(last = ''): Promise<string[]> {
     const done: string[] = [];
@@ -120,8 +115,8 @@ export class Pupil {
       const isPointed = () => GuideData.instance.isPointing || !this.game.placeOf(target);
       if (step.isHint && !(await this.wait(isPointed))) throw new Error(`no hand points at ${name} in step ${id}`);
       const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
-      // News or a reward may lie over the target: then a hasty tap does nothing, and the next one closes that. And who has
-      // drawn heroes is advised to let them join first, in the same place.
+      // News or a reward may cover the target. Then the first tap does nothing, and the next one closes that. After
+      // drawing heroes, the player is also advised to let them join first, in the same place.
       let isOver = false;
       for (let taps = 0; taps < 5 && !isOver; taps++) {
         await this.game.tap(place);
@@ -133,13 +128,13 @@ export class Pupil {
     }
   }
 
-  /** Reads what is said, and taps for more. */
+  /** Reads what is said, and taps to go on. */
   private async listen(): Promise<void> {
     while (GuidePanel1.instance.parent && GuidePanel1.instance.bg.visible)
       await this.game.tap(GuidePanel1.instance.content);
   }
 
-  /** Meets new heroes, whose reveal lies over everything else. */
+  /** Closes the popups of new heroes, as they cover everything else. */
   async welcome(): Promise<void> {
     const { game } = this;
     for (const panel of game.findAll(RecruitDrawPanel)) {
@@ -149,7 +144,7 @@ export class Pupil {
     }
   }
 
-  /** Place of a part once it stands still. */
+  /** The place of a part, as soon as it has stopped moving. */
   private async rest(part: Component): Promise<Spot> {
     for (let before = ''; ; ) {
       const spot = spotOf(part);
@@ -167,17 +162,20 @@ export class Pupil {
   }
 }
 
-/** The light shines where the target is, whatever the table says of it: that is compared with the spots afterwards. */
+/**
+ * Moves the light to where the target really is, whatever the table says. Tests compare the table with these places
+ * later.
+ */
 function aim(step: GuideVo, { x, y, width, height }: Spot): void {
   const size = step.isHint ? '' : `${width};${height}`;
   Object.assign(step, { xy: `${x + width / 2};${y + height / 2}`, xy_size: size, screen: 0 });
   Object.assign(GuideData.instance, { step: undefined }, { step });
 }
 
-/** There may be several such cards: the first one is meant. */
+/** Views that can be there several times. The first one is the target. */
 const cards = ['ChooseRoleRender', 'BoatSelectRender', 'GgzjBattleRender1'];
 
-/** A part by the name of its view, its own, and its place in a list: "RoleModule.heros.3". */
+/** Finds a part by the name of its view, its own name, and its place in a list: "RoleModule.heros.3". */
 function find(name: string): Component | undefined {
   const [view, part, place] = name.split('.');
   const isOf = (object: Container): object is View => object instanceof View && object.constructor.name === view;
@@ -185,7 +183,7 @@ function find(name: string): Component | undefined {
     .filter(isOf)
     .filter(isShown)
     .at(cards.includes(view) ? 0 : -1);
-  // Tabs are no part of a skin.
+  // Tabs aren't named parts of a skin, but fields of the view.
   const named = found && (found.partNamed(part) ?? ((found as any)[part] as Component));
   const target = named instanceof List && place ? (named.cells[Number(place)] as Component) : named;
   return target && isShown(target) ? target : undefined;

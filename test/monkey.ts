@@ -4,19 +4,22 @@ import { Button } from '../src/engine/button';
 import { Stage } from '../src/engine/stage';
 import { type Game, takeErrors } from './game';
 
-/** Signing in and coming back: without them there is nothing to play with. */
+/** Requests that sign in and reconnect. They are never refused, as there would be nothing to test without them. */
 const ENTRANCES = [1000, 1018];
-/** "Too little of some goods": what every request may be answered with. */
+/** The error for too few goods. Every request may be refused with it. */
 const TOO_FEW = 13610;
 const PEACE_TIME = 30_000;
 
-/** Seeds for random runs. Many more: `SEEDS=100 npx vitest run src/player/trouble.test.ts`; `FROM=100` goes on behind those. */
+/**
+ * Seeds for random runs. For many more of them: `SEEDS=100 npx vitest run src/player/trouble.test.ts`. With `FROM=100`
+ * they begin after the first hundred.
+ */
 export const seeds = (count: number): number[] =>
   Array.from({ length: Number(process.env.SEEDS ?? count) }, (_, k) => k + 1 + Number(process.env.FROM ?? 0));
 
 /**
- * Touches at random while the network fails and the server refuses. Then the player gets peace, and the client has to
- * be there again. The same seed does the same; an error tells its step.
+ * Taps at random while the network fails and the server refuses requests. After that everything works again, and the
+ * client has to recover. The same seed always does the same, and an error names its step.
  */
 export async function monkey(game: Game, { seed, steps }: { seed: number; steps: number }): Promise<void> {
   const { device } = game;

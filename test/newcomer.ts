@@ -16,7 +16,10 @@ import { StoryPanel } from '../src/mainscene/tutorial/StoryPanel';
 import { RoleData } from '../src/player/RoleData';
 import type { Game } from './game';
 
-/** Why somebody taps: what is said goes on, a popup closes, a hand or a light points there, or a window is done with. */
+/**
+ * Why the player taps: to hear more of a talk, to answer a popup, because a hand or a light points there, or to leave a
+ * window.
+ */
 type Why = 'talk' | 'popup' | 'hand' | 'light' | 'back';
 interface Aim {
   why: Why;
@@ -24,37 +27,40 @@ interface Aim {
   at: PointData;
 }
 
-/** A tap, when it came, and at which stage. */
+/** A tap, with its time and the player's stage. */
 export interface Deed extends Aim {
   second: number;
   stage: number;
 }
 
-/** Power that was promised for a tap, and that it has brought. */
+/** The power that the game has promised for a tap, and the power that the tap has brought. */
 interface Promised {
   what: string;
   promised: number;
   brought: number;
 }
-/** What brings the power that stands beside it: the advice of the main screen, and a place for a new hero. */
+/** Taps that promise power: the advice of the main screen, and a place for a new hero. */
 const PROMISING = /^step|: 让|: 去提升/;
 
-/** Milliseconds for which newcomers look at something new before the finger goes there. */
+/** Milliseconds that new players look at something new before they tap it. */
 const FIRST_LOOK = 1200;
 const STEP_TIME = 200;
-/** Milliseconds for which newcomers look at a popup without a button. */
+/** Milliseconds that new players look at a popup without a button. */
 const POPUP_TIME = 3500;
-/** Seconds within which something closes by itself, so that nobody taps there. */
+/** Seconds in which a popup closes by itself, so that the player doesn't tap it. */
 const CLOSES_SOON = 3;
-/** Beside every popup. */
+/** A place beside every popup. */
 const BESIDE = { x: 320, y: 1000 };
 const hands = ['guide_1', 'guide_2'];
 
-/** Somebody who plays for the first time, and does what the game points at, one thing after the other. */
+/** A new player, who does everything that the game points at, one thing after the other. */
 export class Newcomer {
   readonly deeds: Deed[] = [];
   readonly promises: Promised[] = [];
-  /** Seconds by what went on: a fight to watch, with what it brings, fights that go on by themselves, or nothing at all. */
+  /**
+   * How many seconds each state took: a fight to watch, with its result, fights that go on by themselves, or nothing at
+   * all.
+   */
   readonly seconds = { fight: 0, auto: 0, idle: 0 };
   private now = 0;
   private answered: { popup?: unknown; since: number; deeds: string[] } = { since: 0, deeds: [] };
@@ -95,7 +101,7 @@ export class Newcomer {
     });
   }
 
-  /** What was done, a line for each tap. */
+  /** Everything that the player has done, with a line for each tap. */
   get story(): string {
     const { fight, auto, idle } = this.seconds;
     const lines = this.deeds.map(({ second, stage, why, what }, k) => `${k + 1}. ${second}s 关${stage} ${why} ${what}`);
@@ -119,12 +125,12 @@ export class Newcomer {
     const lesson = this.handIn(GuidePanel1.instance) ?? this.handIn(GuideHint.instance);
     if (lesson || GuidePanel1.instance.parent) return lesson;
     const isHome = !UIManager.instance.hasWindow;
-    // What lies below a popup is out of reach.
+    // A popup covers everything below it.
     if (this.top) return this.popup;
     return (isHome ? this.handIn(Common.instance.sceneLayer) : undefined) ?? this.light ?? this.wayBack;
   }
 
-  /** The popup on top. */
+  /** The popup on top of all others. */
   private get top(): UIComponent | undefined {
     const isOver = (part: Container): part is UIComponent =>
       part instanceof UIComponent && isShown(part) && !part.touchThrough;
@@ -135,7 +141,10 @@ export class Newcomer {
     return popups.at(-1);
   }
 
-  /** Its best answer. One that closes by itself is left alone, and nothing is done twice there. */
+  /**
+   * The best answer to the popup. None if the popup closes by itself. The player never taps the same button twice
+   * there.
+   */
   private get popup(): Aim | undefined {
     const { top } = this;
     if (top !== this.answered.popup) this.answered = { popup: top, since: this.now, deeds: [] };
@@ -144,7 +153,7 @@ export class Newcomer {
     const open = buttons.filter((button) => button.enabled && this.game.placeOf(button));
     const all = ['claim', 'main'].flatMap((kind) => open.filter((one) => one.kind === kind));
     const best = all.find(({ text }) => !this.answered.deeds.includes(text));
-    // Its buttons may still come, and some go by themselves.
+    // Buttons may still appear, and some popups close by themselves.
     if (!best && this.now < this.answered.since + POPUP_TIME) return undefined;
     const what = `${top.constructor.name}: ${best ? best.text : 'beside'}`;
     return { why: 'popup', what, at: best ? centreOf(best) : BESIDE };
@@ -163,7 +172,7 @@ export class Newcomer {
     return { why: 'hand', what: this.nameAt(at), at };
   }
 
-  /** What shines, as the last way has led to it. */
+  /** The part that shines because the last advice has led to it. */
   private get light(): Aim | undefined {
     const isLight = (part: Container) => part.label === 'pointer' && !(part instanceof MovieClip) && isShown(part);
     const part = [...walk(Stage.instance)].findLast(isLight)?.parent as Component | undefined;
@@ -179,7 +188,7 @@ export class Newcomer {
     return at && { why: 'back', what: UIManager.instance.top ?? 'scene', at };
   }
 
-  /** The smallest part with a name there. */
+  /** The name of the smallest part at that place. */
   private nameAt({ x, y }: PointData): string {
     const isThere = (part: Component) => {
       const frame = part.getBounds();

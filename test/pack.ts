@@ -3,13 +3,13 @@ import { existsSync, statSync, utimesSync } from 'node:fs';
 import { filesBelow } from '../tools/pack/inputs';
 import { MEMORY } from '../tools/pack/plan';
 
-/** Tests read texts, tables and pictures from the resource pack: it is brought up to date first, if anything changed. */
+/** Updates the resource pack if anything has changed, as tests read texts, tables and pictures from it. */
 export default function bringPack(): void {
   const built = existsSync(MEMORY) ? statSync(MEMORY).mtimeMs : 0;
   if (!['content', 'src'].flatMap(filesBelow).some((file) => statSync(file).mtimeMs > built)) return;
   const { status } = spawnSync(process.execPath, ['--import', 'tsx', 'tools/pack/build.ts'], { stdio: 'inherit' });
   if (status === 0) return;
-  // The builder has said why. The next run tries it again.
+  // The builder has printed the reason. The next run tries again.
   if (existsSync(MEMORY)) utimesSync(MEMORY, 0, 0);
   process.exit(1);
 }

@@ -2,7 +2,10 @@ import { DefaultReporter } from 'vitest/node';
 
 const MOST_LINES = 20;
 
-/** What the client has logged in a failing test comes last, a line each, so that the test's own message is read first. */
+/**
+ * Prints what the client has logged in failed tests at the end, with one line for each message. So the test's own
+ * message comes first.
+ */
 export default class Reporter extends DefaultReporter {
   private logs = new Map<string, string[]>();
 

@@ -3,11 +3,11 @@ import { readTables, type Table } from '../content/data/tables';
 import { TableDocument } from '../src/config/loading/document';
 import { GameData } from '../src/config/loading/gameData';
 
-/** Gives a test game data of its own: rows by table, with the columns that matter to it. */
+/** Gives a test tables of its own. It only needs the columns that matter to the test. */
 export const setTables = (tables: Record<string, object[]>): void =>
   read(Object.entries(tables).map(([table, rows]) => ({ table, part: 1, rows: rows as Table['rows'] })));
 
-/** Gives a test the tables of the game itself. */
+/** Gives a test the real tables of the game. */
 export const setRealTables = async (): Promise<void> => read(joined(await readTables()));
 
 function read(tables: Table[]): void {

@@ -6,10 +6,10 @@ import {
   updateRenderGroupTransforms,
 } from 'pixi.js';
 
-/** One frame at 60 a second. */
+/** Milliseconds of a frame at 60 frames per second. */
 export const FRAME_TIME = 1000 / 60;
 
-/** Touches a display tree as a phone does: through the library's own hit test, capture and bubbling. */
+/** Touches the display tree as a phone does, with the library's own events. */
 export class Touches {
   private boundary: EventBoundary;
   /** Fingers on the screen, the first one first. */
@@ -20,7 +20,7 @@ export class Touches {
     this.boundary = new EventBoundary(root);
   }
 
-  /** What a touch at the place would meet. */
+  /** The part that a touch at that place would hit. */
   hit({ x, y }: PointData): Container | null {
     this.settle();
     return this.boundary.hitTest(x, y);
@@ -45,7 +45,7 @@ export class Touches {
     this.up(at);
   }
 
-  /** Moves a finger evenly over the stage; `pass` lets each frame's time go by. */
+  /** Moves a finger evenly over the stage. `pass` lets the time of each frame pass. */
   async drag(from: PointData, to: PointData, ms: number, pass: (ms: number) => unknown): Promise<void> {
     const steps = Math.max(1, Math.round(ms / FRAME_TIME));
     this.down(from);
@@ -78,7 +78,7 @@ export class Touches {
     if (type === 'pointerup') this.fingers.delete(finger);
   }
 
-  /** Places everything, as drawing a frame does. */
+  /** Updates the places of all parts, as drawing a frame does. */
   settle(): void {
     updateRenderGroupTransforms(this.root.renderGroup, true);
   }

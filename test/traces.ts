@@ -7,7 +7,7 @@ import { resetStyles } from '../src/engine/textLayout';
 import { theme } from '../src/engine/theme';
 import { resetTweens } from '../src/engine/tween';
 
-/** Forgets all that the client had in memory, as if its page was closed. */
+/** Forgets everything that the client has in memory, as if its page was closed. */
 export function forgetClient(): void {
   forgetSingles();
   clock.reset();
@@ -19,13 +19,13 @@ export function forgetClient(): void {
 
 let errors: string[] = [];
 
-/** Keeps what is logged as an error from now on. */
+/** Collects all errors that are logged from now on. */
 export function keepErrors(): void {
   if (vi.isMockFunction(console.error)) return;
   vi.spyOn(console, 'error').mockImplementation((...parts) => void errors.push(format(...parts)));
 }
 
-/** What the client or the server logged as an error. Those that no test takes fail it. */
+/** The errors that client or server have logged. A test fails if it doesn't take them. */
 export function takeErrors(): string[] {
   const taken = errors;
   errors = [];

@@ -10,7 +10,7 @@ import { Pupil } from './lessons';
 import { MOST_MEGABYTES } from './weight';
 
 test('a new player waits for little: scripts, and what the first screens need of the pack', async () => {
-  // Others play on the server already, so that it is the one to which new players are sent.
+  // There is another player already, as new players are sent to the server with the most players.
   const { server } = await play({ account: 'a neighbour', learns: true });
   await play({ account: 'nobody yet', learns: true, server });
   const { initial, game } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
@@ -28,7 +28,7 @@ test('a new player waits for little: scripts, and what the first screens need of
     files.join('\n'),
   ).toBeLessThan(MOST_MEGABYTES);
   expect(files.length).toBeLessThan(30);
-  // Letters that are seldom read come behind the first screen.
+  // Rare letters are loaded after the first screen.
   expect(files.join()).not.toContain('seldom');
 });
 
@@ -40,8 +40,7 @@ test('the letters that a new player reads come before the first screen', async (
     await pass.call(game, ms);
     for (const sign of shownTexts(Stage.instance).join('')) if (sign > '\u00a0') read.add(sign);
   };
-  // Plays up to the first guest of the tavern: by then the font's other letters have come, even where the network is
-  // slow.
+  // Plays up to the first guest of the tavern. By then the other letters have been loaded, even on a slow network.
   await new Pupil(game).play('103.2');
   const early = soon();
   expect(read.size).toBeGreaterThan(100);

@@ -1,3 +1,6 @@
-/** What a cheap phone can bear: until a new player can play, and of files for whatever opens first. */
+/**
+ * What a cheap phone can bear: megabytes until a new player can play, and files for each screen that is opened for the
+ * first time.
+ */
 export const MOST_MEGABYTES = 1.5;
 export const MOST_FILES = 12;

@@ -3,14 +3,16 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { type AddressInfo, connect, createServer } from 'node:net';
 
 /**
- * Milliseconds to wait for an answer: another program may have the port of a server that has ended, and say nothing.
+ * Milliseconds to wait for an answer. The port of a server that has ended may belong to another program now, which says
+ * nothing.
  */
 const ANSWER_TIMEOUT = 1000;
 
 /**
- * Keeps a second server out of a folder. Nothing if this is the first, else what that one says of itself. Its file there
- * names a port, which is free again when its process ends, however that ends. Two that begin at the same moment may miss
- * each other here: the chronicle ends one of them.
+ * Keeps a second server out of a folder. Returns nothing if this server is the first one, otherwise what the first one
+ * says about itself.
+ * The folder has a file with the port of its server. When that process ends, for whatever reason, the port is free
+ * again. Two servers that start at the same moment may miss each other here. Then the chronicle ends one of them.
  */
 export async function whoIsIn(folder: string, says: () => string): Promise<string | undefined> {
   const file = `${folder}/running`;
@@ -19,7 +21,7 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
     const other = await heardAt(Number(port));
     if (sign && other.startsWith(sign)) return other.slice(sign.length);
   } catch {
-    // No server was here.
+    // There is no server in the folder.
   }
 
   const secret = randomBytes(16).toString('hex');
@@ -29,7 +31,7 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
     mkdirSync(folder, { recursive: true });
     writeFileSync(file, `${(server.address() as AddressInfo).port} ${secret}`);
   } catch {
-    // Nothing can be saved in that folder, either: saving will tell so.
+    // Then the game can't be saved in that folder either, and saving will say so.
   }
   return undefined;
 }

@@ -2,9 +2,9 @@ import { games } from './balance/chance';
 import { duel, KINDS } from './balance/duels';
 import { type Evening, free, paying, usual, walks } from './balance/walks';
 
-// Walks players who pay nothing and others who pay through the game, and prints what is usual day by day, what each mode
-// brings in gold, how much of the power each way to grow is, and what it adds in a day. Then, how often the first of them
-// win by the strength that is asked for; and what games of chance cost and bring.
+// Plays the game for players who pay nothing and for others who pay. Prints what is usual on each day, and what each
+// mode brings in gold. For each way to grow, it prints its share of the power and what it adds in a day.
+// Then it prints how often players win by their strength, and what games of chance cost and bring.
 
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);

@@ -10,12 +10,13 @@ import { MOST_FILES, MOST_MEGABYTES } from '../test/weight';
 import { startBrowser } from './browser';
 import './build';
 
-// Prints how the client compares with the least that its work could cost: ratios taken in one run, with their marks. It
-// takes twelve minutes and wants the machine for itself: it says how busy that was. What is timed in several rounds counts by
-// its quickest, and the slowest stands beside it: where they are far apart, something else was at work. So a missed mark is
-// told, and no failure.
+// Compares the client's speed with the least time that its work could take. Prints the ratios and the marks that they
+// should reach.
+// It takes twelve minutes, and nothing else should run on the machine: it prints how busy that was. If a value is
+// measured in several rounds, the quickest one counts, and the slowest is printed beside it. If they are far apart,
+// another program has disturbed the run. So a missed mark is printed, but isn't an error.
 
-// Nothing may load the page again during a measure: files aren't watched, and all packages are known from the start.
+// No page may load again while it is measured. So files aren't watched, and all packages are named here.
 const game = await serve({ port: 0 });
 const sources = await createServer({
   server: {
@@ -25,14 +26,14 @@ const sources = await createServer({
     proxy: { '^/(api|openapi|websocket)\\b': { target: game.url, ws: true } },
   },
   optimizeDeps: { include: Object.keys(dependencies), noDiscovery: true },
-  // Silent, as it would tell of every page that closes with its link to the game.
+  // Silent, as it would otherwise print a line for every page that is closed.
   logLevel: 'silent',
 });
 await sources.listen();
 const browser = await startBrowser();
 const openPage = async (path: string) => {
   const page = await browser.newPage({ viewport: { width: 640, height: 1136 } });
-  // The client comes in a thousand files, which a busy machine needs a while for.
+  // The client consists of a thousand files here. On a busy machine they take a while.
   page.setDefaultTimeout(180_000);
   await page.goto(sources.resolvedUrls!.local[0] + path);
   return page;
@@ -47,7 +48,7 @@ const row = (...cells: string[]) => console.log(`| ${cells.join(' | ')} |`);
 
 let missed = 0;
 
-/** The mark is the most that it should be, in the quickest of several rounds. */
+/** Measures something and prints it. `mark` is the highest value that is good enough. */
 async function measure(measured: string, against: string, run: Promise<number | number[]>, mark?: number) {
   const rounds = [await run].flat();
   const value = Math.min(...rounds);
@@ -73,7 +74,7 @@ await measure(
   inPage('battle', 'fightOn'),
   1.5,
 );
-// No gift or notice greets this player, so nothing hides the window.
+// This player gets no gift or notice, so nothing covers the window.
 const opening = openWindow(() => openPage('?tool=1&account=day7'));
 await measure(
   'first opening of a window with 60 parts',
@@ -112,7 +113,7 @@ await measure(
   start.then(({ requests }) => requests),
   40,
 );
-// The other pages share the graphics card's process.
+// Closed, as the pages share one process for the graphics card.
 await page.close();
 const all = openEverything(browser, game.url);
 await measure(
@@ -127,7 +128,7 @@ await measure(
   all.then(({ megabytes }) => megabytes),
   700,
 );
-// On a busy machine these times are longer, though the phone is the same everywhere.
+// On a busy machine these times are longer, although the phone's speed is always the same.
 const phone = 'a cheap phone outdoors';
 await measure(
   'seconds until a new player can play',

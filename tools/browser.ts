@@ -19,10 +19,10 @@ export async function startBrowser(): Promise<Browser> {
   });
 }
 
-/** The path of the browser. A machine that has none gets one. */
+/** The path of the browser. Installs one if the machine has none. */
 export const getBrowser = async (): Promise<string> => findBrowser() ?? (await installBrowser());
 
-/** The one that CHROMIUM names, one on the PATH, or one that was downloaded before. */
+/** The browser that CHROMIUM names, one on the PATH, or one that was downloaded before. */
 function findBrowser(): string | undefined {
   const onPath = (process.env.PATH ?? '').split(delimiter).flatMap((folder) => names.map((name) => join(folder, name)));
   return [process.env.CHROMIUM ?? '', ...onPath, chromium.executablePath()].find(existsSync);

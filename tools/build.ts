@@ -5,9 +5,9 @@ import { brotliCompress } from 'node:zlib';
 import { HOUR } from '../src/engine/units';
 import { hashInputs } from './pack/inputs';
 
-// Builds the resource pack and the client, each where its sources changed, as `npm start` does before it serves them.
+// Builds the resource pack and the client, if their sources have changed. `npm start` does this before it serves them.
 
-/** The pack's builder knows by itself what changed. Where it fails, it says so and leaves what it had made before. */
+/** Builds the pack. Its builder knows what has changed. If it fails, it prints why and leaves the old files. */
 function buildPack(): Promise<void> {
   return new Promise((resolve) => {
     const builder = spawn(process.execPath, ['--import', 'tsx', 'tools/pack/build.ts'], { stdio: 'inherit' });
@@ -31,7 +31,7 @@ async function buildClient(): Promise<void> {
   console.log(`Client: built in ${((Date.now() - started) / 1000).toFixed(1)} s`);
 }
 
-/** Scripts of earlier builds stay for an hour: a page that is open may still ask for them. */
+/** Deletes scripts of earlier builds after an hour. Until then, a page that is still open may ask for them. */
 function dropOldScripts(): void {
   for (const name of readdirSync('dist/js')) {
     const file = `dist/js/${name}`;
@@ -39,7 +39,7 @@ function dropOldScripts(): void {
   }
 }
 
-/** What every player waits for is compressed as far as it goes: the server has no time for that. */
+/** Compresses all files that every player waits for, as far as possible. The server has no time for that. */
 async function compress(): Promise<void> {
   const { initial, game, later } = JSON.parse(readFileSync('dist/manifest.json', 'utf8'));
   const files = [
@@ -55,10 +55,10 @@ async function compress(): Promise<void> {
 
 await Promise.all([buildPack(), buildClient()]);
 await compress();
-// Addresses of resources carry this text, so that a browser never shows an older file of the same name.
+// Addresses of resources contain this text, so that browsers never show an older file of the same name.
 const version = hashInputs(['dist/manifest.json', 'resource']);
 writeFileSync('dist/version.js', `globalThis.versionId = '${version}';\n`);
-// The first picture needn't wait for that script.
+// The page's first pictures get the version right here, as they shouldn't wait for that script.
 const page = readFileSync('dist/index.html', 'utf8');
 const named = page.replace(
   /<(img|source|link rel="preload") ([^>]*)(?:data-file|srcset|href)="([^"?]*)(?:\?v=\w+)?"/g,

@@ -7,7 +7,7 @@ import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkNames, checkPushes, checkRequests } from './names';
+import { checkEvents, checkHearers, checkNames, checkPushes, checkRequests, checkStarts } from './names';
 import { readNames } from './pack/drawn';
 import { findMissing } from './pack/missing';
 import {
@@ -27,8 +27,8 @@ import {
 } from './rules';
 import { checkIcons, readNumbers, takenTwice } from './taken';
 
-// Checks the rules of this repo that no linter knows: which layer may import which, what names and texts have to be
-// told of, which numbers and pictures exist. Prints a line for each fault: where it is and what to do.
+// Checks rules of this repo that no linter knows: which layer may import which, which names and texts need an entry,
+// and whether numbers and pictures exist. Prints a line for each fault, with its place and what to do.
 
 const notOurs = ['node_modules', 'dist', 'resource', '.cache', '.git'];
 
@@ -43,9 +43,9 @@ function* filesIn(folder: string): Generator<string> {
 
 const isText = /\.(?:ts|mjs|json|md|html|txt|svg|xml)$|^\.[^/]+$|^\.ci\//;
 const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
-/** Data counts prices, too: there 60000 may be anything. The rule itself names what it forbids. */
+/** Tables aren't checked, as 60000 can be a price there. The rule itself has to name what it forbids. */
 const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
-/** Tests of tools bring texts of code that mean nothing. */
+/** Tests of tools aren't checked, as their samples of code contain any numbers. */
 const hasNumbers = /^(?:src|server|test|content\/tables|tools(?!.*\.test\.ts$))\/.*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
@@ -75,6 +75,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
       ? [
           ...checkImports(file, text),
           ...checkEvents(file, text),
+          ...checkStarts(file, text),
           ...checkWork(file, text),
           ...checkViews(file, text),
           ...checkTexts(file, text),
@@ -83,7 +84,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
   ];
 });
 const server = [...game].filter(([file]) => isServer.test(file)).map(([, code]) => code);
-faults.push(...checkRequests(client, server));
+faults.push(...checkRequests(client, server), ...checkHearers(client));
 faults.push(...takenTwice(await readNumbers()), ...checkRings(client), ...checkExports(sources));
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
 faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));

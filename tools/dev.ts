@@ -4,9 +4,9 @@ import { parseArgs } from 'node:util';
 import { createServer } from 'vite';
 import { wantedPort } from './port';
 
-// Runs the game for developers: the page comes from its sources and loads again when they change. The game server
-// starts again, with new accounts, when its own sources change, and the resource pack is built again when content/
-// does. PORT sets the page's port.
+// Runs the game for developers. PORT sets the port of the page.
+// The page is served from its sources and loads again when they change. When the server's sources change, it starts
+// again, with new accounts. When content/ changes, the resource pack is built again, too.
 
 parseArgs({ options: {} });
 const port = wantedPort() ?? 8080;
@@ -16,7 +16,7 @@ const tsx = ['--import', 'tsx'];
 const buildPack = () => spawnSync(process.execPath, [...tsx, 'tools/pack/build.ts'], { stdio: 'inherit' });
 
 let game: ChildProcess | undefined;
-/** The game server's port: any free one at first, and then always the same. */
+/** The game server's port: at first any free one, then always the same. */
 let gamePort = 0;
 async function startGame(): Promise<void> {
   game?.kill();
@@ -36,14 +36,14 @@ const page = await createServer({
       '^/(api|openapi|resource|websocket)\\b': {
         target: `http://localhost:${gamePort}`,
         ws: true,
-        // What the page asks for while the game server starts again waits for it.
+        // Requests of the page wait until the game server has started again.
         bypass: () => starting.then(() => undefined),
       },
     },
   },
 });
 
-/** Editors write several files at a time, and some files twice. */
+/** Waits a moment, as editors save several files at a time, and some files twice. */
 let waiting: NodeJS.Timeout | undefined;
 page.watcher.on('all', (_event, path) => {
   const [folder] = path.slice(page.config.root.length + 1).split(/[\\/]/);

@@ -3,10 +3,10 @@ import { dirname, join, normalize } from 'node:path';
 const imports = /^(?:import|export)\s(?:type\s)?([^'";]*?)\sfrom\s+'(\.[^']+)'|\bimport\('(\.[^']+)'\)/gm;
 const exported =
   /^export (?:declare |abstract |async )*(?:const enum|const|let|function\*?|class|interface|type|enum) (\w+|\[[^\]]*\]|\{[^}]*\})/gm;
-/** Files whose exports are also found by their folder, or by names in texts. */
+/** Whether other files may find these exports by the folder, or by names in texts. */
 const isReadByName = (file: string) => /^(?:content|test|tools)\//.test(file);
 
-/** What each file exports though no other one uses it. A declaration that gives several names counts as one. */
+/** The exports of each file that no other file uses. A declaration with several names counts as one. */
 function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[][]> {
   const sourceOf = (path: string) => [`${path}.ts`, `${path}/index.ts`].find((file) => sources.has(file)) ?? path;
   const used = new Set<string>();
@@ -38,12 +38,16 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
 const isFeature = (file: string, [name]: string[]): boolean =>
   file.startsWith('server/') ? name.endsWith('Feature') : /^src\/.*\/feature\.ts$/.test(file);
 
-/** Finds exports that no other file uses: without "export", readers know at once what belongs to one file alone. */
+function adviceFor(file: string, names: string[]): string {
+  if (isFeature(file, names))
+    return `nobody knows the feature ${names[0]}: list it in ${file.split('/')[0]}/features.ts.`;
+  if (file.startsWith('src/') && names[0].endsWith('Controller'))
+    return `nobody starts ${names[0]}: name it under "controllers" in its feature.ts.`;
+  return `nobody else uses ${names.join(', ')}: leave "export" out.`;
+}
+
+/**
+ * Finds exports that no other file uses. Without "export", readers see at once that something belongs to one file only.
+ */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
-  [...idleExports(sources)].flatMap(([file, groups]) =>
-    groups.map((names) =>
-      isFeature(file, names)
-        ? `${file}: nobody knows the feature ${names[0]}: list it in ${file.split('/')[0]}/features.ts.`
-        : `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`,
-    ),
-  );
+  [...idleExports(sources)].flatMap(([file, groups]) => groups.map((names) => `${file}: ${adviceFor(file, names)}`));

@@ -5,9 +5,10 @@ import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { consoleFeature } from '../server/core/console';
 import { signIn } from '../test/browser/session';
 
-// Draws a fight as a film strip, a picture every 100 ms: npm run film -- --stage 30 --from 2000 --to 6000
-// Without a stage it is the idle fight of the main screen, or what the taps lead to that follow the number of a window, as in
-// npm run film -- 211 挑战 --from 2000. --height as with `look`, --new for a player who has just begun, --account for others.
+// Draws a fight as a film strip, with a picture every 100 ms: npm run film -- --stage 30 --from 2000 --to 6000
+// Without a stage it shows the idle fight of the main screen. With the number of a window and taps, it shows what these
+// lead to: npm run film -- 211 挑战 --from 2000
+// --height works as with `look`. --new shows it to a new player, --account to another one.
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -23,7 +24,7 @@ const { values, positionals } = parseArgs({
     columns: { type: 'string', default: '8' },
     /** Width of a picture on the strip. */
     cell: { type: 'string', default: '320' },
-    /** The part of the stage to show: x, y, width, height. */
+    /** The part of the screen to show: x, y, width and height. */
     cut: { type: 'string' },
   },
 });
@@ -33,12 +34,12 @@ const [from, to, every, height, columns] = [values.from, values.to, values.every
   Number,
 );
 const FRAME_TIME = 50;
-/** Most sentences that are heard out. */
+/** Most sentences of a talk that are tapped away. */
 const MOST_SENTENCES = 20;
 const CELL_WIDTH = Number(values.cell);
 
 /**
- * The time that is held. From then on it goes on by frames, for the page as for the server, however long a picture
+ * The time of page and server, from the moment when it is held. It then goes on frame by frame, however long a picture
  * takes.
  */
 let held: number | undefined;
@@ -46,7 +47,7 @@ const account = values.new ? 'newcomer' : values.account;
 const [id, ...taps] = positionals;
 const { page, game, open, close } = await signIn({ height, account, now: () => held ?? Date.now(), holds: true });
 page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
-// The offers of the day lie over the fight.
+// Closes the offers of the day, which would cover the fight.
 await open(id ?? '2');
 held = Date.now();
 await page.clock.pauseAt(held + 4000);
@@ -60,7 +61,7 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
-/** Taps a part, if a finger reaches it, or a place as "320,500". */
+/** Taps a part if a finger can reach it, or a place such as "320,500". */
 async function tap(part: string): Promise<boolean> {
   const [x, y] = part.split(',').map(Number);
   const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), part).catch(() => undefined);
@@ -68,7 +69,7 @@ async function tap(part: string): Promise<boolean> {
   return !!at;
 }
 
-/** Waits for talks, before a fight or in it, which keep everything waiting. */
+/** Taps talks away, before a fight and in it, as they stop everything else. */
 async function hearOut(): Promise<void> {
   for (let said = 0; said < MOST_SENTENCES && (await tap('content')); said++) await pass(1000);
 }
@@ -80,10 +81,10 @@ if (values.stage) {
   await pass(200);
   await hearOut();
   if (!(await tap('挑战首领'))) throw new Error('Something lies over 挑战首领');
-  // Files come in their own time.
+  // Gives files time to load, as they don't follow the held time.
   await setTimeout(1500);
 }
-// The film begins with the last tap.
+// The film begins at the last tap.
 for (const [k, part] of taps.entries()) {
   if (k) await pass(600);
   if (!(await tap(part))) throw new Error(`Nothing to tap is called ${part}`);
@@ -91,7 +92,7 @@ for (const [k, part] of taps.entries()) {
 }
 await pass(from);
 const [x, y, width, tall] = values.cut?.split(',').map(Number) ?? [0, 0, 640, height];
-// The usual way to a screenshot waits for the page's frames, and those are held.
+// The usual way to take a screenshot waits for frames of the page, and these are held.
 const browser = await page.context().newCDPSession(page);
 const clip = { x, y, width, height: tall, scale: 1 };
 const pictures = [];

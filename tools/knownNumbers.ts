@@ -11,14 +11,14 @@ import { Codes } from '../src/core/text/codes';
 
 type Names = Readonly<Record<string, number | readonly number[]>>;
 
-/** Where a number can be nothing else than one of these names: what stands before it. */
+/** Code before a number that shows which list the number's name is in. */
 const everywhere: [list: string, names: Names, place: RegExp][] = [
   ['Codes', Codes, /new Refusal\(|\baddCode\(|\brefusal: /],
   ['Items', Items, /\[item:|'item:|'item', /],
   ['Shops', Shops, /\bgoodsOf\(|\bshop_id [!=]== /],
   ['Halls', Halls, /\bgoodsOf\(|\bshop_id [!=]== /],
 ];
-/** Tests of these may take any number. */
+/** The same for code outside of tests, which may use any number here. */
 const inTheGame: typeof everywhere = [
   ['Functions', Functions, /\b(?:isOpen|mayEnter|checkCondition)\((?:\w+, )?|\b(?:gate|fun): /],
   ['Tuning', Tuning, /\btuned(?:Text)?\(/],
@@ -28,7 +28,7 @@ const inTheGame: typeof everywhere = [
   ['Wars', Wars, /\bwarType(?:: | [!=]== )/],
 ];
 
-/** The names of all numbers; of several that are one name's, the place behind it. */
+/** Names by their number. If a name stands for several numbers, its index is added. */
 const namesById = (names: Names): Map<string, string> =>
   new Map(
     Object.entries(names).flatMap(([name, ids]) =>
@@ -46,11 +46,11 @@ const patternsOf = (places: typeof everywhere) =>
   }));
 const [forAll, forGame] = [everywhere, inTheGame].map(patternsOf);
 
-/** Tests that bring tables of their own number their rows as they like. */
+/** Whether a test has tables of its own. It may number their rows as it likes. */
 const hasOwnTables = /\bsetTables\(|\bObject\.assign\(tables\b/;
 const isComment = /^ *(?:\/\/|\/?\*)/;
 
-/** Finds numbers that have a name, where it is sure what they count. */
+/** Finds numbers that have a name, if the code before them shows what they mean. */
 export function checkNumbers(file: string, code: string): string[] {
   if (hasOwnTables.test(code)) return [];
   const patterns = file.endsWith('.test.ts') ? forAll : [...forAll, ...forGame];

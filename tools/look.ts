@@ -4,13 +4,14 @@ import { openAll } from '../test/browser/openAll';
 import { signIn } from '../test/browser/session';
 
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
-// Further words are tapped first, parts by their names or by the text on a button: npm run look -- 203 btn1 确定
-// 203.2 is the third tab of a window, 5 the city; without a number the main screen is drawn, and all numbers are told.
-// --all draws everything that has one, with all tabs.
-// A player of long standing sees it; with --new one who has just begun, with --account day7 one on that day. --say gives the
-// server a line first, as the tester's console does: npm run look -- 247.3 --say "event|41"
-// The picture goes to .cache/, or where --out says. What is written too small for a phone is named,
-// and what stands in several sizes side by side.
+// Further words are tapped first. They are names of parts, or texts on buttons: npm run look -- 203 btn1 确定
+// 203.2 is the third tab of a window, and 5 is the city. Without a number it draws the main screen and prints all
+// numbers.
+// --all draws everything that has a number, with all tabs.
+// The player is a veteran. --new takes a new player, and --account day7 one on the seventh day.
+// --say first gives the server a line of the tester's console: npm run look -- 247.3 --say "event|41"
+// The picture goes to .cache/, or where --out says. Texts are named that are too small for a phone, or that have
+// several sizes side by side.
 
 const MAIN_SCREEN = '2';
 
@@ -27,7 +28,7 @@ const { values, positionals } = parseArgs({
 });
 await import('./build');
 
-/** What is wrong with what was asked for. */
+/** Prints what is wrong with the request. */
 function tell(fault: string): void {
   console.log(fault);
   process.exitCode = 1;

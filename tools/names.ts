@@ -2,10 +2,10 @@ import { basename, dirname } from 'node:path';
 
 const row = /^\| ((?:`\w+`(?:, )?)+) *\| .+ \| `([\w/]+)` *\| [\d, ]*\|$/gm;
 const isFeature = /^src\/(?!(?:engine|core|config|widgets|page)\/).*\//;
-/** What the names in a feature begin with is told by these. */
+/** Files whose names show what the names of a feature begin with. */
 const isNamed = /\/[A-Z]\w*(?:Data|Events|Commands|Module|Modul|Model)\.ts$/;
 
-/** Features' events lie together, so that their file is always known. */
+/** A feature's events are in one file, so that everybody knows where to look. */
 export const checkEvents = (file: string, code: string): string[] =>
   isFeature.test(file) && !file.endsWith('Events.ts')
     ? [...code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm)].map(
@@ -13,7 +13,27 @@ export const checkEvents = (file: string, code: string): string[] =>
       )
     : [];
 
-/** The server names each push by its number and by the client's event that carries it: the two belong together. */
+/** Finds events that have neither a command nor a listener. They would be lost without a message. */
+export function checkHearers(client: ReadonlyMap<string, string>): string[] {
+  const code = [...client.values()].join('\n');
+  const heard = new Set(Array.from(code.matchAll(/\[\s*(\w+Event\w*),|\b(\w+)\.EVENT_ID\b/g), ([, a, b]) => a ?? b));
+  return [...client].flatMap(([file, code]) =>
+    Array.from(code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm), ([, name]) => name)
+      .filter((name) => !heard.has(name))
+      .map((name) => `${file}: nobody hears ${name}: add [${name}, …Command] to the feature's controller.`),
+  );
+}
+
+/** Finds controllers that are started elsewhere than in `feature.ts`. */
+export const checkStarts = (file: string, code: string): string[] =>
+  isFeature.test(file) && !file.endsWith('/feature.ts')
+    ? Array.from(
+        code.matchAll(/\b(\w+Controller)\.instance\b/g),
+        ([, name]) => `${file}: starts ${name}: that is for "controllers" in its feature.ts.`,
+      )
+    : [];
+
+/** The server names each push by its number and by the client's event. Finds those that don't belong together. */
 export const checkPushes = (file: string, code: string, pushes: Record<number, readonly [string, string]>): string[] =>
   [...code.matchAll(/\bPush<([\w |]+)>+ = ([^;]+);/g)].flatMap(([, events, value]) =>
     (value.match(/\b\d{4}\b/g) ?? [])
@@ -22,10 +42,10 @@ export const checkPushes = (file: string, code: string, pushes: Record<number, r
       .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
   );
 
-/** Signing in comes before all features, and makes the role by itself. */
+/** Requests that sign in. They come before all features, and create the role by themselves. */
 const entering = ['CMD_LOGIN', 'CREATE_ROLE', 'CMD_LOGIN_GAME', 'CHONGXING_LOGIN'];
 
-/** A request that the client sends needs a handler of its name. */
+/** Finds requests that the client sends and no feature answers. */
 export function checkRequests(client: ReadonlyMap<string, string>, server: readonly string[]): string[] {
   const handlers = server.flatMap((code) => Array.from(code.matchAll(/^ +(\w+)(?=[:(,]|$)/gm), ([, name]) => name));
   const answered = new Set([...entering, ...handlers]);
@@ -36,13 +56,13 @@ export function checkRequests(client: ReadonlyMap<string, string>, server: reado
   );
 }
 
-/** `BoatData` in `boats` says by itself what it is, and `BoxData` in `boxes`. */
+/** Whether a file's name needs no explanation, such as `BoatData` in `boats` and `BoxData` in `boxes`. */
 function isPlain(file: string): boolean {
   const folder = basename(dirname(file)).toLowerCase();
   return basename(file).toLowerCase().startsWith(folder.replace(/e?s$/, ''));
 }
 
-/** The table of names has every prefix of the features' models and windows that needs a word, and nothing that is gone. */
+/** Checks that the table of names has every prefix that needs an explanation, and none that is gone. */
 export function checkNames(table: string, files: readonly string[], constants: string): string[] {
   const rows = [...table.matchAll(row)].flatMap(([, prefixes, folder]) =>
     [...prefixes.matchAll(/\w+/g)].map(([prefix]) => ({ prefix, folder })),

@@ -1,6 +1,6 @@
 import { nextFree, readNumbers } from './taken';
 
-// Prints the next free number of whatever a new feature needs, and where it goes.
+// Prints the next free number for everything that a new feature needs, and the file where it belongs.
 
 for (const numbers of await readNumbers()) {
   console.log(`${numbers.what.padEnd(16)} ${nextFree(numbers).padStart(8)}   ${numbers.where}`);

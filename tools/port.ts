@@ -1,4 +1,4 @@
-/** The port that PORT asks for, if it does. What is no port ends the program at once. */
+/** The port that PORT names, if it is set. Ends the program if that isn't a port. */
 export function wantedPort(): number | undefined {
   const { PORT } = process.env;
   if (!PORT) return undefined;

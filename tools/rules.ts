@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
-/** The layers of the client, from bottom to top; the first one that fits a file is its layer. */
+/** The layers of the client, from bottom to top. A file belongs to the first layer that fits. */
 const layers: [name: string, files: RegExp][] = [
   ['engine', /^src\/engine\//],
   ['core', /^src\/core\//],
@@ -14,10 +14,10 @@ const layers: [name: string, files: RegExp][] = [
   ['start', /^src\/(?:main|tool)\.ts$/],
 ];
 const layerOf = (file: string) => layers.findIndex(([, files]) => files.test(file));
-/** The page around the client comes before it and shares nothing but global values. */
+/** The page around the client is loaded first. It shares only global values with the client. */
 const isPage = (file: string) => file.startsWith('src/page/');
 
-/** The types of requests: nothing of the server itself comes along. */
+/** The only file of the server that the client may import, and only its types. */
 const CONTRACT = { reader: 'src/core/mvc/command.ts', file: 'server/contract.ts' };
 
 export function checkImports(file: string, code: string): string[] {
@@ -42,7 +42,8 @@ export function checkImports(file: string, code: string): string[] {
 }
 
 /**
- * Files that import each other, directly or around a corner. Types don't count: nothing of them is left to load.
+ * Finds files that import each other, directly or through others. Imports of types don't count, as nothing of them is
+ * loaded.
  */
 export function checkRings(client: Map<string, string>): string[] {
   const targets = (file: string) =>
@@ -62,7 +63,7 @@ export function checkRings(client: Map<string, string>): string[] {
   return faults;
 }
 
-/** Whether the statement imports or exports types only, so that nothing is left to load. */
+/** Whether a statement imports or exports only types, so that nothing is loaded. */
 function isOfTypes(statement: string): boolean {
   const names = /^(?:import|export) \{([^}]*)\}/.exec(statement)?.[1].split(',');
   return /^(?:import|export) type\b/.test(statement) || !!names?.every((name) => /^\s*(?:type\b.*)?$/.test(name));
@@ -77,10 +78,10 @@ const sourceOf = (path: string) =>
   [`${path}.ts`, `${path}.d.ts`, `${path}/index.ts`].find((file) => existsSync(file)) ?? path;
 const lineAt = (code: string, index: number) => code.slice(0, index).split('\n').length;
 
-/** What players see first comes with the game itself. */
+/** Features that players see first. Their views are loaded with the game itself. */
 const isEarly = /^src\/(?:login|mainscene|mainscene\/bars|mainscene\/campaign)\/feature\.ts$/;
 
-/** Whatever a feature shows later has its code behind the first screen: players would wait for it. */
+/** Finds views that features import at the start. Players would have to wait for code that they need only later. */
 export const checkViews = (file: string, code: string): string[] =>
   file.endsWith('/feature.ts') && !isEarly.test(file)
     ? Array.from(
@@ -89,11 +90,11 @@ export const checkViews = (file: string, code: string): string[] =>
       )
     : [];
 
-/** Testers' tools, and what is read before the texts are there. */
+/** Tools for testers, and what is shown before the texts are loaded, may have words of their own. */
 const hasOwnWords = /^src\/(?:console|login|battle\/simulator)\/|\/specimens\.ts$/;
 const wordsInPlace = /(?:\b(?:text|prompt):|\.(?:text|markup) =|\baddCode\(0,) *['`][^'`\n]*\p{Script=Han}/gu;
 
-/** What players read has a number, so that it lies with all other texts. */
+/** Finds words for players that have no number. They belong with all other texts. */
 export const checkTexts = (file: string, code: string): string[] =>
   layerOf(file) < layerOf('src/widgets/a.ts') || hasOwnWords.test(file)
     ? []
@@ -103,7 +104,7 @@ export const checkTexts = (file: string, code: string): string[] =>
           `${file}:${lineAt(code, index)}: words of the game lie in content/texts/: say their number, by textId or getLanguage(…).`,
       );
 
-/** What the server may load of the client: names and rules that both sides share. Types may come from anywhere. */
+/** Files of the client that the server may load: names and rules that both sides use. Types may come from anywhere. */
 const SHARED =
   /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|count|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
 
@@ -115,7 +116,7 @@ export function checkShared(file: string, code: string): string[] {
   });
 }
 
-/** A day may be 86400 or 86400000, and readers can't tell which. */
+/** Spans of time as bare numbers. A day may be 86400 or 86400000, and readers can't tell which. */
 const spans = /\b(?:60 \* 60|60 \* 1000|24 \* HOUR|60_000|3_?600_?000|86_?400(?:_?000)?)\b/;
 
 export const checkSpans = (file: string, code: string): string[] =>
@@ -127,10 +128,12 @@ export const checkSpans = (file: string, code: string): string[] =>
           spans.test(line) ? [`${file}:${k + 1}: a span of time: say it with src/engine/units.ts.`] : [],
         );
 
-/** Statements, and whatever an object does with itself or with a new one. */
+/** `Object.assign` as a statement, or on an object itself or a new one. */
 const looseFields = /(?<![>(,[?:&|=])\n *Object\.assign\(|Object\.assign\((?:this\b|new )/g;
 
-/** `Object.assign` also takes fields that the object doesn't have, as when they were renamed. */
+/**
+ * Finds `Object.assign` where `assign` would notice fields that the object doesn't have, for example after a renaming.
+ */
 export const checkFields = (file: string, code: string): string[] =>
   Array.from(
     code.matchAll(looseFields),
@@ -138,14 +141,14 @@ export const checkFields = (file: string, code: string): string[] =>
       `${file}:${lineAt(code, index + found.indexOf('O'))}: say assign(…), which knows the fields: src/engine/assign.ts.`,
   );
 
-/** Two ways to say the same make readers look for a difference. */
+/** Finds private members with "#". Everywhere else they are marked by `private`. */
 export const checkPrivate = (file: string, code: string): string[] =>
   Array.from(
     code.matchAll(/^ +(?:(?:static|readonly|async|get|set) |\*)*#(\w+)/gm),
     ({ 1: name, index }) => `${file}:${lineAt(code, index)}: #${name}: say private, as everywhere.`,
   );
 
-/** A comment of a thing that is gone, or went elsewhere. */
+/** Finds comments that stand above nothing, as their code was moved or deleted. */
 export const checkComments = (file: string, code: string): string[] =>
   Array.from(
     code.matchAll(/^ *\/\*\*(?:(?!\*\/)[\s\S])*\*\/\n(?=\n| *(?:\/\*\*|\}))/gm),
@@ -155,7 +158,7 @@ export const checkComments = (file: string, code: string): string[] =>
 const CODES = 'src/core/text/codes.ts';
 const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;
 
-/** What players are told has one name, however many files say it. `errors` are the codes that have words. */
+/** Finds error codes that several files use. They need one common name. `errors` are the codes that have words. */
 export function checkCodes(sources: ReadonlyMap<string, string>, errors: ReadonlySet<string>): string[] {
   const first = new Map<string, string>();
   return [...sources].flatMap(([file, code]) =>
@@ -170,8 +173,8 @@ export function checkCodes(sources: ReadonlyMap<string, string>, errors: Readonl
 const GATES = 'content/tables/function.ts';
 
 /**
- * A function without a row, or which nothing asks for, is open to everybody. A row may lead only to windows and popups
- * that are there.
+ * Finds functions that have no row or that nothing asks for, as they would be open to everybody. Also finds rows that
+ * lead to windows or popups that don't exist.
  */
 export function checkGates(
   functions: Record<string, number>,
@@ -206,7 +209,7 @@ export function checkGates(
   ];
 }
 
-/** The formatter leaves only top-level statements at the start of a line. */
+/** Statements at the top level. The formatter indents all others. */
 const work =
   /^(?:(?:await|if|for|while|switch|try|throw|new)\b|(?!(?:import|export|const|let|var|function|async|class|abstract|interface|type|enum|declare|namespace|default)\b)[\w$][\w$.!?]*\s*(?:\(|\[|=|\+))/;
 
@@ -221,7 +224,7 @@ export function checkWork(file: string, code: string): string[] {
     );
 }
 
-/** Empties comments and texts of several lines, and keeps the lines. */
+/** Empties comments and texts that have several lines, but keeps the lines. */
 const withoutTexts = (code: string) =>
   code.replace(/\/\*[\s\S]*?\*\/|`(?:[^`\\]|\\[\s\S])*`/g, (text) => text.replace(/[^\n]/g, ''));
 
@@ -232,7 +235,7 @@ const strangers: [words: RegExp, advice: string][] = [
   [/"resolved":\s"http|\/\/registry\./, 'a download address: install with the .npmrc of this repo.'],
 ];
 
-/** Words that mean nothing to readers who have only this repo, or that must not leave a machine. */
+/** Finds words that mean nothing to readers who have only this repo, or that must not leave a machine. */
 export function checkWords(file: string, text: string): string[] {
   return [file, ...text.split('\n')].flatMap((line, k) =>
     strangers.flatMap(([words, advice]) => {

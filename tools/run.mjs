@@ -1,12 +1,12 @@
-// Runs a tool of this folder, written in TypeScript: `node tools/run.mjs start`. On a fresh machine, and after the
-// lock file changed, it installs the packages first; so this file uses only what Node brings.
+// Runs a tool of this folder, which is written in TypeScript: `node tools/run.mjs start`. If packages are missing or
+// the lock file has changed, it installs them first. So this file can only use what comes with Node.
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
-/** Packages by place, as a lock file lists them. npm keeps one of what is installed. */
+/** Packages by path, as a lock file lists them. npm keeps such a file of what is installed. */
 const packages = (lock) => (existsSync(lock) ? JSON.parse(readFileSync(lock, 'utf8')).packages : {});
 
 function isInstalled() {
@@ -24,7 +24,7 @@ if (!isInstalled()) {
 }
 
 const [tool] = process.argv.splice(2, 1);
-/** What a tool does, and its options, stand in the comment above its code. */
+/** Prints the comment above a tool's code, which says what the tool does and lists its options. */
 function tellUse() {
   const [about] = /(?:^\/\/.*\n)+/m.exec(readFileSync(`tools/${tool}.ts`, 'utf8')) ?? [''];
   console.log(about.replace(/^\/\/ ?/gm, '').trim());

@@ -7,18 +7,23 @@ import { MINUTE, SECOND } from '../src/engine/units';
 import { whoIsIn } from './alone';
 import { wantedPort } from './port';
 
-// Builds what changed and serves the game. PORT sets the port; without it the next free one from 8080 on is taken.
-// `--host` lets other devices in the network play, a phone for instance; with `--testers` they get the tester's console, too,
-// and accounts that have come far. What is played stays in the folder saves/, or in the one that SAVES names.
+// Builds what has changed, and serves the game. PORT sets the port. Without it, the game takes the next free one from
+// 8080 on.
+// `--host` lets other devices in the network play, such as phones. With `--testers` they also get the tester's console
+// and the testers' accounts.
+// The game is saved in the folder saves/, or in the one that SAVES names.
 
 const { SAVES = 'saves' } = process.env;
 const PORT = wantedPort();
 const { host: isShared = false, testers: guestsTest = false } = parseArgs({
   options: { host: { type: 'boolean' }, testers: { type: 'boolean' } },
 }).values;
-/** How often the clock is looked at. */
+/** How often the machine's clock is checked. */
 const CLOCK_INTERVAL = SECOND;
-/** How far the clock may be set back. By more, much would stay closed for as long. */
+/**
+ * Milliseconds by which the clock may be set back. After a larger step, the game begins again from its last save.
+ * Otherwise many things would stay closed for that long.
+ */
 const MOST_SET_BACK = MINUTE;
 
 await import('./build');
@@ -32,7 +37,7 @@ if (other !== undefined) {
 }
 const chronicle = new Chronicle(SAVES, console.error, () => process.exit(1));
 
-/** The game as it was saved. What was due while the server was down comes before the first player. */
+/** Loads the saved game. Everything that was due while the server was down happens before the first player comes. */
 function resume(): GameServer {
   const game = createServer({ chronicle });
   game.world.tick();

@@ -11,21 +11,21 @@ import { pushes } from '../src/core/net/pushes';
 import { RmList } from '../src/core/net/RmList';
 import { type IconId, lookAlikes } from '../src/core/ui/places';
 
-/** Who has taken a number: `[12, 'Tuning.herbs']`. */
+/** A number, and what has taken it: `[12, 'Tuning.herbs']`. */
 type Taken = readonly [id: number, place: string];
 
-/** Numbers of which every feature takes its own. */
+/** A kind of number, of which every feature takes its own. */
 export interface Numbers {
   what: string;
-  /** The files that a new one goes to. */
+  /** The files where new ones belong. */
   where: string;
-  /** Those that are taken. The same number may stand in several of the lists, but only once in each. */
+  /** The numbers that are taken. One number may be in several lists, but only once in each. */
   lists: readonly (readonly Taken[])[];
-  /** What is higher stands apart: series that are reckoned, and the like. */
+  /** Higher numbers don't count, as they belong to computed series and the like. */
   below?: number;
-  /** They are taken by the hundred, a feature each. */
+  /** Each feature takes a whole hundred. */
   byHundred?: boolean;
-  /** What stands before the number: '2.' in '2.12'. */
+  /** Text before the number: '2.' in '2.12'. */
   prefix?: string;
 }
 
@@ -35,7 +35,7 @@ export function nextFree({ lists, below = Number.POSITIVE_INFINITY, byHundred, p
   return prefix + (byHundred ? Math.ceil(next / 100) * 100 : next);
 }
 
-/** Numbers that two features have taken, each in a branch of its own. */
+/** Finds numbers that were taken twice, for example by two features in different branches. */
 export const takenTwice = (all: readonly Numbers[]): string[] =>
   all.flatMap((numbers) =>
     numbers.lists.flatMap((list) => {
@@ -72,7 +72,7 @@ const icons: readonly [what: string, pictures: object, where: string][] = [
 ];
 const iconIds = /'([012])\.(\d+)':/g;
 
-/** The icons that features put on the main screen and in the city, by the first number of their ids. */
+/** Icons that features put on the main screen or in the city, by the first number of their ids. */
 function shownIcons(kind: number): Taken[] {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('feature.ts'));
   return files.flatMap((name) =>
@@ -83,7 +83,7 @@ function shownIcons(kind: number): Taken[] {
 }
 const drawn = (pictures: object): Taken[] => Object.keys(pictures).map((id) => [Number(id), ICONS]);
 
-/** An icon of a feature that nobody has drawn and named: players would see a bare number. */
+/** Finds icons of features without a picture and a name. Players would see a bare number. */
 export const checkIcons = (file: string, code: string): string[] =>
   Array.from(code.matchAll(iconIds)).flatMap(({ 0: entry, index }) => {
     const id = entry.slice(1, -2) as IconId;

@@ -2,14 +2,14 @@ import { spawn } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { getBrowser } from './browser';
 
-// Runs every check: those that need nothing built at once, the others as soon as what they need is there.
-//   --quick    only those that need nothing built: types, format and lint, the rules of this repo
+// Runs all checks. Those that need no build run at once, the others as soon as what they need is built.
+//   --quick    only those that need no build: types, format and lint, and the rules of this repo
 
 const { quick } = parseArgs({ options: { quick: { type: 'boolean' } } }).values;
 
 const total = { passed: 0, failed: 0 };
 
-/** Runs a command and tells how it went. Its output is shown where it failed, with `help` behind it. */
+/** Runs a command and prints its result. If it has failed, its output and `help` follow. */
 async function check(name: string, command: string, help = ''): Promise<void> {
   const started = Date.now();
   const { code, output } = await run(command);
@@ -30,7 +30,10 @@ function run(command: string): Promise<{ code: number; output: string }> {
   });
 }
 
-/** The last line that counts tests, as in "Tests  2 failed | 40 passed". A command without one is a single test. */
+/**
+ * Reads how many tests have passed and failed from the last line that counts them, such as "Tests  2 failed | 40
+ * passed". A command without such a line counts as one test.
+ */
 function countOf(output: string, code: number) {
   const line = output.split('\n').findLast((line) => /\d+ (?:passed|failed)/.test(line));
   const number = (word: string) => Number(line?.match(`(\\d+) ${word}`)?.[1] ?? 0);
@@ -45,16 +48,16 @@ const readsOnly = () => [
 ];
 
 function everything(): Promise<void>[] {
-  // A machine that has no browser gets one meanwhile. Where that fails, the browser run says so.
+  // Installs a browser meanwhile, if the machine has none. If that fails, the browser run reports it.
   const browser = getBrowser().catch(() => {});
   const built = check('build', 'tsx tools/build.ts');
   return [
     built,
     ...readsOnly(),
     built.then(() => check('resource pack', 'tsx tools/pack/check.ts')),
-    // Each worker takes up to a gigabyte; the browser has the other cores, and takes two and a half.
+    // Each worker needs up to a gigabyte. The browser uses the other cores, and needs two and a half gigabytes.
     built.then(() => check('tests', 'vitest run --maxWorkers=75%')),
-    // The browser run waits for windows half of its time, so the tests hardly feel it.
+    // The browser run mostly waits for windows, so it hardly slows the tests down.
     Promise.all([built, browser]).then(() => check('browser', 'tsx test/browser/run.ts')),
   ];
 }

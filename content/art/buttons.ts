@@ -11,7 +11,7 @@ import { picture } from './kit/pictures';
 
 const square = (size: number, ...body: Drawing[]): Picture => ({ width: size, height: size, body: over(body) });
 
-/** A wide button; pressed, its face sinks into its edge. */
+/** A wide button. When it is pressed, its face sinks into its edge. */
 const wide = (kind: Kind, isDown = false): Picture => ({
   width: 84,
   height: 64,
@@ -31,7 +31,7 @@ const hung = (isOn: boolean): Picture => ({
   body: at(0, 2, tab(84, 60, isOn)),
 });
 
-/** A short word in the corner of a cell or button. */
+/** The coloured ground of a short word in the corner of a cell or button. */
 const badge = (color: string): Picture => ({
   width: 44,
   height: 28,
@@ -67,24 +67,24 @@ export const marks: Record<string, Picture> = {
   starOff: square(34, starMark(17, 18, 34, UNREACHED)),
   lock: square(44, picture('lock', 22, 22, 44)),
   add: square(44, rod('M22 8V36M8 22H36', CREAM, 8)),
-  /** A hero's common blow, and the great skill. */
+  /** Signs of a hero's common attack and of the great skill. */
   strike: square(56, medal(56, 'crossed-swords', 'main')),
   great: square(56, medal(56, 'star-swirl', 'second')),
-  /** Ticked off. */
+  /** A tick for what is done. */
   hook: { width: 60, height: 52, body: rod('M9 27L24 42L51 9', GAIN, 10, INK, 6) },
-  /** A seal over what was taken already. */
+  /** A seal over rewards that the player has already taken. */
   claimed: { width: 96, height: 70, body: at(48, 35, stamp(0, 0, '已领取'), 0.78) },
   soldOut: { width: 96, height: 58, body: at(48, 29, stamp(0, 0, '售罄'), 0.78) },
-  /** Arrow from a value to the next one. */
+  /** An arrow from a value to the next one. */
   next: { width: 34, height: 24, body: line('M4 12H28M19 4L29 12L19 20', '#8a5a32', 5) },
-  /** An arrow which tells that there is more below. */
+  /** An arrow that shows that a list goes on below. */
   more: { width: 30, height: 20, body: solid('M3 3H27L15 17Z', RED, { shade: 2 }) },
   hourglass: square(30, picture('hourglass', 15, 15, 30)),
-  /** Sign of something that can be raised now. */
+  /** An arrow on things that the player can improve now. */
   raise: { width: 36, height: 40, body: solid('M18 3L33 19H25V37H11V19H3Z', GREEN, { shade: 3 }) },
   badgeRed: badge(RED),
   badgeGreen: badge(GREEN),
   badgeBlue: badge(BLUE),
-  /** Light behind a gain; at four times its size the edges are still clean. */
+  /** Rays behind a reward. Windows stretch them to four times this size, at which their edges are still clean. */
   rays: square(240, rays(120, 120, 119, '#ffdf7a', 0.9, 12)),
 };

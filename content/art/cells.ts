@@ -13,7 +13,7 @@ import { corners } from './kit/panels';
 import { picture } from './kit/pictures';
 import { panels, strip } from './panels';
 
-// Frames of items and heroes by grade, stars, medals, seals: the sheet "ui_json", with the names that the code composes.
+// The sheet "ui_json": frames of items and heroes by grade, stars, medals and seals. The client composes their names.
 
 const each = (keys: Iterable<number | string>, name: (key: string) => string, draw: (key: string) => Picture) =>
   Object.fromEntries([...keys].map((key) => [name(String(key)), draw(String(key))]));
@@ -24,7 +24,7 @@ const square = (size: number, ...body: Drawing[]): Picture => ({ width: size, he
 
 const frame = (grade: number): Picture => square(90, cell(0, 0, grade, ''));
 
-/** An awakened hero's frame wears gold corners. */
+/** The frame of an awakened hero, with gold corners. */
 const awakened = (grade: number): Picture =>
   square(90, frame(grade).body, corners(0, 0, 90, 90, flat('M1 30V17Q1 1 17 1H30L24 9H18Q9 9 9 18V24Z', GOLD, 2.5)));
 
@@ -36,16 +36,19 @@ const seal = (sign: string, color: string, size = 30): Picture =>
     write(sign, size / 2, size / 2, size * 0.56, { to: 'middle', ink: 0 }),
   );
 
-/** What is drawn around 0, 0, up to `reach` to each side. */
+/** A small picture of a drawing that reaches up to `reach` to each side of 0, 0. */
 const badge = (size: number, drawing: string, reach = 50): Picture =>
   square(size, at(size / 2, size / 2, inked(drawing), size / 2 / reach));
-/** Wings spread beyond the best. */
+/** The badge of a grade. The highest grade is drawn smaller, as its wings reach further. */
 const gem = (key: number): Picture => badge(72, grade(key), key > 7 ? 61 : 50);
 
-/** Five stars make a tier; the next tier has another colour. 6 is the star not reached yet. */
+/**
+ * Colours of stars: five stars make a tier, and each tier has its own colour. The last colour is for stars that the
+ * hero hasn't reached.
+ */
 const starColors = ['#ffc83a', '#ff9a3c', '#ff5a48', '#c86aec', '#5ab4f4', '#ffc83a', UNREACHED];
 
-/** What belongs into an empty place of a hero's equipment. */
+/** Pictures in the empty places of a hero's equipment: weapon, armour, helmet, boots. */
 const outlines = ['broadsword', 'chest-armor', 'visored-helm', 'boots'];
 
 const chest = (name: string, light: Drawing = ''): Picture => ({
@@ -91,36 +94,36 @@ export const cells: Record<string, Picture> = {
     (id) => `ui_guo${id}`,
     (id) => badge(48, country(countries[+id].sign)),
   ),
-  /** Marks of countries without their signs, for places with little room, as beside fighters. */
+  /** Countries' marks without their letters, for small places such as beside fighters. */
   ...each(
     Object.keys(countries),
     (id) => `ui_mark${id}`,
     (id) => badge(28, countryMark(countries[+id].sign)),
   ),
-  /** What an item is besides: a piece of a suit, a fragment of something, a rare gain. */
+  /** Seals on items: piece of a set, fragment, rare find. */
   suit: seal('套', '#c8402a'),
   chip: seal('碎', BLUE),
   rare: corner('稀有', RED),
-  /** Over an item that was taken; as large as what its frame holds. */
+  /** Darkens an item that the player has taken. It is as large as the inside of the item's frame. */
   dim: { width: 80, height: 80, body: rect(0, 0, 80, 80, 10, '#1a0a06', 'opacity=".66"') },
-  /** A hero who waits in reserve. */
+  /** The seal of a hero in reserve. */
   reserve: seal('援', GREEN),
   ui_box3: chest('goldChest'),
   ui_box3s: chest('goldChest', glow(42, 38, 42, '#fff3a8', 0.9)),
   ui_box3s1: chest('openChest'),
-  /** A change of power: its plate, and the sign before the number. */
+  /** The plate that shows a change of power, and the sign before the number. */
   ui_38: {
     width: 400,
     height: 46,
     body: over(strip(400, 46, '#2b120c', 0.9), write('战力', 74, 23, 34, { ...brush, color: SUN })),
   },
   ui_7: square(34, picture('swords', 17, 17, 34)),
-  /** Dark ground behind a single panel. */
+  /** The dark ground behind a single panel. */
   uibg: { ...panels.shade, body: rect(0, 0, 8, 8, 0, '#000') },
   uibg1: panels.shade,
 };
 
-/** The ground of a toast; a fine line parts it from the one above. */
+/** The ground of a toast. A fine line separates it from the toast above. */
 export const toast: Picture = {
   width: 160,
   height: 33,
@@ -128,7 +131,7 @@ export const toast: Picture = {
   body: over(strip(160, 33, '#2b120c', 0.97, 0.36), strip(160, 1.5, '#a8683c', 0.6, 0.45)),
 };
 
-/** Pictures that are also asked for without their sheet's name. */
+/** Pictures that the client also asks for without the name of their sheet. */
 export const singles: Record<string, Picture> = {
   ui_106: panels.slot,
   ui_59: panels.slot,

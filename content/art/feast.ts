@@ -16,8 +16,8 @@ import { bowl, jar } from './things/vessels';
 import { garland, hungLantern } from './things/yard';
 import { disk } from './vista';
 
-// The feast to which the game invites: the table is laid while it loads, and the guests have come when it begins. One
-// chair is free.
+// The feast on the first pictures of the game. While the game loads, the table is laid; when it begins, the guests have
+// come. One chair is free for the player.
 
 interface Hour {
   sky: string[];
@@ -52,7 +52,7 @@ export const hours: Record<'dawn' | 'day', Hour> = {
   },
 };
 
-/** The land behind the table, `width` wide; the middle lies under the palace. */
+/** The land behind the table, `width` wide, with the palace in its middle. */
 export function valley(hour: Hour, width = 640): string {
   const { sky, sun, cloud: clouds, rocks, mist, grass, path } = hour;
   const mid = width / 2;
@@ -90,7 +90,7 @@ export function valley(hour: Hour, width = 640): string {
   );
 }
 
-/** What grows before the table, on both sides of the path: tall screens show it. */
+/** The plants in front of the table, on both sides of the path. Only tall screens show them. */
 const meadow = ({ grass }: Hour): string =>
   over(
     soft(10, oval(60, 1130, 190, 26, dark(grass, 0.1)), oval(670, 1230, 180, 30, dark(grass, 0.1))),
@@ -130,7 +130,7 @@ const pot = over(
   oval(0, -24, 40, 7, '#f8a050'),
 );
 
-/** 640 wide, around its middle; the board's upper edge is at 0. */
+/** The laid table, 640 wide around x 0. The upper edge of its board is at y 0. */
 export const table = (cloth: string): string =>
   over(
     oval(0, 150, 330, 22, INK, 'opacity=".18"'),
@@ -151,7 +151,7 @@ export const table = (cloth: string): string =>
     at(-244, -8, steamer),
     at(-170, 6, bowl(silk, ''), 0.66),
     at(-106, 0, carp(orange), 0.62),
-    // The middle is free for the back of the chair.
+    // Nothing stands in the middle, where the back of the chair is.
     steam(136, -48),
     at(136, 4, pot),
     at(214, 4, peach, 0.58),
@@ -168,7 +168,6 @@ export const chair = over(
   solid('M-56 -62Q0 -80 56 -62L50 -44Q0 -58 -50 -44Z', '#d8964c', { shade: 4, width: 4 }),
   pair(40, 0, rod('M0 82V134', '#d8964c', 10)),
   solid('M-46 62H46L56 88H-56Z', '#d8964c', { shade: 4, width: 4 }),
-  // The cushion.
   solid('M-40 42Q0 34 40 42Q56 46 52 62Q50 74 36 74H-36Q-50 74 -52 62Q-56 46 -40 42Z', '#2f9a94', {
     shade: 4,
     width: 4,
@@ -193,7 +192,7 @@ export const nameplate = (color = 'url(#goldText)'): Picture => {
 const picture = (width: number, height: number, top: number, ...body: Drawing[]) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 ${top} ${width} ${height}">${over(...body)}</svg>`;
 
-/** The first picture of all: the table is laid. */
+/** The first picture of the game: the table is laid. */
 export const laid = picture(
   640,
   HEIGHT,
@@ -212,5 +211,5 @@ export const wideLaid = picture(
   at(960, 860, table(hours.dawn.cloth)),
   at(960, 910, chair),
 );
-/** The morning behind the guests. */
+/** The ground behind the guests in the morning. */
 export const morning = picture(640, HEIGHT, 0, valley(hours.day), meadow(hours.day));

@@ -9,10 +9,11 @@ import { bamboo } from './plants/bamboo';
 import { tree } from './plants/trees';
 import { disk, ridge } from './vista';
 
-// The hall where heroes are shown: behind a round gate lies a land and an hour for each grade. The best see the sun rise.
+// The hall that shows a hero. Each grade sees another land and hour of day through the round gate, and the best grades
+// see the sun.
 
 export const HALL: [width: number, height: number] = [WIDTH, 780];
-/** Middle of the gate, where its floor begins, and where the hero stands. */
+/** The middle and radius of the gate, the height at which the floor begins, and the height at which the hero stands. */
 const GATE = { x: 320, y: 389, r: 196 };
 const FLOOR = 574;
 const MAT = 606;
@@ -21,7 +22,7 @@ interface View {
   wall: string;
   floor: string;
   sky: Stop[];
-  /** What is seen through the gate. 0, 0 is its middle, 80 above the floor's edge. */
+  /** The land seen through the gate. 0, 0 is the middle of the gate, and the floor begins at y 185. */
   land: Drawing;
 }
 
@@ -97,7 +98,7 @@ const views: Record<number, View> = {
   },
 };
 
-/** What a hero of the grade stands in. */
+/** The whole hall for a hero of the grade. */
 export function hall(grade: number): string {
   const { wall, floor, sky, land } = views[grade] ?? grove;
   const rim = mix(grades[grade], '#8a4a2c', 0.55);

@@ -6,11 +6,11 @@ import { grades } from './kit/cells';
 import { confetto, strewn } from './land/air';
 import { cloud, starlight } from './land/sky';
 
-/** Height at which the honoured hero stands, and the middle of the light behind. */
+/** Height of the hero's feet, and the middle and radius of the light behind the hero. */
 const FOOT = 1010;
 const HEART = { x: WIDTH / 2, y: 730, r: 270 };
 
-/** The hall that a new hero enters, in the light of the grade: the rarer, the more there is in the air. */
+/** The hall in which a new hero appears, in the colour of the grade. Rarer heroes get more confetti. */
 export function honour(grade: number): string {
   const color = grades[grade];
   const [night, day] = [mix(color, '#2a1248', 0.68), light(color, 0.5)];

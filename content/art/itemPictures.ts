@@ -7,7 +7,7 @@ import { apart, at } from './brush/place';
 import { items } from './items/items';
 import { drawPicture, type PictureOf, pictures } from './pictures';
 
-/** Every picture of items, skills and goods: the shared ones, then those that tables bring. */
+/** All pictures of items, skills and goods: the shared ones, and those that tables bring along. */
 export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
   const all = new Map(Object.entries(pictures));
   for (const { file, pictures: own = {} } of await readTables(picturedTables)) {
@@ -20,11 +20,15 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
   return [...all];
 }
 
-/** What is shown together comes together; all others are goods that everybody has. */
+/**
+ * Pictures that players see together lie in one file. All others are goods that everybody has, and lie in the file
+ * "goods".
+ */
 const families: Record<string, RegExp> = {
-  // These are in the header of every screen, and in a new player's luggage.
+  // These stand in the header of every screen, or in a new player's bag.
   coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117|item_110)$/,
-  // New players wear what fits everybody, of the first three stages. All other pieces come by stages, as heroes wear them.
+  // Equipment that fits every hero, of the first three stages: new players wear it. All other pieces lie in files by
+  // stage, as heroes wear them.
   equip: /^equip_4\d_[1-3]_/,
   equip1: /^equip_\d+_[1-3]_/,
   equip2: /^equip_\d+_[45]_/,
@@ -41,13 +45,13 @@ const families: Record<string, RegExp> = {
   // The beasts that the lord calls in a fight.
   sacred: /^(shengji|qinglong|baihu|zhuque|xuanwu)/,
   beasts: /^shoushu/,
-  // Things of passing events, and what is used up in a single place.
+  // Items of events that pass, and items that are used in a single place.
   special: /^(hd_|item_\d{5})/,
   deeds: /^(deed|event|mijing|office|zhenfa|zhufu)/,
-  // What is counted, and lies in no bag.
+  // Points that are counted, but don't lie in the bag.
   points: /^(?!item_|vip_zhaomuling)/,
 };
-/** The client fetches these ahead, in its own order (`next` in LoadManager.ts). */
+/** Files that the client fetches before it needs them. `next` in LoadManager.ts has their order. */
 const groups: Record<string, string[]> = {
   coins: ['ui'],
   goods: ['goods'],
@@ -63,7 +67,7 @@ const groups: Record<string, string[]> = {
 const kindOf = (name: string) => Object.keys(families).find((kind) => families[kind].test(name)) ?? 'goods';
 export const kinds = [...Object.keys(families), 'goods'];
 
-/** 90 wide, with all that it refers to. What has no recipe in `items/` yet is a sign of one colour. */
+/** The picture of an item, 90 wide. Items without a recipe in `items/` get a sign in one colour. */
 export const drawItem = (name: string, of: PictureOf): string =>
   items[name] ? `<defs>${filters}</defs>${at(45, 45, inked(items[name]), 0.86)}` : apart(name, drawPicture(of));
 

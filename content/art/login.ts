@@ -6,7 +6,7 @@ import { over } from './brush/place';
 import { medal } from './kit/buttons';
 import { GREEN, RED } from './kit/colours';
 
-// What the player sees before the game begins.
+// Pictures that players see before the game begins.
 
 /** A word on a small coloured plate. */
 const tag = (word: string, color: string): Picture => ({
@@ -22,14 +22,14 @@ const mark = (color: string, sign: string): Picture => ({
 });
 
 export const loginPictures: Record<string, Picture> = {
-  // States of game servers: in full swing, new, closed.
+  // States of game servers: full, new, closed.
   load1: tag('火爆', RED),
   load2: tag('新服', GREEN),
   load3: tag('维护', '#857c74'),
-  // An identity number that can't be, and one that can.
+  // Marks beside an identity number: it is wrong, or it can be right.
   '104_3': mark(RED, 'M15 15L29 29M29 15L15 29'),
   '104_5': mark(GREEN, 'M13 23L19 29L31 16'),
-  /** Opens the age notice. */
+  /** The button for the age notice. */
   age_12: {
     width: 66,
     height: 78,

@@ -5,24 +5,25 @@ import { filters } from './brush/document';
 import { materials } from './materials';
 import { HEIGHT, WIDTH } from './scenery';
 
-// What the recipes of pictures are made into. A window's own lie in `windows/226.ts`, which is found there:
+// Turns drawings into files of the resource pack. The build finds a window's pictures by their folder: those of window
+// 226 lie in `windows/226.ts`.
 //
 //   export default [
 //     windowSheet('226', { '226_1': { width: 90, height: 90, body: at(45, 45, inked(tower)) } }),
 //     ground('226bg_jpg', towerHall, { groups: ['226'] }),
 //   ];
 //
-// A phone waits for every file. What names the window's group comes in few of them, so name it wherever a window always
-// shows a thing; a thing without group costs a request when it is first shown.
+// Each file costs a phone time. Files in the window's group arrive together, so name the group for everything that the
+// window always shows. The client requests a file without a group when it first shows it.
 
 const defs = materials + filters;
-/** How drawings become files: this file, and all that it imports. */
+/** The files whose change makes all pictures new: this one, and all that it imports. */
 export const sources = ['content/art/make.ts'];
 const folder = 'assets/ui';
-/** As sharp as phones can show it: they have one to two pixels for each unit of the stage. */
+/** Phones show one to two pixels for each unit of the stage, so small pictures get 1.5. */
 const fine = { scale: 1.5, quality: 80 };
 
-/** The pictures of one window, as "226_json.226_1"; they come with the window. */
+/** The pictures of one window, with keys as "226_json.226_1". The client loads them with the window. */
 export const windowSheet = (id: string, pictures: Record<string, Picture>, group = id): PackSource => ({
   name: `pictures of ${id}`,
   sources,
@@ -30,7 +31,7 @@ export const windowSheet = (id: string, pictures: Record<string, Picture>, group
   build: () => sheet({ key: `${id}_json`, folder, defs, pictures, ...fine, groups: [group] }),
 });
 
-/** Small pictures with keys of their own that are shown together: they come in one file. */
+/** One file of small pictures that players see together. Each keeps a key of its own. */
 export const pictures = (
   key: string,
   group: string | undefined,
@@ -43,7 +44,10 @@ export const pictures = (
   build: () => sheet({ key, folder, defs, pictures, ...fine, ...finer, groups: group ? [group] : [], own: true }),
 });
 
-/** The keys of a sheet's pictures, for where they lie in another one: the client asks as if they were in theirs. */
+/**
+ * Gives pictures the keys of another sheet, such as "ui_json.chip". The client asks for them as if they lay in that
+ * sheet.
+ */
 export const under = (sheet: string, pictures: Record<string, Picture>): Record<string, Picture> =>
   Object.fromEntries(Object.entries(pictures).map(([name, picture]) => [`${sheet}.${name}`, picture]));
 
@@ -53,7 +57,7 @@ export function parted(pictures: Record<string, Picture>, names: RegExp): Record
   return [true, false].map((wanted) => Object.fromEntries(all.filter(([name]) => names.test(name) === wanted)));
 }
 
-/** A small picture with a key of its own, which is seldom shown with others. */
+/** A small picture in a file of its own, as players seldom see it with others. */
 export const single = (key: string, { width, height, body }: Picture, groups?: string[]): PackSource => ({
   name: key,
   sources,
@@ -65,7 +69,10 @@ export const single = (key: string, { width, height, body }: Picture, groups?: s
   },
 });
 
-/** A large picture behind everything. It has five pixels for four units: soft shapes need no more, and phones bear no more. */
+/**
+ * A large picture behind everything else. It has five pixels for four units: soft shapes don't need more, and phones
+ * haven't the memory for more.
+ */
 export const ground = (
   key: string,
   svg: string,
@@ -82,7 +89,10 @@ export const ground = (
   },
 });
 
-/** A large picture that lies over another one: what is empty of it would cost a phone as much as the rest. */
+/**
+ * A large picture in front of another one. Its file leaves out the empty rows, as they would cost a phone as much
+ * memory as the rest.
+ */
 export const layer = (key: string, svg: string, more: Partial<PackFile> = {}): PackSource => ({
   name: key,
   sources,

@@ -2,11 +2,11 @@ import { CREAM, dark, GOLD, INK, light } from './brush/colour';
 import { shape } from './brush/lettering';
 import { AMBER, BLUE, GREEN, LACQUER, RED, SUN } from './kit/colours';
 
-// Paints of icons, letters and clips, in the colours of the kit, and those of the grades.
+// Gradients and colours for icons, letters and clips.
 
 export { INK };
 
-/** Grade of an item or hero: deep and light tone of its frame. */
+/** A deep and a light colour for each grade of items and heroes. */
 export const grades: Record<number, [deep: string, light: string]> = {
   1: ['#4d4a45', '#b9b3a6'],
   2: ['#5a4632', '#c9a878'],
@@ -18,7 +18,7 @@ export const grades: Record<number, [deep: string, light: string]> = {
   8: ['#8a3c00', '#FFB84D'],
 };
 
-/** A gradient from top to bottom; a stop may name its place, as in "#fff 40%". */
+/** A gradient from top to bottom. A stop can contain its place, as in "#fff 40%". */
 export const vertical = (id: string, ...stops: string[]): string => {
   const marks = stops.map((stop, k) => {
     const [color, place = `${(100 * k) / (stops.length - 1)}%`] = stop.split(' ');
@@ -37,7 +37,7 @@ export const materials = [
   ),
 ].join('');
 
-/** An icon in the style of the game. */
+/** A sign of the icon library, with the game's outline. */
 export const icon = (name: string, x: number, y: number, size: number, fill = 'url(#ivory)'): string =>
   `<g transform="translate(${x} ${y}) scale(${size / 512})" fill="${fill}" stroke="${INK}" stroke-width="13" stroke-linejoin="round">${shape(name)}</g>`;
 

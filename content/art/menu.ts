@@ -12,7 +12,6 @@ import { BOTTOM } from './kit/measures';
 
 type Look = [icon: string, kind: Kind];
 
-/** What leads to a feature. */
 const sign = (look: Look): Picture => ({ width: 72, height: 72, body: medal(72, ...look) });
 const pictured = (kind: Kind, drawing: string): Picture => ({
   width: 72,
@@ -20,7 +19,10 @@ const pictured = (kind: Kind, drawing: string): Picture => ({
   body: at(36, 34, [roundButton(0, 0, 28, kind), at(0, 0, inked(drawing), 0.42)], 1.2),
 });
 
-/** Functions without a picture of their own (`icons/features.ts`) that have a plain sign; all others share the scroll. */
+/**
+ * Signs of functions that have no picture in `icons/features.ts`. Functions that stand in neither list share the
+ * scroll.
+ */
 const signs: Record<number, Look> = {
   7: ['crown-coin', 'pay'],
   21: ['wyvern', 'violet'],
@@ -47,7 +49,7 @@ const signs: Record<number, Look> = {
 };
 const scroll: Look = ['scroll-unfurled', 'lacquer'];
 
-/** Functions that open a place in the team each, and show the line-up. */
+/** Each of these functions opens a place in the team, so they show the line-up's picture. */
 const places = [67, 68, 69, 70, 10068, 10071];
 const LINE_UP = 17;
 
@@ -58,24 +60,24 @@ function featurePicture(id: number): Picture {
   return signs[id] ? sign(signs[id]) : plain;
 }
 
-/** What news show that have no icon on the main screen. */
+/** Pictures of news that have no icon on the main screen. */
 const newsSigns: Record<string, Look> = { topBtn_d_8: ['dragon-head', 'main'], topBtn_d_17: ['trophy-cup', 'pay'] };
 
-/** Signs of the bottom bar: asleep, and awake where the player is. */
+/** Drawings of the bottom bar. The second one is for the place where the player is. */
 const barSigns: Record<string, [asleep: string, awake: string]> = {
   ...Object.fromEntries(Object.entries(barPlaces).map(([key, [, asleep, awake]]) => [key, [asleep, awake]])),
   main: [homeIcons[7][1], homeIcons[7][1]],
 };
-/** A place of the bottom bar, from 16 above its edge to its foot. */
+/** A place of the bottom bar. The picture begins 16 above the bar and ends at its foot. */
 const barPlace = (drawing: string, isOn: boolean): Picture => ({
   width: 100,
   height: BOTTOM + 16,
   body: at(50, 16, [isOn ? niche : '', at(0, isOn ? 36 : 44, gilded(inked(drawing)), isOn ? 0.82 : 0.72)]),
 });
-/** What stands free over the main screen. */
+/** An icon of the main screen, which has no button behind it. */
 export const free = (drawing: string): Picture => ({ width: 72, height: 72, body: at(36, 36, inked(drawing), 0.72) });
 
-/** A piece of the ring around a portrait, by its angles from the top. */
+/** An arc of the ring around a portrait. The angles count from the top. */
 function ring(from: number, to: number, width: number, color: string): string {
   const point = (angle: number) => {
     const turn = (angle * Math.PI) / 180;
@@ -90,7 +92,10 @@ const round = (size: number, ...rings: [r: number, color: string, width: number,
   body: over(rings.map(([r, color, width, ink]) => dot(size / 2, size / 2, r, color, { width, ink }))),
 });
 
-/** A portrait's frame, and the experience in it: the full track lies under an empty one that gives way. */
+/**
+ * The frame of a portrait, and the experience in it. `exp` is the full ring; `expEmpty` lies on it and uncovers a part
+ * of it.
+ */
 const portrait: Record<string, Picture> = {
   head: round(100, [45, 'none', 10], [45, 'none', 5, GOLD]),
   headBack: round(100, [43, LACQUER, 0]),
@@ -99,7 +104,10 @@ const portrait: Record<string, Picture> = {
   expEmpty: { width: 100, height: 100, body: ring(130, 273, 7, '#3a1a10') },
 };
 
-/** The sheet "tipBtn_json". The pressed look ("s") is the same picture: the button sinks by itself. */
+/**
+ * The sheet "tipBtn_json". A pressed icon, with "s" at the end of its key, has the same picture, as the button itself
+ * sinks.
+ */
 export function menuPictures(): Record<string, Picture> {
   const all: Record<string, Picture> = { ...portrait };
   const add = (name: string, picture: Picture) => Object.assign(all, { [name]: picture, [`${name}s`]: picture });

@@ -22,17 +22,20 @@ import { windowSheets } from './windowSheets';
 
 type Landscape = Parameters<typeof ground>;
 
-/** Grades of heroes whom draws bring: their halls come while the player looks at the cards. */
+/**
+ * Grades of heroes that players can draw. The client loads the halls of these grades while the player looks at the
+ * cards.
+ */
 const drawn = new Set(Object.values(odds).flatMap(({ chances }) => Object.keys(chances)));
 
 const landscapes: Landscape[] = [
-  // The page shows these two by their addresses.
+  // The page shows these two before the game runs, so they have fixed addresses.
   ['bg1_jpg', laid, { path: 'assets/0img/load/bg1.jpg', groups: ['page'], alone: true }],
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],
   ['uibg1_jpg', backdrop, { groups: ['windows'] }],
-  // Prints are so pale that nobody would see a better quality. The town, which most windows have, comes with the first
-  // of them.
+  // Prints are so pale that a better quality wouldn't show. Most windows have the town, so it comes with the first
+  // window.
   ...Object.entries(prints).map(
     ([place, print]): Landscape => [
       `print_${place}_png`,
@@ -51,22 +54,22 @@ const landscapes: Landscape[] = [
 const [bars, icons] = parted(menuPictures(), /^(?!fun|topBtn_[dh])/);
 const [signs, activityIcons] = parted(icons, /^fun/);
 /**
- * A file for each function's picture, with all its names. Announcements show one at a time, and large: a phone would take
- * a second for all of them.
+ * One file for each function's picture, with the keys of all functions that share it. Announcements show a single
+ * picture, and a large one: a phone would need a second to read all of them.
  */
 const signSheets = [...new Set(Object.values(signs))].map((picture) => {
   const names = Object.keys(signs).filter((name) => signs[name] === picture);
   const same = Object.fromEntries(names.map((name) => [name, picture]));
   return pictures(`${names[0]}_json`, undefined, under('tipBtn_json', same), { scale: 2.5 });
 });
-/** Frames of what a new player finds, countries, and a change of power. */
+/** Frames of items that new players have, countries, and the change of power come with the main screen. */
 const [mainCells, otherCells] = parted(
   { ...under('ui_json', cells), ...singles },
   /\.(?:ui_38|ui_7|ui_guo\d|ui_mark\d|uibg|chip|suit)$|ui_5\d$/,
 );
 const [noble] = parted(windowSheets[213], /^213_0$/);
 
-/** What all windows are made of. */
+/** Panels, buttons and marks of all windows. */
 const kit = {
   key: 'kit_json',
   folder: 'assets/ui',
@@ -86,11 +89,11 @@ const themeFile: PackFile = {
 export default [
   { name: 'kit', sources, drawing: kit, build: () => sheet(kit) },
   pictures('start_json', 'preload1', { logo_png: logo, ui_13: toast, ...loginPictures }),
-  // The sheets that players see when they enter the game; they wait for no other.
+  // The pictures that players see first in the game. They wait for no other file.
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
   pictures('empty_json', 'windows', { empty_jpg: empty, skyLantern_png: skyLantern }, { scale: 1.3, quality: 72 }),
-  // Each comes when somebody first opens such a page.
+  // The client loads each of these when the player first opens an empty page of that kind.
   ...Object.entries({ noLetters, noGuests, noGoods }).map(([name, picture]) =>
     pictures(`${name}_json`, name, { [`${name}_jpg`]: picture }, { scale: 1.3, quality: 72 }),
   ),
@@ -98,9 +101,9 @@ export default [
   pictures('wz_json', 'windows', under('wz_json', windowTitles)),
   ...signSheets,
   pictures('activities_json', 'activities', under('tipBtn_json', activityIcons)),
-  // The main screen shows a noble's rank: it waits for nothing else of that window.
+  // The main screen shows the player's noble rank, so these pictures have a group of their own.
   ...Object.entries(windowSheets).map(([id, pictures]) => windowSheet(id, pictures, id === '213' ? 'ranks' : id)),
   { name: 'theme', sources, drawing: themeFile, build: async () => [themeFile] },
-  // A source for each landscape: they take longest, and so they are drawn side by side.
+  // Landscapes take longest to draw. Each is a source of its own, so that the build draws them side by side.
   ...landscapes.map((landscape) => ground(...landscape)),
 ] satisfies PackSource[];

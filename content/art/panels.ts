@@ -10,7 +10,8 @@ import { eaves } from './kit/frame';
 import { BOTTOM } from './kit/measures';
 import { lacquerPanel, paperInner, paperPanel, ribbon, WORN, well } from './kit/panels';
 
-// Panels, strips and frames of the kit. Most stretch: what is drawn beside the borders has to bear that.
+// Panels, strips and frames of all windows. Most of them stretch between their `borders`, so only plain parts may lie
+// there.
 
 const picture = (width: number, height: number, borders: Picture['borders'], ...body: Drawing[]): Picture => ({
   width,
@@ -20,7 +21,7 @@ const picture = (width: number, height: number, borders: Picture['borders'], ...
 });
 const sides = (x: number, y: number, bottom = y) => ({ left: x, right: x, top: y, bottom });
 
-/** Dark in the middle, nothing at both ends. */
+/** A strip that is solid in the middle and fades out at both ends. */
 export const strip = (width: number, height: number, color: string, opacity = 1, end = 0.25): Drawing => {
   const stops: Stop[] = [0, opacity, opacity, 0].map((one, k) => [color, [0, end, 1 - end, 1][k], one]);
   return fade(stops, (paint) => rect(0, 0, width, height, 0, paint), true);
@@ -29,7 +30,7 @@ export const strip = (width: number, height: number, color: string, opacity = 1,
 const fill = (color: string): Picture =>
   picture(28, 16, sides(9, 6), rect(0, 0, 28, 16, 8, color), line('M8 4.5H20', light(color, 0.6), 3));
 
-/** Its lower edge is its thickness, and its rim that of buttons. */
+/** A plate with the rim of a button. Its lower edge shows its thickness. */
 const plate = (color: string, rim = GOLD): Picture =>
   picture(
     44,
@@ -41,7 +42,7 @@ const plate = (color: string, rim = GOLD): Picture =>
     line('M14 9H30', light(color, 0.5), 3),
   );
 
-/** A word on it is a name of its own: of a set, a list, a round. */
+/** A plaque for a name, such as that of a set, a list or a round. */
 export const plaque = (color: string): Picture =>
   picture(
     150,
@@ -52,27 +53,27 @@ export const plaque = (color: string): Picture =>
   );
 
 export const panels: Record<string, Picture> = {
-  /** Light panel that carries content. */
+  /** The light panel for a window's content. */
   paper: picture(104, 110, sides(46, 46, 52), paperPanel(0, 0, 104, 105)),
-  /** A lighter field on paper: groups of rows, a cost line. */
+  /** A lighter field on paper, for groups of rows or a cost. */
   paperInner: picture(40, 42, sides(15, 15, 19), paperInner(1, 1, 38, 37)),
-  /** The same, for what is done, used up or not open yet, and for what is chosen. */
+  /** The same field for things that are done, used up or not open, and for the chosen thing. */
   paperDone: picture(40, 42, sides(15, 15, 19), paperInner(1, 1, 38, 37, WORN)),
   paperChosen: picture(44, 46, sides(17, 17, 21), rect(2.5, 2.5, 39, 39, 13, '#fff0b8', pen(4, '#f0603a'))),
-  /** Heading of a group on paper. */
+  /** The heading of a group on paper. */
   paperBand: picture(40, 38, sides(15, 14), rect(1, 1, 38, 36, 9, '#ffe29a', pen(2, '#d9a04a'))),
   plaqueRed: plaque(RED),
   plaqueBlue: plaque(BLUE),
-  /** Lines on both sides of a heading. */
+  /** Lines to the left and right of a heading. */
   heading: picture(200, 34, { left: 70, right: 70, top: 10, bottom: 10 }, [
     fade([['#c8402a', 0, 0], '#c8402a'], (paint) => rect(0, 16, 68, 2, 0, paint), true),
     fade(['#c8402a', ['#c8402a', 1, 0]], (paint) => rect(132, 16, 68, 2, 0, paint), true),
   ]),
-  /** Dark strip behind lists, toasts and bars. */
+  /** A dark strip behind lists, toasts and bars. */
   lacquer: picture(52, 52, 22, lacquerPanel(0, 0, 52, 52)),
-  /** Quiet dark field: an amount in the header, a name below a figure. */
+  /** A dark field for a number in the header, or for a name below a figure. */
   well: picture(36, 32, sides(16, 15), well(1.5, 1.5, 33, 29)),
-  /** The chosen word on a dark strip. */
+  /** The ground of the chosen word on a dark strip. */
   word: picture(
     60,
     48,
@@ -80,28 +81,28 @@ export const panels: Record<string, Picture> = {
     flat('M6 2H54Q54 8 58 8V40Q54 40 54 46H6Q6 40 2 40V8Q6 8 6 2Z', RED, 3),
     line('M12 8H48M12 40H48', GOLD, 2.5),
   ),
-  /** What a chosen picture stands on, in a strip of them. */
+  /** The ground of the chosen picture in a strip of pictures. */
   niche: picture(
     64,
     64,
     sides(24, 24, 8),
     solid('M3 66V22Q3 4 21 4H43Q61 4 61 22V66Z', PAPER, { shade: 4, width: 3.5 }),
   ),
-  /** Around the way out of a popup. */
+  /** The ground of short notes below popups and on the loading screen. */
   pill: picture(44, 40, sides(20, 19), rect(1.5, 1.5, 41, 37, 18.5, '#2b120c', pen(3, '#8a5a34'))),
-  /** Under a price: it can be paid, or it can't. */
+  /** The ground of a price: `plate` if the player can pay it, `plateOff` if not. */
   plate: plate(GREEN),
   plateOff: plate('#b9a88a', '#d8c8a4'),
   /** A short word on the corner of a picture. */
   tag: picture(44, 24, sides(12, 11), rect(1.5, 1.5, 41, 21, 7, '#7a3422', pen(3)), line('M9 5.5H35', '#a8583c', 2)),
-  /** How much cheaper something is, on the corner of its card. */
+  /** The ground of a discount, in the corner of a card. */
   flag: picture(
     56,
     32,
     { left: 16, right: 10, top: 15, bottom: 16 },
     solid('M4 3H53V28H4L11 15.5Z', RED, { shade: 3 }),
   ),
-  /** The band for new gains, from edge to edge. */
+  /** The band behind new rewards, from edge to edge of the screen. */
   band: picture(
     160,
     90,
@@ -122,13 +123,13 @@ export const panels: Record<string, Picture> = {
   ),
   header: picture(640, 100, undefined, eaves),
   bottomBar: picture(16, BOTTOM + 4, sides(4, 12), at(0, 4, bar)),
-  /** Over the top edge of a pop-up. */
+  /** The title of a popup, on its upper edge. */
   ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, '', 180)),
-  /** Dims what lies behind a pop-up. */
+  /** Darkens everything behind a popup. */
   shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
-  /** Behind a short line over the scene; fades out to both sides. */
+  /** The ground of a short line over a scene. It fades out to both sides. */
   veil: picture(240, 12, undefined, strip(240, 12, '#2b120c', 0.82)),
-  /** Over the last line of what goes on, on paper. */
+  /** Fades out the last line of a list on paper that goes on below. */
   below: picture(
     24,
     60,
@@ -155,7 +156,7 @@ export const panels: Record<string, Picture> = {
     fade([['#c99e5e', 0, 0], '#c99e5e', ['#c99e5e', 1, 0]], (paint) => rect(0, 6, 260, 2, 0, paint), true),
     solid('M130 1L137 7L130 13L123 7Z', GOLD, { shade: 2, width: 2 }),
   ),
-  /** Around the chosen cell, on dark ground; 6 wider than the cell on each side. */
+  /** The frame around the chosen cell on dark ground. It is 6 wider than the cell on each side. */
   selected: picture(
     102,
     102,
@@ -165,6 +166,5 @@ export const panels: Record<string, Picture> = {
   ),
   /** The frame around what is chosen on paper. */
   chosen: picture(102, 102, 32, rect(4, 4, 94, 94, 15, 'none', pen(6, '#f0603a'))),
-  /** An empty place for an item. */
   slot: picture(90, 90, 26, place),
 };

@@ -13,7 +13,7 @@ const tints = {
   purple: ['#fdecff', '#cd8cf0'],
   pink: ['#fff0f4', '#ee6a96'],
   wood: ['#f0d2a0', '#96602e'],
-  // Pale ones stay legible on a cell of their own colour.
+  // Pale tints, for signs on cells of the same colour.
   jade: ['#fffdf2', '#cbe79a'],
   frost: ['#fffdf2', '#b4d8f5'],
   lilac: ['#fffdf2', '#e4bef5'],
@@ -22,7 +22,10 @@ const tints = {
 } as const;
 export type Tint = keyof typeof tints;
 
-/** An icon of the set by its name, and its tint, or a drawing 90 units wide; a row names the picture by the key before it. */
+/**
+ * A picture: the name of an icon in the icon library with its tint, or a drawing 90 units wide. Rows of tables name a
+ * picture by its key.
+ */
 export type PictureOf = string | [icon: string, tint: Tint] | { drawing: string };
 
 const edge = `stroke="${INK}" stroke-width="3" stroke-linejoin="round"`;
@@ -31,11 +34,11 @@ const coin = (light: string, deep: string, sign: string): PictureOf => ({
 });
 
 /**
- * Pictures that many tables share. A table that needs more gives them itself, as `pictures` beside its rows.
- * The names of all icons: node_modules/@iconify-json/game-icons/icons.json.
+ * Pictures that many tables share. If a table needs more, it brings them itself, as `pictures` beside its rows. All
+ * names of icons: node_modules/@iconify-json/game-icons/icons.json.
  */
 export const pictures: Record<string, PictureOf> = {
-  // What stands in every header has to be read at half its size.
+  // These are drawn boldly, as headers show them at half their size.
   gold: {
     drawing: `${vertical('ingot', '#fff3a0', '#f5b52e', '#d07a14')}<path d="M6 38Q13 27 25 37 29 18 45 18T65 37Q77 27 84 38 82 74 45 74T6 38Z" fill="url(#ingot)" ${edge}/><path d="M25 38Q27 52 45 52T65 38Q62 20 45 20T25 38Z" fill="#ffe680" stroke="#a85c10" stroke-width="2"/><path d="M33 32Q37 25 45 25" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round"/><path d="M15 47Q22 65 42 67" fill="none" stroke="#fff3b0" stroke-width="4" stroke-linecap="round" opacity=".8"/>`,
   },
@@ -73,7 +76,7 @@ export const pictures: Record<string, PictureOf> = {
   ...jewels(),
 };
 
-/** Gems that sit in equipment, by the attribute that they raise and their band from 1 to 10. */
+/** Gems for equipment, by the attribute that they raise and their band from 1 to 10. */
 function jewels(): Record<string, PictureOf> {
   const shapes = [
     'rupee',
@@ -95,7 +98,7 @@ function jewels(): Record<string, PictureOf> {
   );
 }
 
-/** Defs and body of a picture that fills a cell. */
+/** SVG for the inside of a cell, with its gradients. */
 export function drawPicture(of: PictureOf): string {
   if (typeof of === 'object' && 'drawing' in of)
     return `<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90">${of.drawing}</svg>`;

@@ -5,7 +5,7 @@ import { band, WIDTH } from './brush/light';
 import { at, mirrored, over } from './brush/place';
 import { lit } from './vista';
 
-/** Size of the podium, from the header's edge to the paper of the ranking. */
+/** Size of the podium's picture, which reaches from the header to the list of the ranking. */
 export const PODIUM: [width: number, height: number] = [WIDTH, 472];
 
 const step = (x: number, y: number, w: number, color: string) =>
@@ -16,7 +16,7 @@ const step = (x: number, y: number, w: number, color: string) =>
 
 const curtain = solid('M320 84 V330 Q300 250 236 210 Q190 160 180 84z', '#8a2020', { shade: 8, width: 3.5 });
 
-/** The first three of a ranking stand here, in the light between two curtains. */
+/** The podium for the first three of a ranking, between two curtains. */
 export const podium = `<svg xmlns="http://www.w3.org/2000/svg" width="${PODIUM[0]}" height="${PODIUM[1]}" viewBox="0 84 ${PODIUM.join(' ')}"><defs>${filters}</defs>${over(
   band(84, PODIUM[1], '#7a2a24', '#a8402c'),
   [60, 580].map((x) => [

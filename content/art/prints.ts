@@ -17,7 +17,7 @@ import { boats } from './things/boats';
 import { campfire, fence, lamp, smallCrate, smallJar } from './things/village';
 import { disk } from './vista';
 
-// Pictures for the foot of a paper that has more room than rows: places far away, in soft colours.
+// Pale landscapes for the lower end of a paper that its rows don't fill.
 
 export const PRINT: [width: number, height: number] = [594, 480];
 const [width, height] = PRINT;
@@ -121,7 +121,7 @@ const camp = over(
   spots('200 466 1, 350 470 .9', (x, y, size) => at(x, y, tuft('#8fa460'), size)),
 );
 
-/** A landscape that fades out on all sides, and whose upper part can be covered. */
+/** A landscape that fades out on all sides. */
 const print = (
   place: Drawing,
 ) => `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><defs>${filters}

@@ -20,13 +20,13 @@ import { letter } from './things/papers';
 import { bundle, crate, sack } from './things/vessels';
 import { pavement, ridge } from './vista';
 
-// Pictures for panels where nothing is, or nothing yet. On a high panel the sky grows, and the words stand there.
+// Pictures for panels without content. On high panels the sky stretches, and the words stand in front of it.
 
 const SIZE = { width: 600, height: 520 };
-/** The part of the picture that is nothing but sky. */
+/** The part of the picture that can stretch, as it has nothing but sky. */
 const SKY = { top: 130, bottom: 350 };
 
-/** A picture in a frame of its own, which covers its corners. */
+/** A picture in a frame, which covers its corners. */
 const scene = (...body: Parameters<typeof over>): Picture => {
   const [width, height] = [SIZE.width - 8, SIZE.height - 8];
   const rim = (inset: number, edge: string) =>
@@ -37,7 +37,7 @@ const scene = (...body: Parameters<typeof over>): Picture => {
 
 const MEADOW = `M0 512Q160 498 320 510T${WIDTH} 514`;
 
-/** A light that somebody has sent up. Pages hang some of them into the sky. */
+/** A floating lantern. Pages hang some of them into the sky. */
 export const skyLantern: Picture = {
   width: 96,
   height: 96,
@@ -63,7 +63,7 @@ const evening = (moon: number, ...body: Parameters<typeof over>) =>
   );
 const sleeps = (x: number, y: number) => write('z', x, y, 26) + write('z', x + 22, y - 28, 36);
 
-/** The picture for empty lists: nobody needs anything, and the fox sleeps. */
+/** The picture for empty lists: a sleeping fox. */
 export const empty = evening(
   250,
   at(150, 556, tree('#f2a0b0'), 1.8),
@@ -72,7 +72,7 @@ export const empty = evening(
   sleeps(306, 474),
 );
 
-/** For letters: the courier has time to sleep. */
+/** No letters: the courier sleeps. */
 const courier = posed(figure('hero1030', looks.hero1030), 'daiji1', 1500).svg;
 export const noLetters = evening(
   440,
@@ -83,7 +83,7 @@ export const noLetters = evening(
   sleeps(296, 440),
 );
 
-/** For friends: the tea is ready, and the panda waits for guests. */
+/** No friends: the tea is ready, and the panda waits for guests. */
 export const noGuests = evening(
   170,
   at(110, 560, tree('#8fc47a'), 1.7),
@@ -95,7 +95,7 @@ export const noGuests = evening(
   at(370, 566, cup, 0.9),
 );
 
-/** For things: all has been used, and the box is empty. */
+/** No items: the box is empty. */
 export const noGoods = evening(
   330,
   at(520, 552, tree('#e89ab0'), 1.6),
@@ -106,10 +106,10 @@ export const noGoods = evening(
   sleeps(206, 462),
 );
 
-/** Across the gate, whose threshold is 0. */
+/** Chains across a gate, whose foot is at y 0. */
 const chains = 'M-82 -90 Q0 -28 82 -90 M-82 -28 Q0 -90 82 -28';
 
-/** The gate is still in chains. */
+/** The picture for functions that aren't open yet: a gate in chains. */
 export const locked = scene(
   band(0, 640, '#3f6690', '#6f9cb8', '#d8d8c8', '#f2e8d0'),
   ridge(500, '#a9bcc4', [100, 130], [320, 160], [560, 140]),

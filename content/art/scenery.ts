@@ -1,10 +1,10 @@
-// Landscapes from a few brushes: each function gives a piece of SVG in stage units, and a seed gives it its own shape.
+// Functions that draw landscapes. Each returns a piece of SVG in stage units, and its seed decides the shape.
 
 export const WIDTH = 640;
-/** The height of the tallest stage; on lower ones the same amount is cut off above and below. */
+/** The height of the tallest stage. Lower ones cut off the same amount above and below. */
 export const HEIGHT = 1336;
 
-/** The same numbers for the same seed, from 0 to 1. */
+/** Random numbers from 0 to 1. The same seed always gives the same ones. */
 export function dice(seed: number): () => number {
   let state = seed * 2654435761;
   return () => {
@@ -16,7 +16,7 @@ export function dice(seed: number): () => number {
 }
 const r1 = (n: number): number => Math.round(n * 10) / 10;
 
-/** Filters that the brushes use: soft light, and an edge as a hand draws it. */
+/** Filters for soft light, for haze, and for edges that look drawn by hand. */
 const brushes = `<filter id="soft" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="14"/></filter>
 <filter id="haze" x="-30%" y="-60%" width="160%" height="220%"><feGaussianBlur stdDeviation="22 9"/></filter>
 <filter id="hand" x="-5%" y="-5%" width="110%" height="110%"><feTurbulence type="fractalNoise" baseFrequency=".035" numOctaves="3" seed="4"/><feDisplacementMap in="SourceGraphic" scale="9" xChannelSelector="R" yChannelSelector="G"/></filter>`;
@@ -24,7 +24,7 @@ const brushes = `<filter id="soft" x="-50%" y="-50%" width="200%" height="200%">
 export const sky = (...stops: string[]): string =>
   `<linearGradient id="sky" x2="0" y2="1">${stops.map((color, k) => `<stop offset="${r1((100 * k) / (stops.length - 1))}%" stop-color="${color}"/>`).join('')}</linearGradient><rect width="${WIDTH}" height="${HEIGHT}" fill="url(#sky)"/>`;
 
-/** Sun or moon with its light around it. */
+/** The sun or moon, with its light. */
 export const disc = (x: number, y: number, r: number, color: string, light: string): string =>
   `<radialGradient id="light${x}"><stop offset="0" stop-color="${light}" stop-opacity=".85"/><stop offset=".35" stop-color="${light}" stop-opacity=".35"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient><circle cx="${x}" cy="${y}" r="${r * 4.6}" fill="url(#light${x})"/><circle cx="${x}" cy="${y}" r="${r}" fill="${color}"/>`;
 
@@ -37,19 +37,19 @@ export function stars(seed: number, count: number, to: number): string {
 }
 
 interface Range {
-  /** Height at which the mountains stand, and how far their peaks rise above that. */
+  /** Height of the mountains' foot, and how far the peaks rise above it. */
   y: number;
   rise: number;
-  /** Peaks across the width; many of them make hills, few make mountains. */
+  /** Number of peaks across the width. Many make hills, few make mountains. */
   peaks: number;
   color: string;
-  /** What it fades into at its foot. */
+  /** The colour into which the mountains fade at their foot. */
   mist: string;
-  /** Tone of the slopes that face the light. */
+  /** The colour of slopes that face the light. */
   lit?: string;
 }
 
-/** A mountain range: steep, rounded peaks of unequal height whose feet lie in mist. It goes on seamlessly beside itself. */
+/** A mountain range of steep, rounded peaks whose foot lies in mist. It repeats without a seam. */
 export function range(seed: number, { y, rise, peaks, color, mist, lit }: Range): string {
   const roll = dice(seed);
   const step = WIDTH / peaks;
@@ -96,7 +96,7 @@ export function mist(seed: number, y: number, color: string, opacity = 0.6): str
   return `<g fill="${color}" opacity="${opacity}" filter="url(#haze)">${banks.join('')}</g>`;
 }
 
-/** A cloud of rolled tufts on a flat foot. */
+/** A cloud of round tufts with a flat lower edge. */
 export function cloud(x: number, y: number, size: number, color: string, edge: string): string {
   const tufts = [
     [-62, 2, 22],
@@ -118,17 +118,17 @@ export function cloud(x: number, y: number, size: number, color: string, edge: s
 
 interface Building {
   roof: string;
-  /** Edge of the roof where the light falls. */
+  /** The lit edge of the roof. */
   rim: string;
   wall: string;
   window: string;
 }
 
-/** A roof with swept eaves, `half` wide to each side, its ridge at the height 0 and its eaves below. */
+/** A roof with curved eaves, `half` wide to each side. Its ridge lies at y 0, its eaves below. */
 const roof = (half: number, top: number, height: number, { roof, rim }: Building): string =>
   `<path d="M${-top} 0Q${-half * 0.62} ${height * 0.62} ${-half} ${height * 0.72}Q${-half - 7} ${height * 0.66} ${-half - 9} ${height * 0.46}Q${-half - 6} ${height} ${-half + 6} ${height}H${half - 6}Q${half + 6} ${height} ${half + 9} ${height * 0.46}Q${half + 7} ${height * 0.66} ${half} ${height * 0.72}Q${half * 0.62} ${height * 0.62} ${top} 0Z" fill="${roof}"/><path d="M${-half + 2} ${height - 1.5}H${half - 2}" stroke="${rim}" stroke-width="2"/><path d="M${-top} 0Q${-half * 0.62} ${height * 0.62} ${-half} ${height * 0.72}" fill="none" stroke="${rim}" stroke-width="1.6" opacity=".8"/>`;
 
-/** A tower of several floors that stands on x, y. */
+/** A tower of several floors. Its foot is at x, y. */
 export function pagoda(x: number, y: number, size: number, floors: number, look: Building): string {
   const parts: string[] = [];
   let foot = 0;
@@ -178,7 +178,6 @@ export function pine(seed: number, x: number, y: number, size: number, color: st
   return `<g transform="translate(${x} ${y}) scale(${size})"><ellipse cx="4" cy="2" rx="46" ry="8" fill="#000" opacity=".18"/><path d="M-9 2Q-2 -50 -8 -90Q0 -140 24 -214" fill="none" stroke="${color}" stroke-width="13"/><path d="M-4 -70L-38 -84M4 -110L40 -130" stroke="${color}" stroke-width="7"/>${pads.join('')}</g>`;
 }
 
-/** A lantern with its light. */
 export const lantern = (x: number, y: number, size: number): string =>
   `<g transform="translate(${x} ${y}) scale(${size})"><circle r="44" fill="url(#glow)"/><path d="M0 -30V-17" stroke="#3a1d0c" stroke-width="2"/><ellipse rx="15" ry="14" fill="#e5482d"/><ellipse rx="8" ry="14" fill="#ff9a4d"/><path d="M-8 -14H8M-8 14H8" stroke="#ffd98a" stroke-width="4"/><path d="M0 16V30" stroke="#ffb52e" stroke-width="3"/></g>`;
 export const glow = `<radialGradient id="glow"><stop offset="0" stop-color="#ffcf6b" stop-opacity=".8"/><stop offset="1" stop-color="#ff9a2e" stop-opacity="0"/></radialGradient>`;
@@ -191,7 +190,7 @@ export function birds(seed: number, x: number, y: number, count: number, color: 
   }).join('');
 }
 
-/** Still water from y downwards, with bands of light. */
+/** Still water from y downwards, with bands of light on it. */
 export function water(seed: number, y: number, color: string, deep: string, light: string, glint = WIDTH / 2): string {
   const roll = dice(seed);
   const bands = Array.from({ length: 46 }, (_, k) => {
@@ -212,12 +211,15 @@ interface Land {
   y: number;
   far: string;
   near: string;
-  /** The colour of the light along each fold. */
+  /** The colour of the light along each hill. */
   lit: string;
   tuft: string;
 }
 
-/** Open ground from y down to the foot of the picture: folds of land that grow towards the eye, with grass and stones. */
+/**
+ * Open ground from y down to the lower edge of the picture: hills that get larger towards the viewer, with grass and
+ * stones.
+ */
 export function ground(seed: number, { y, far, near, lit, tuft }: Land): string {
   const roll = dice(seed);
   const folds = Array.from({ length: 6 }, (_, k) => {
@@ -247,7 +249,7 @@ export function ground(seed: number, { y, far, near, lit, tuft }: Land): string 
   return folds.join('') + things.join('');
 }
 
-/** Layers that go on seamlessly beside themselves, each one whole before the next. */
+/** Puts copies of each layer side by side. All copies of a layer lie below the next layer. */
 export const beside = (times: number, ...layers: string[]): string =>
   layers
     .flatMap((layer) => Array.from({ length: times }, (_, k) => `<g transform="translate(${k * WIDTH})">${layer}</g>`))

@@ -3,7 +3,7 @@ import { BROWN, CREAM, INK, SOFT } from './brush/colour';
 import { GAIN, SUN } from './kit/colours';
 import { HEAD, NOTE, TEXT } from './kit/measures';
 
-/** Letters on pictures and lacquer have an outline, those on paper need none. */
+/** Letters on pictures and dark wood have an outline, letters on paper have none. */
 const dark = (size: number, color: string, strokeWidth = 2): TextStyle => ({
   size,
   color,

@@ -3,7 +3,7 @@ import { brush, write } from './brush/lettering';
 import { nameplate } from './feast';
 import { SUN } from './kit/colours';
 
-/** What stands in the header of a window; the sheet is "wz_json". Several windows may share a title. */
+/** Titles in the header of windows, from the sheet "wz_json". Several windows can share a title. */
 export const titles: Record<string, string> = {
   '02': '历练',
   '03': '英雄',
@@ -63,8 +63,8 @@ export const windowTitles: Record<string, Picture> = Object.fromEntries(
   Object.entries(titles).map(([id, words]) => [id, title(words)]),
 );
 
-/** Titles that stand alone: of the windows that gather activities. */
+/** Titles of the two windows that gather activities. */
 export const hubTitles: Record<string, Picture> = { act_7: title('活动'), act_15: title('福利') };
 
-/** The game's name, as the start shows it. */
+/** The game's name on the start screen. */
 export const logo: Picture = nameplate();

@@ -6,16 +6,16 @@ import { joints } from './land/ground';
 import { peak } from './land/rocks';
 import { hungLantern } from './things/yard';
 
-// Far and quiet things behind the interface.
+// Things in the background of windows.
 
-/** A lantern that hangs down to y. */
+/** A lantern whose lower end is at y. */
 export const lit = (x: number, y: number, scale: number) => at(x, y - 40 * scale, hungLantern(), scale);
 
 /** Sun or moon with light around it. */
 export const disk = (x: number, y: number, r: number, color = '#fff6d8') =>
   over(glow(x, y, r * 2.8, color, 0.7), dot(x, y, r, color, { width: 0 }));
 
-/** Mountains by place, height and half their width. */
+/** Mountains with their foot at y. Each peak is [x, height, half width]. */
 export const ridge = (y: number, color: string, ...peaks: number[][]) =>
   over(
     peaks.map(([x, high, half = high * 0.9], k) =>
@@ -24,7 +24,7 @@ export const ridge = (y: number, color: string, ...peaks: number[][]) =>
     rect(0, y - 2, WIDTH, 200, 0, light(color, 0.45)),
   );
 
-/** Stone slabs from y down to the foot, growing towards the eye. */
+/** A floor of stone slabs from y down to `foot`. The slabs get larger towards the viewer. */
 export const pavement = (y: number, foot: number, color: string) =>
   over(
     rect(0, y, WIDTH, foot - y, 0, color),

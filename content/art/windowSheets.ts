@@ -11,15 +11,15 @@ import { AMBER, BLUE } from './kit/colours';
 import { longbow } from './things/arms';
 import { flag } from './things/signals';
 
-// Pictures that belong to one window: each sheet bears the window's number.
+// Pictures that belong to one window each, by the window's number.
 
 const each = <T>(keys: readonly T[], draw: (key: T) => [name: string, picture: Picture][]) =>
   Object.fromEntries(keys.flatMap((key) => draw(key)));
 
-/** Rank of a noble; above 15 the numbers jump by 14. */
+/** The plate of a noble's level. The keys of levels above 15 are 14 higher than the level. */
 const rank = (level: number): Picture => ({ width: 74, height: 42, body: at(37, 22, inked(noble(level)), 0.64) });
 
-/** What a hero trains, as a medal; the one whose turn it is gets a light around it. */
+/** The attributes that a hero trains. */
 const training: Record<string, [icon: string, kind: Kind]> = {
   att: ['broadsword', 'main'],
   def: ['checked-shield', 'second'],
@@ -33,7 +33,10 @@ const arrow = (turn: number, color: string) =>
       shade: 4,
     }),
   );
-/** Ways around a hero: the line-up, the country, another hero, the handbook; around a beast, the hunt. */
+/**
+ * Buttons around a hero lead to the line-up, the country, another hero and the handbook; the button beside a beast
+ * leads to the hunt.
+ */
 const ways: Record<string, string> = {
   lineUp: barButtons.btn5[1],
   country: flag(blue),
@@ -47,7 +50,7 @@ const round = (size: number, look: [icon: string, kind: Kind]): Picture => ({
   body: medal(size, ...look),
 });
 
-/** Days on which there is more of something, by their kind: what it is. */
+/** Pictures of bonus days, by the kind of the bonus. */
 const bonuses: Record<string, string> = {
   1: 'war-pick',
   2: 'sailboat',
@@ -62,9 +65,9 @@ export const windowSheets: Record<number, Record<string, Picture>> = {
   203: {
     ...each(Object.keys(training), (key) => [[key, round(76, training[key])]]),
     ...each(Object.keys(ways), (key) => [[key, { width: 62, height: 62, body: at(31, 31, inked(ways[key]), 0.62) }]]),
-    /** What a hero can. */
+    /** The button that shows a hero's abilities. */
     sheet: round(58, ['magnifying-glass', 'second']),
-    /** The ball for stars to come: what is in it shows as a light that rises. */
+    /** The glass ball of a star that the hero is earning. Light rises in it. */
     ball: {
       width: 102,
       height: 102,

@@ -6,13 +6,13 @@ const escaped = (value: string | number | undefined): string =>
   String(value).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
 /**
- * The file of some tables. An instruction at its head tells how many bytes each of them has, so that the client needn't
- * look for them.
+ * One file with several tables. An instruction at its beginning gives the length of each table in bytes, so that the
+ * client finds them at once.
  */
 export function xmlOf(tables: Table[]): Uint8Array {
   const all = tables.map(({ table, rows }) => {
     const lines = rows.map((row) => {
-      // An absent cell reads as an empty one.
+      // The client reads a missing cell as an empty one, so empty cells are left out.
       const cells = Object.entries(row).filter(([, value]) => value !== '' && value !== undefined);
       return `<row>${cells.map(([name, value]) => `<${name}>${escaped(value)}</${name}>`).join('')}</row>`;
     });
@@ -23,7 +23,7 @@ export function xmlOf(tables: Table[]): Uint8Array {
   return strToU8(`${head}<root><sdata>${all.join('')}</sdata></root>`);
 }
 
-/** A table whose rows stand in several files is one, in the part that its first file names. */
+/** Joins the rows of tables that stand in several files. The first file decides the part. */
 export function joined(files: Table[]): Table[] {
   const tables = new Map<string, Table>();
   for (const { table, part, rows } of files) {
@@ -33,7 +33,7 @@ export function joined(files: Table[]): Table[] {
   return [...tables.values()];
 }
 
-/** One table of all texts of a kind. An id that two files give is a mistake of one of them. */
+/** One table with all texts of a kind. It fails if two files use the same id. */
 function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [string, string]): Table['rows'] {
   const from = new Map<string, string>();
   return files.flatMap((file) =>
@@ -46,13 +46,13 @@ function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [strin
 }
 
 /**
- * The server packs them on their way, by half better than an archive can. The time of every entry is fixed, so that the
- * same data give the same bytes.
+ * Stores the tables without compression, as the server compresses them twice as well on their way. All entries have the
+ * same time, so that the same data always give the same bytes.
  */
 const zipped = (tables: Table[]): Uint8Array =>
   zipSync({ 'sdata/client_sdata.xml': xmlOf(tables) }, { level: 0, mtime: '2020-01-01' });
 
-/** All game data: in four parts, and for the test build in one archive. */
+/** All game data: an archive for each of the four parts, and one with everything for the test build. */
 export async function archives(): Promise<PackFile[]> {
   const texts = await readTexts();
   const tables: Table[] = [

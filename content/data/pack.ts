@@ -11,7 +11,7 @@ const json = (name: string, value: object, group: string): PackFile => ({
   groups: [group],
 });
 
-/** The agreement ends with the names of those whose icons and fonts the game uses. */
+/** The user agreement ends with the makers of the icons and fonts. */
 const credits = (): string => readFileSync('content/art/CREDITS.md', 'utf8').replace(/^# /, '').trim();
 
 export default [
@@ -20,7 +20,7 @@ export default [
     name: 'settings',
     sources: ['content/art/CREDITS.md'],
     build: async () => [
-      // The config isn't packed, as it is changed where the game is installed.
+      // This file stays outside archives, so that the config can be changed where the game is installed.
       { ...json('config', config, 'preload1'), alone: true },
       ...Object.entries(agreements).map(([name, text]) => {
         const txt = name === 'UserAgreement' ? `${text}\n\n${credits()}` : text;

@@ -7,14 +7,19 @@ import type { PictureOf } from '../art/pictures';
 export interface Table {
   /** The name by which the client asks for it: "goods". */
   table: string;
-  /** The document that holds the table. Part 1 is there from the first moment, the others with the login. */
+  /** The archive that holds the table. The client loads part 1 at its start, and the others with the login. */
   part: 1 | 2 | 3 | 4;
   rows: readonly Readonly<Record<string, string | number | undefined>>[];
-  /** Pictures that only these rows name: `{ sword_3: ['broadsword', 'purple'] }` is what `pic: 'sword_3'` shows. */
+  /**
+   * Pictures that only this table needs. With `{ sword_3: ['broadsword', 'purple'] }`, a row can say `pic: 'sword_3'`.
+   */
   pictures?: Record<string, PictureOf>;
 }
 
-/** What a file in content/texts/ exports; "[br]" breaks a line, {0}, {1} ... are places for values. */
+/**
+ * What a file in content/texts/ exports. In a text "[br]" breaks the line, and {0}, {1} and so on are places for
+ * values.
+ */
 export interface Texts {
   /** Texts by the id that the client asks for. */
   texts?: Record<number, string>;
@@ -32,12 +37,12 @@ function filesIn(folder: string): string[] {
 const read = <T>(files: string[]): Promise<[file: string, module: T][]> =>
   Promise.all(files.map(async (file): Promise<[string, T]> => [file, await import(pathToFileURL(resolve(file)).href)]));
 
-/** Only these tables bring pictures: a change of another one doesn't wait until pictures are drawn again. */
+/** Tables that bring pictures. A change of any other table doesn't draw the pictures again. */
 export const picturedTables = filesIn('content/tables').filter((file) =>
   readFileSync(file, 'utf8').includes('pictures'),
 );
 
-/** Every table; files without a default export only help the others. */
+/** All tables. Files without a default export only help others. */
 export async function readTables(files = filesIn('content/tables')): Promise<From<Table>[]> {
   const modules = await read<{ default?: Table }>(files);
   return modules.flatMap(([file, { default: table }]) => (table ? [{ ...table, file }] : []));

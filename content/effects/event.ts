@@ -3,13 +3,13 @@ import { dice } from '../art/brush/dice';
 import { list } from '../art/brush/place';
 import type { Puppet } from './puppet';
 
-// Effects as events in time: pieces of light that come on a path, stretch with their speed, strike, fly on and fade. A few
-// small pictures serve many pieces. Times are milliseconds, directions degrees: 0 to the right, 90 down.
+// Builds an effect from pieces: small pictures that move, stretch, strike and fade. Several pieces can share a picture.
+// Times are milliseconds, directions are degrees: 0 to the right, 90 down.
 
 type One = [time: number, value: number, ease?: Ease];
 type Two = [time: number, x: number, y: number, ease?: Ease];
 
-/** A picture on its way through an event. */
+/** A picture, and how it moves and changes in time. */
 export interface Piece {
   picture: string;
   x?: number;
@@ -21,17 +21,17 @@ export interface Piece {
   scale?: Two[];
 }
 
-/** Numbers that say where a piece is, and how large; it is mirrored by a negative size. */
+/** Place and size of a piece. A negative size mirrors it. */
 interface Place {
   x?: number;
   y?: number;
   turn?: number;
   size?: number;
-  /** Height as a part of the width: what lies on the ground is low. */
+  /** Height in proportion to the width. Below 1 the piece looks as if it lay on the ground. */
   flat?: number;
 }
 
-/** The first piece lies at the back. Drawings that no piece shows are left out. */
+/** Makes a clip of the pieces; the first one lies at the back. It leaves out drawings that no piece shows. */
 export function event(duration: number, drawings: Puppet['drawings'], ...all: (Piece | Piece[])[]): Puppet {
   const pieces = all.flat();
   const named = <T>(make: (piece: Piece) => T) => Object.fromEntries(pieces.map((piece, k) => [`p${k}`, make(piece)]));
@@ -59,7 +59,7 @@ const shown = (at: number, lasts: number, fades = 0.5): One[] => [
   [at + lasts, 0],
 ];
 
-/** A piece that stays where it is: `course` says how it is lit and how wide and high it is, from its beginning on. */
+/** A piece that stays in its place. `course` gives its light and its size from beginning to end. */
 const still =
   (course: (at: number, lasts: number, wide: number, high: number) => Pick<Piece, 'alpha' | 'scale'>) =>
   (picture: string, at: number, lasts: number, { size = 1, flat = 1, ...place }: Place = {}): Piece => ({
@@ -68,7 +68,7 @@ const still =
     ...course(at, lasts, size, size * flat),
   });
 
-/** Is at its largest almost at once, and thins out. */
+/** Reaches its full size almost at once, then gets thin. */
 export const flash = still((at, lasts, wide, high) => ({
   alpha: shown(at, lasts, 0.35),
   scale: [
@@ -78,7 +78,7 @@ export const flash = still((at, lasts, wide, high) => ({
   ],
 }));
 
-/** Widens from a point, and fades. */
+/** Widens from a small size and fades. */
 export const widen = still((at, lasts, wide, high) => ({
   alpha: shown(at, lasts, 0.7),
   scale: [
@@ -87,7 +87,7 @@ export const widen = still((at, lasts, wide, high) => ({
   ],
 }));
 
-/** Closes around a target before the blow. */
+/** A ring that closes around the target before the blow. */
 export const close = (picture: string, lands: number, { size = 1, flat = 1, ...place }: Place = {}): Piece => ({
   picture,
   ...place,
@@ -103,7 +103,7 @@ export const close = (picture: string, lands: number, { size = 1, flat = 1, ...p
   ],
 });
 
-/** Shoots up from the ground, stands for a while and sinks. */
+/** Shoots up from the ground, stands for a while, and sinks. */
 export const grow = still((at, lasts, wide, high) => ({
   alpha: [
     [0, 0, 'step'],
@@ -119,7 +119,7 @@ export const grow = still((at, lasts, wide, high) => ({
   ],
 }));
 
-/** A stroke: rushes to its full length along its own direction, and gets thin. */
+/** A brush stroke that shoots to its full length in its own direction, then gets thin. */
 export const stroke = (
   picture: string,
   at: number,
@@ -145,7 +145,7 @@ export const stroke = (
   };
 };
 
-/** Comes on a straight path, stretched by its speed, and is gone where it strikes. */
+/** Flies in on a straight line, stretched by its speed, and disappears where it strikes. */
 export const come = (
   picture: string,
   [x0, y0]: [x: number, y: number],
@@ -172,7 +172,7 @@ export const come = (
   ],
 });
 
-/** Comes like that, and stays where it has struck. */
+/** Flies in on a straight line, and stays where it has struck. */
 export const stick = (
   picture: string,
   [x0, y0]: [x: number, y: number],
@@ -206,18 +206,18 @@ export const stick = (
 
 interface Flight extends Place {
   reach: number;
-  /** Directions, in the order of which pieces fly. */
+  /** The first and the last direction; the pieces spread between them. */
   from?: number;
   to?: number;
-  /** How far they fall meanwhile; what is light rises. */
+  /** How far the pieces fall on their way. Below 0 they rise. */
   fall?: number;
   spin?: number;
-  /** Each lies along its way. */
+  /** Turns each piece to the direction in which it flies. */
   along?: boolean;
   seed?: string;
 }
 
-/** Splinters that fly apart, fall, and get smaller. */
+/** Pieces that fly apart, fall, and get smaller. */
 export function burst(picture: string, count: number, at: number, lasts: number, flight: Flight): Piece[] {
   const { x = 0, y = 0, size = 1, flat = 1, reach, from = 0, to = 360, fall = 0, spin = 0, along } = flight;
   const roll = dice(flight.seed ?? `${picture}${count}${reach}`);
@@ -258,7 +258,7 @@ export function burst(picture: string, count: number, at: number, lasts: number,
   });
 }
 
-/** Bits that are drawn together from all sides. */
+/** Pieces that gather from all sides. */
 export const gather = (picture: string, count: number, at: number, lasts: number, flight: Flight): Piece[] => {
   const { x = 0, y = 0, size = 1, reach, from = 0, to = 360, along } = flight;
   const roll = dice(flight.seed ?? picture);
@@ -290,7 +290,7 @@ export const gather = (picture: string, count: number, at: number, lasts: number
   });
 };
 
-/** Bits that rise one after the other and sway; they sink where `tall` is below 0. */
+/** Pieces that rise one after the other and sway. They sink if `tall` is below 0. */
 export function drift(
   picture: string,
   count: number,

@@ -9,7 +9,7 @@ import { frames, type Sequence } from './sequences';
 const pictured = (name: string, of: PictureOf, size: number): string =>
   `<g transform="translate(${-size / 2} ${-size / 2}) scale(${size / 90})">${drawItem(name, of)}</g>`;
 
-/** Life stars as cells show them: each breathes in its own light. */
+/** Life stars in cells, each with a light that grows and shrinks. */
 export const starEffects: Record<string, Sequence> = Object.fromEntries(
   Object.entries<PictureOf>(lifeStars.pictures).map(([name, of]) => [
     `${name}_1`,

@@ -4,7 +4,7 @@ import { swell } from '../art/effects/time';
 import { INK, text, vertical } from '../art/materials';
 import { frames, type Sequence } from './sequences';
 
-/** Titles that players bear above their heads, by the number of their row: the words, and the ribbon's two tones. */
+/** Titles above players' heads, by the number of their row: the words, and the two colours of the ribbon. */
 const tones = {
   green: ['#4fa82e', '#1f5a1c'],
   blue: ['#3a8ee0', '#174a86'],
@@ -32,7 +32,7 @@ const honours: [words: string, tone: keyof typeof tones][] = [
 
 const WIDTH = 168;
 
-/** A ribbon with brushed words, over which a light runs. */
+/** A ribbon with words. A light runs over it. */
 function plate(words: string, [light, deep]: readonly [string, string], t: number): string {
   const half = WIDTH / 2;
   const fill = `ribbon${deep.slice(1)}`;

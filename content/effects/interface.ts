@@ -10,7 +10,7 @@ const RED = '#ff3a2a';
 const BLUE = '#4ab8ff';
 const GREEN = '#6aff5a';
 
-/** Light within an item's frame, 90 wide; the better the item, the richer. */
+/** Light inside an item's frame, 90 wide. Better items have more of it. */
 const quality = (color: string, runners: number, twinkles: string): Sequence =>
   frames(
     20,
@@ -36,11 +36,11 @@ const edge = (half: number, color: string, opacity: number) =>
     )
     .join('');
 
-/** An arrow upwards, as outlined as the buttons that it lies on. */
+/** An arrow upwards. It has an outline as buttons have, on which it lies. */
 const sticker = (y: number) =>
   `<path d="M-17 ${y + 9}L0 ${y - 8}L17 ${y + 9}V${y + 19}L0 ${y + 3}L-17 ${y + 19}Z" fill="#5fd04a" stroke="#2a1a12" stroke-width="4" stroke-linejoin="round"/><path d="M-11 ${y + 8}L0 ${y - 3}" stroke="#d8ffc0" stroke-width="3" stroke-linecap="round"/>`;
 
-/** A blow on the anvil: flash, rings and sparks in one colour. */
+/** A blow on the anvil, with a flash, rings and sparks in one colour. */
 const forged = (seed: string, color: string, reach: number): Sequence =>
   frames(
     15,
@@ -186,7 +186,7 @@ const cardGlow = (t: number, color: string) =>
   beams(12, t * 40, 90 + 90 * t, color, Math.min(1, t * 2) * (1 - during(t, 0.85, 1))) +
   motes('shake', 16, (t * 3) % 1, { color, width: 150, height: 220, size: 4, y: 110 });
 
-/** Fills a glass ball: two waves that run against each other, and bubbles. */
+/** The liquid in a glass ball: two waves that move in opposite directions, and bubbles. */
 function liquid(t: number): string {
   const surface = (phase: number, height: number) => {
     const points = Array.from(
@@ -202,7 +202,7 @@ function liquid(t: number): string {
   );
 }
 
-/** Two cups meet, and the wine splashes. */
+/** Two cups that meet, and wine that splashes. */
 function cheers(t: number): string {
   const near = 62 - 40 * rush(during(t, 0, 0.4)) + 10 * rush(during(t, 0.45, 0.8));
   const cup = (side: number) =>

@@ -5,19 +5,19 @@ import { cutAll, skeletalClip } from '../figures/clip';
 import { lettering, type Puppet } from './puppet';
 import type { Sequence } from './sequences';
 
-// What the recipes of clips are made into. Each feature has its own in a file of `clips/`, which is found there:
+// Turns drawings into clips of the resource pack. Each feature has a file in `clips/`, where the build finds it:
 //
 //   export default clips({ zidong: frames(12, 12, (t) => …) }, { guide_1: hand }, ['guide']);
 
 const FOLDER = 'assets/effect';
-/** A glow is drawn as this many rings, which nobody sees in motion. */
+/** A glow is drawn as this many rings. Nobody sees them while it moves. */
 const STEPS = 32;
-/** How drawings become files: this file, and all that it imports. */
+/** The files whose change makes all clips new: this one, and all that it imports. */
 const sources = ['content/effects/make.ts'];
 
 /**
- * Clips of a feature: drawn frame by frame, or of parts on bones, and the groups that they load with. All small ones of
- * a group come as soon as one is wanted, also where no screen has its name.
+ * Clips of a feature: `sequences` have a drawing for each frame, `puppets` have parts that move on bones. When the
+ * client needs a small clip of a group, it loads all small ones of that group, even if the screen doesn't name them.
  */
 export const clips = (
   sequences: Record<string, Sequence>,
@@ -27,7 +27,7 @@ export const clips = (
   ...Object.entries(sequences).map(([name, one]) => ({
     name,
     sources,
-    // Drawn only where the builder asks what has changed.
+    // A getter, as only a build that looks for changes needs these drawings.
     get drawing() {
       return [one, drawingsOf(one), groups];
     },
@@ -43,7 +43,7 @@ export const clips = (
 
 const drawingsOf = ({ frames, draw }: Sequence): string[] => Array.from({ length: frames }, (_, i) => draw(i / frames));
 
-/** A clip of drawings that follow each other. */
+/** Files of a clip that has a drawing for each frame. */
 export async function sequenceFiles(name: string, sequence: Sequence, groups?: string[]): Promise<PackFile[]> {
   const { as, frames, fps, animations = ['daiji'], loop, pixels = 0.75 } = sequence;
   const drawn = drawingsOf(sequence);
@@ -65,7 +65,7 @@ export async function sequenceFiles(name: string, sequence: Sequence, groups?: s
   return files;
 }
 
-/** A clip of parts on bones. */
+/** Files of a clip whose parts move on bones. */
 export function puppetFiles(name: string, puppet: Puppet, groups?: string[]): Promise<PackFile[]> {
   const { drawings, pixels = 1, ...data } = puppet;
   const options = { folder: FOLDER, pixels, quality: 80, steps: STEPS, defs: lettering, groups };

@@ -13,7 +13,8 @@ const effects: Record<string, Sequence> = { ...interfaceEffects, ...honourEffect
 const puppets: Record<string, Puppet> = { ...interfacePuppets, ...recruitPuppets };
 
 /**
- * Clips that load with others: those that every screen needs, and those of windows and fights that must not come late.
+ * Clips by the group that they load with. These are needed on every screen, or must not come late in windows and
+ * fights.
  */
 const groups: Record<string, string> = {
   preload1: 'dianji zhuanqiu loadMc',
@@ -24,9 +25,11 @@ const groups: Record<string, string> = {
   218: 'kaimen01 zhaomu3',
   draws: 'lizi01 fanpai',
 };
-/** The main screen shows one title: three of them come in a file. */
+/**
+ * Number of titles in one file. The main screen shows a single title, so a file with all of them would be too large.
+ */
 const TITLES = 3;
-/** A hero wears stars of one grade or two: each grade comes in one file. */
+/** Finds the grade in a life star's name. Stars lie in one file for each grade, as a hero wears one grade or two. */
 const gradeOfStar = /^mingxing_\d+_(\d+)/;
 const groupsOf = (name: string): string[] => {
   const title = Object.keys(honourEffects).indexOf(name);

@@ -3,18 +3,18 @@ import type { Picture } from '../../tools/pack/sheet';
 import { list } from '../art/brush/place';
 import { text } from '../art/materials';
 
-/** A skeletal effect of a few pictures that move, turn and fade. */
+/** A clip of a few pictures that move, turn and fade on bones. */
 export interface Puppet extends Omit<SkeletonData, 'name'> {
   drawings: Record<string, string | Picture>;
   pixels?: number;
 }
 
-/** Colours of big letters. */
+/** Gradients for large letters. */
 export const lettering =
   '<linearGradient id="gilt" x2="0" y2="1"><stop offset=".1" stop-color="#fffbe0"/><stop offset=".5" stop-color="#ffd65c"/><stop offset=".9" stop-color="#f0862e"/></linearGradient>' +
   '<linearGradient id="steel" x2="0" y2="1"><stop offset=".1" stop-color="#ffffff"/><stop offset=".9" stop-color="#a8c4e8"/></linearGradient>';
 
-/** A few brushed characters around 0, 0. */
+/** A few letters written with the brush, around 0, 0. */
 export function title(value: string, size: number, fill = 'url(#gilt)'): Picture {
   const width = Math.ceil(value.length * size * (/^[\x20-\x7e]*$/.test(value) ? 0.62 : 1) + size * 0.4);
   const height = Math.ceil(size * 1.4);
@@ -34,7 +34,7 @@ type Part = [
   options?: { x?: number; y?: number; alpha?: number; scale?: number; turn?: number; add?: boolean; parent?: string },
 ];
 
-/** One bone and one slot for each picture, of the same name, the first one at the back. */
+/** Gives each picture a bone and a slot with its own name. The first picture lies at the back. */
 export const parts = (...all: Part[]): Pick<SkeletonData, 'bones' | 'slots'> => ({
   bones: all.map(([name, { x = 0, y = 0, scale = 1, turn = 0, parent } = {}]) => ({
     name,
@@ -54,7 +54,7 @@ export const parts = (...all: Part[]): Pick<SkeletonData, 'bones' | 'slots'> => 
   })),
 });
 
-/** Something for each of the parts that are alike: "star0", "star1" … */
+/** Makes an entry for each of several similar parts: "star0", "star1" and so on. */
 export const alike = <T>(name: string, count: number, make: (k: number) => T): Record<string, T> =>
   Object.fromEntries(list(count, (k) => [`${name}${k}`, make(k)]));
 

@@ -23,10 +23,10 @@ const daiji = (animation: NonNullable<Puppet['animations']>[string]) => ({ daiji
 
 const hero = (name: string): Figure => figure(name, looks[name] as FigureEntry);
 
-/** What a figure shows only at times: moods, and the lights of blows. */
+/** Parts that a figure shows only at times: moods, and the lights of blows. */
 const passing = ['calm', 'blink', 'rage', 'joy', 'pain', 'sleep', 'slash', 'glow'];
 
-/** A figure that keeps doing one thing, as company for those who wait. Only the moods that show then come along. */
+/** A figure that repeats one motion while players wait. The file has only the moods that this motion shows. */
 const busy = (name: string, doing: string, scale: number, mood?: string): Puppet => {
   const { rig, skeleton, pictures } = hero(name);
   const played = heroRig.animations![doing];
@@ -54,7 +54,7 @@ export const hand =
   shape('M-12 96 L38 94 L40 116 L-8 118z', '#c23a2a', 5) +
   stroke('M-8 110 L38 107', '#f2c14e', 5);
 
-/** The guests of the feast, from those who stand behind to those who sit: who, where, how large. */
+/** The guests of the feast, from the back row to the front: name, place, size. */
 const COMPANY: [name: string, x: number, y: number, scale: number][] = [
   ['hero1114', -246, 160, 0.72],
   ['hero1117', -126, 152, 0.68],
@@ -67,10 +67,10 @@ const COMPANY: [name: string, x: number, y: number, scale: number][] = [
   ['hero1061', 186, 234, 0.72],
 ];
 
-/** Guests who look up while the others laugh. */
+/** Guests who keep their eyes open while the others laugh. */
 const AWAKE = ['hero1114', 'hero1115', 'hero1080', 'hero1061'];
 
-/** Blossom that the wind carries over the first screen: from where, how large, when. */
+/** Petals in the wind on the first screen: where each begins, its size, and when it starts. */
 const PETALS: [x: number, y: number, scale: number, start: number][] = [
   [290, -330, 1, 0],
   [120, -420, 0.7, 700],
@@ -81,7 +81,7 @@ const PETALS: [x: number, y: number, scale: number, start: number][] = [
   [150, -160, 0.9, 4100],
 ];
 
-/** The colour of a great door, with studs and a lion that holds the ring. */
+/** The colour of the great door. */
 const DOOR = '#a83022';
 const leaf = over(
   rect(-336, -690, 336, 1380, 0, DOOR, pen(10)),
@@ -99,7 +99,7 @@ const leaf = over(
   dot(-96, 62, 34, 'none', { width: 10, ink: '#ffe08a' }),
 );
 
-/** Clips of the start, the dialogs and the guide. */
+/** Clips of the start, of dialogs, and of the tutorial. */
 export const interfacePuppets: Record<string, Puppet> = {
   zhuanqiu: busy(COURIER, 'paobu', 0.56, 'joy'),
   loadMc: busy('nanzhujue', 'paobu', 0.5),
@@ -182,7 +182,7 @@ export const interfacePuppets: Record<string, Puppet> = {
         ]),
       ),
     },
-    // The first that is loaded.
+    // This clip loads before all others, so it has few pixels.
     pixels: 0.72,
   },
   dianjikaishi: {
@@ -247,7 +247,7 @@ export const interfacePuppets: Record<string, Puppet> = {
     },
     pixels: 1.2,
   },
-  // Two leaves of a door that covers the whole stage.
+  // A door of two leaves, which covers the whole stage.
   kaimen01: {
     bones: [{ name: 'light' }, { name: 'left' }, { name: 'right', scaleX: -1 }],
     slots: [
@@ -287,7 +287,7 @@ export const interfacePuppets: Record<string, Puppet> = {
   },
 };
 
-/** A lead jumps beside an arrow to the corner where the menu is. */
+/** The player's figure, which jumps beside an arrow to the menu in the corner. */
 function pointing(name: string): Puppet {
   const waving = busy(name, 'shengli', 0.6);
   return {

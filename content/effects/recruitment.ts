@@ -7,9 +7,9 @@ import { motion } from '../figures/motions';
 import { everybody } from '../tables/heroRoster';
 import { type Puppet, parts } from './puppet';
 
-// Clips of recruitment: cards that wait to be drawn, and the light in which rare heroes enter.
+// Clips of recruitment: cards before a draw, and the light around rare heroes.
 
-/** A card as large as the screen allows; its hero may step out of the frame. */
+/** A card as large as the screen allows. `BEYOND` is room around its frame, into which the hero can reach. */
 const SIZE = 0.62;
 const BEYOND = { x: 62, y: 84 };
 const cardOf = (id: number, size?: number): Picture => ({
@@ -24,7 +24,7 @@ const cardOf = (id: number, size?: number): Picture => ({
   ),
 });
 
-/** Three heroes who may come, on their cards. */
+/** Cards of three heroes whom a draw can bring. */
 const waiting = (color: string, [left, middle, right]: number[]): Puppet => ({
   ...parts(
     ['light', { y: -10, add: true }],
@@ -56,7 +56,7 @@ const waiting = (color: string, [left, middle, right]: number[]): Puppet => ({
   pixels: 1.4,
 });
 
-/** Lights that rise around a rare hero: from where, and when. */
+/** Lights that rise around a rare hero: where each begins, and when. */
 const RISING: [x: number, y: number, start: number][] = [
   [-190, 10, 0],
   [150, -30, 350],
@@ -68,7 +68,7 @@ const RISING: [x: number, y: number, start: number][] = [
 ];
 const rising = RISING.map((_, i) => `spark${i}`);
 
-/** The light behind a rare hero, whose feet are at 0, 0: a column strikes down, and its glory stays. */
+/** The light behind a rare hero, whose feet are at 0, 0. A column of light comes down, and rays stay. */
 const glory = (color: string): Puppet => {
   const lights = RISING.map(([x, y], i): [string, object] => [`spark${i}`, { x, y, alpha: 0, add: true }]);
   const stays = { duration: 3000, times: 0 };
@@ -126,7 +126,7 @@ const glory = (color: string): Puppet => {
   };
 };
 
-/** What shines through the gap of the door that a rare hero is about to open. */
+/** The light in the gap of a door, just before a rare hero opens it. */
 const gap = (color: string): Puppet => ({
   ...parts(['seam', { alpha: 0, add: true }], ['heart', { alpha: 0, add: true }]),
   animations: {

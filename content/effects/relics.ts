@@ -7,7 +7,7 @@ import { picturedTables } from '../data/tables';
 import { skeletalClip } from '../figures/clip';
 import { parts } from './puppet';
 
-// Treasures and divine weapons as their windows show them: the item's picture, large, afloat in its own light.
+// Treasures and divine weapons as their windows show them: a large, floating picture with light around it.
 
 const RELIC_SIZE = 230;
 const FLOAT_TIME = 2600;

@@ -1,14 +1,14 @@
-/** An effect whose every frame is drawn anew. */
+/** An effect with a drawing for each frame. */
 export interface Sequence {
-  /** Resource names: frame clips ask for it as `N_json`, skeletal ones as `N_ske_json`; some are asked for as both. */
+  /** The kind of file that the client asks for: `N_json` for frames, `N_ske_json` for a skeleton, or both. */
   as: 'frames' | 'skeleton' | 'both';
   frames: number;
   fps: number;
   draw: (t: number) => string;
-  /** Names of the skeletal clip's animations; it plays once, or for ever where `loop` says so. */
+  /** Names of the skeleton's animations. They play once, or for ever with `loop`. */
   animations?: string[];
   loop?: boolean;
-  /** Pixels for each unit of the stage; soft light needs less than one. */
+  /** Pixels for each unit of the stage. Soft light needs less than one. */
   pixels?: number;
 }
 

@@ -4,7 +4,7 @@ import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile } from '../../tools/pack/source';
 
 export const FIGURES = 'assets/figure';
-/** Holds all that shows while a hero uses a great skill, besides the figure. */
+/** The file of a hero's great skill: the large picture, and the skill's name in letters. */
 export const strikingFile = (name: string): string => `${FIGURES}/${name}_3.bin`;
 
 interface ClipOptions {
@@ -28,10 +28,10 @@ interface Box {
 const document = (body: string, { x, y, width, height }: Box): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${x} ${y} ${width} ${height}">${body}</svg>`;
 const font = { loadSystemFonts: false };
-/** Units for each pixel that is looked at. */
+/** Units for each pixel when `seen` measures a drawing. */
 const COARSE = 2;
 
-/** The box of what is seen of a drawing: paint on a shape may reach beyond it, and is cut off there. */
+/** The box of the visible part of a drawing. Parts that a shape cuts off don't count. */
 export function seen(body: string): Box | undefined {
   const whole = new Resvg(document(body, { x: 0, y: 0, width: 1, height: 1 }), { font }).getBBox();
   if (!whole || whole.width === 0) return undefined;
@@ -60,7 +60,7 @@ export function seen(body: string): Box | undefined {
   };
 }
 
-/** A drawing cut out to its size, held by the point that was its origin; nothing when it is empty. */
+/** Cuts a drawing out to its visible size. Its anchor is the point 0, 0. Empty drawings give nothing. */
 function cutOut(body: string, defs: string): Picture | undefined {
   const box = seen(`<defs>${defs}</defs>${body}`);
   if (!box) return undefined;

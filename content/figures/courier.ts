@@ -1,2 +1,2 @@
-/** The figure who carries the invitations: she runs along the bar of the first load, and leads through the lessons. */
+/** The courier who brings the invitations. She runs along the first loading bar and speaks in the tutorial. */
 export const COURIER = 'hero1030';

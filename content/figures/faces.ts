@@ -1,5 +1,5 @@
-// Faces of everybody who can be recruited, one line each: eyes, brows, mouth, nose, jaw; then a mark, where the eyes stand
-// and where they look, if they have such. They tell the same of somebody as the words in tables/heroRoster.ts.
+// Faces of all heroes, one in each line: eyes, brows, mouth, nose and jaw. After them can follow a mark, the place of
+// the eyes, and the direction of the gaze. A face has to fit what tables/heroRoster.ts says of the hero.
 
 const faces = `
   nanzhujue clear sword smile none square
@@ -127,7 +127,7 @@ const faces = `
 
 const parts = ['eyes', 'brow', 'mouth', 'nose', 'jaw'];
 
-/** The face that belongs to a name, in the words of people/look.ts. */
+/** The parts of each hero's face, with the names of people/look.ts. */
 export const faceOf: Record<string, Record<string, string>> = Object.fromEntries(
   faces
     .trim()

@@ -13,24 +13,30 @@ import { shifted } from './motions';
 import { HELD } from './people/poses';
 import { posed } from './posed';
 
-/** Units of the stage for one unit of the drawings, where a figure fills the screen ("_l"). */
+/** Units of the stage for one unit of the drawings, at the size of figures that fill the screen ("_l"). */
 const LARGE = 2;
-/** Higher figures than this are shown smaller there, so that names and stars stay free. */
+/** Figures higher than this get smaller on such screens, so that they don't cover names and stars. */
 const MOST_HEIGHT = 270;
-/** The figures that a new player meets first, and the player's own: they come together. */
+/** The player's own figures and the first ones that a new player meets. They load together. */
 const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'monster7'];
-/** Figures are drawn in as many processes. */
+/** The build splits the figures into this many parts, so that several processes can draw them. */
 const SHARES = 16;
 
-/** Heroes fight now beside the player, now against him, and have a face for either. */
+/**
+ * Only monsters and bosses always fight against the player. Heroes also fight on the player's side, so they need a calm
+ * and an angry face.
+ */
 const isFoe = (name: string): boolean => [monsters, bosses].some((lines) => lines.includes(` ${name} `));
 
-/** Those who talk before they fight against the player do so with an angry face. */
+/** Opponents who talk to the player before the fight. Their large figure has an angry face, too. */
 const challengers = new Set(
   cities.flatMap(({ boss, rival }) => [boss, rival]).map((id) => models.find((model) => model.id === id)!.pic),
 );
 
-/** Figures for fights, and large ones for the whole screen. Pets never fight: they are only looked at. */
+/**
+ * The clips of a figure: a small one for fights, and a large one for the whole screen. Pets never fight, so they have
+ * only a large one.
+ */
 async function clips(name: string, made: Figure): Promise<PackFile[]> {
   const { rig, skeleton, pictures, size } = made;
   const drawings = cutAll(pictures);
@@ -57,7 +63,7 @@ async function clips(name: string, made: Figure): Promise<PackFile[]> {
   ];
 }
 
-/** The figure in its great skill, as large as there is room. */
+/** A still picture of the figure in its great skill, as large as fits. */
 async function striking(name: string, made: Figure): Promise<PackFile> {
   const { svg } = posed(made, 'shifa', HELD, { without: ['shadow'] });
   const [width, height] = STRIKING;

@@ -2,7 +2,7 @@ import type { AnimationData } from '../../src/engine/clipData';
 import { face, HIT, LEAVES, type Moves, motion } from './motions';
 import type { PersonLook } from './people/look';
 
-// Strikes that replace "gongji" for weapons that don't cut like a sword. Each raises the arm for 85 ms.
+// Motions that replace "gongji" for weapons that don't cut like a sword. In each the arm is raised for 85 ms.
 
 const SLASH = `0 0 step, 110 0.4, ${HIT} 1 in, 300 0`;
 
@@ -12,7 +12,7 @@ const strike = (moves: Record<string, Moves>, alpha = SLASH): AnimationData =>
     slash: { alpha },
   });
 
-/** With all one's weight, from above. */
+/** A heavy blow from above. */
 const smash = strike({
   body: {
     move: `0 0 0 out, 85 -10 -34 in, ${HIT} 34 0 out, 330 34 0, 640 0 0`,
@@ -30,7 +30,7 @@ const smash = strike({
   slash: { turn: '0 -96, 100 -96 out, 230 40 out, 300 46', scale: '0 0.9 0.9, 100 0.9 0.9 out, 300 1.25 1.25' },
 });
 
-/** Straight ahead, as far as the arm reaches. */
+/** A thrust straight ahead. */
 const thrust = strike(
   {
     body: {
@@ -50,7 +50,7 @@ const thrust = strike(
   '0 0',
 );
 
-/** In a wide circle, with the whole body, which is never seen as narrow as a line. */
+/** A blow in a wide circle. The whole body turns, but never gets as thin as a line. */
 const sweep = strike({
   body: {
     move: `0 0 0 out, 85 -16 6 in, ${HIT} 40 -4 out, 320 44 0, 640 0 0`,
@@ -68,7 +68,7 @@ const sweep = strike({
   slash: { turn: '0 -30, 100 -30 out, 270 60', scale: '0 1 0.6, 100 1 0.6 out, 300 1.4 0.8' },
 });
 
-/** One hand after the other. */
+/** Claws of one hand, then of the other. */
 const rake = strike(
   {
     body: {

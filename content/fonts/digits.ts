@@ -3,25 +3,25 @@ import { type Picture, sheet } from '../../tools/pack/sheet';
 import type { PackFile } from '../../tools/pack/source';
 import { text, vertical } from '../art/materials';
 
-/** Numbers that fly over the battlefield, by the key of their font: colours from top to bottom, edge, size. */
+/** Numbers that fly over the battlefield, by the key of their font: colours from top to bottom, outline, size. */
 const fonts: Record<string, { paint: string[]; edge: string; size: number }> = {
   /** Damage to an enemy. */
   font1_fnt: { paint: ['#fffbe0', '#ffd23c', '#f08a1e'], edge: '#5a1c08', size: 46 },
   /** Healing and gains. */
   font2_fnt: { paint: ['#f2ffd8', '#8ee84a', '#2f9a2a'], edge: '#10380c', size: 44 },
-  /** Damage to one's own side. */
+  /** Damage to the player's own side. */
   font3_fnt: { paint: ['#fff0e8', '#ff7a5c', '#d0241c'], edge: '#430a08', size: 46 },
   /** Power. */
   font4_fnt: { paint: ['#fffbe6', '#ffd65c', '#e08a1e'], edge: '#3a1408', size: 40 },
   /** Fury. */
   font5_fnt: { paint: ['#eefaff', '#6fc8ff', '#2468d0'], edge: '#0a1c4a', size: 40 },
-  /** Damage that a restraint raises. */
+  /** Damage that is higher because the attacker's kind beats the target's. */
   font6_fnt: { paint: ['#fff7d0', '#ffb02e', '#e0281c'], edge: '#3d0a18', size: 56 },
   /** Damage of a combined blow. */
   font7_fnt: { paint: ['#fff0ff', '#f08cff', '#8a2fd0'], edge: '#2a0a4a', size: 52 },
 };
 
-/** Words that stand before a number; the battle names them by a letter. */
+/** Words in front of a number. The battle asks for them by a letter. */
 const words: Record<string, Record<string, string>> = {
   font3_fnt: {
     a: '闪避',
@@ -61,14 +61,14 @@ function letter(
     width: 9,
     font,
   });
-  // Leaning forward makes them fast.
+  // Slanted numbers look fast.
   return { width, height, body: `<g transform="translate(${size * 0.07} 0) skewX(-7)">${body}</g>` };
 }
 
-/** A change of power is written in these, and can come at any time; the others count blows. */
+/** These fonts also show a change of power, which can come at any time. The others only show blows. */
 const withPower = ['font2_fnt', 'font4_fnt'];
 
-/** Fonts of digits, each a sheet whose pictures are named by their characters. */
+/** Fonts for numbers. Each is a sheet whose pictures have the names of their characters. */
 export async function digits(): Promise<PackFile[]> {
   const files = await Promise.all(
     Object.entries(fonts).map(([key, { paint, edge, size }]) => {

@@ -8,7 +8,7 @@ import { cities } from '../tables/cities';
 import stories, { toldAt } from '../tables/client_story';
 import { people } from '../tables/heroRoster';
 
-/** Wherever the game's words come from; what players write may need more, and then the device's own font helps out. */
+/** All places of the game's texts. Players can write other characters; the device's own font shows those. */
 export const written = [
   ...['content/texts', 'content/tables', 'content/config.ts', 'content/world.ts', 'content/art/CREDITS.md'],
   ...['src', 'server'],
@@ -18,7 +18,7 @@ const fonts = 'node_modules/@expo-google-fonts';
 const PRINTED = `${fonts}/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf`;
 const BRUSHED = `${fonts}/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf`;
 
-/** Latin letters, signs, and what numbers and dates are made of: always there. */
+/** Characters that every font file has: Latin letters, signs, and those of numbers and dates. */
 const always = `${Array.from({ length: 95 }, (_, k) => String.fromCharCode(32 + k)).join('')}，。、；：！？…—·「」『』【】（）《》“”‘’％＋－×÷→←↑↓￥万亿年月日时分秒第级星零一二三四五六七八九十百千`;
 
 function charactersIn(paths: string[]): string {
@@ -32,14 +32,14 @@ function charactersIn(paths: string[]): string {
   return [...found].sort().join('');
 }
 
-/** The signs that new players read first. */
+/** Texts that new players read first. */
 const first = [
   ...'core shared login mainscene tutorial campaign fights warHud recruit lineUp'
     .split(' ')
     .map((name) => `content/texts/${name}.ts`),
   ...[
     'content/config.ts',
-    // The user agreement ends with it.
+    // The user agreement ends with this text.
     'content/art/CREDITS.md',
     'content/tables/server_name.ts',
     'src/page',
@@ -51,10 +51,10 @@ const first = [
   ],
 ];
 
-/** What a new player is given. */
+/** Names of the items that a new player gets. */
 const FIRST_GIFT = '元宝铜币招募令远行行囊改名帖';
 
-/** What stands on the first screens and is said in the first minutes. */
+/** All characters on the first screens and in the first minutes. */
 export function soon(): Set<string> {
   const lines = stories.rows.filter(({ story_id }) => toldAt(Number(story_id)));
   const names = [...people.slice(0, 36), ...cities.slice(0, 2), ...fullNames()].map(({ name }) => name);
@@ -66,9 +66,9 @@ export function soon(): Set<string> {
   );
 }
 
-/** A font cut down to some characters; its key is the family that labels ask for. */
+/** Cuts a font down to some characters. Labels ask for it by its key. */
 async function cut(key: string, file: string, characters: string, group: string, font = PRINTED): Promise<PackFile> {
-  // The game uses no other shapes of a letter. The names are the copyright and the licence, which go with every copy.
+  // The game uses no other shapes of letters, so they are left out. The copyright and the licence stay in every copy.
   const options = { targetFormat: 'woff2', noLayoutClosure: true, preserveNameIds: [0, 13, 14] };
   const data = await once(['letters', font, JSON.stringify(options), characters], () =>
     subsetFont(readFileSync(font), characters, options),
@@ -76,7 +76,10 @@ async function cut(key: string, file: string, characters: string, group: string,
   return { key, type: 'font', path: `assets/font/${file}.woff2`, data, groups: [group] };
 }
 
-/** The fonts of all texts. What the first screens don't need comes behind them; heroes enter under brushed names. */
+/**
+ * The fonts of all texts. Characters that the first screens don't need lie in a second file. The names of heroes have a
+ * brush font.
+ */
 export async function letters(): Promise<PackFile[]> {
   const early = soon();
   const [first, rest] = [true, false].map((isEarly) =>

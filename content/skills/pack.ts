@@ -9,7 +9,10 @@ import skills from '../tables/skill_list';
 const WIDTH = 390;
 const HEIGHT = 110;
 
-/** The player's side in gold, the enemy's in hotter light. Keys end as the battle asks for them. */
+/**
+ * Colours of the lettering: gold for the player's side, hotter ones for the enemy's. The battle asks for a side by the
+ * end of the key.
+ */
 const sides = [
   ['_png', vertical('light', '#fffbe6', '#ffd65c', '#e08a1e'), '#3a1408'],
   ['_2_png', vertical('light', '#ffffff', '#ffe2a8', '#ff8a4a'), '#2a0a1a'],
@@ -45,7 +48,7 @@ export default [
     sources: [],
     build: async () => {
       const named = skills.rows.filter(({ txt_pic }) => txt_pic);
-      // The name comes with the picture of the caster, in whose file it lies.
+      // The name lies in the same file as the caster's picture, as players see both together.
       const casters = new Map([...heroes, ...models].map(({ skill_hero, pic }) => [skill_hero, pic]));
       const titles = named.map(({ id, txt_pic, name }) => title(txt_pic!, name!, strikingFile(casters.get(id!)!)));
       return (await Promise.all(titles)).flat();

@@ -8,10 +8,10 @@ import { alone } from './trials';
 const FIRST_GROUP = 2420;
 const FIRST_MODEL = 110;
 const metAt = (tier: number): number => 54 + (tier - 1) * 115;
-/** Groups of the bosses that everybody fights together. */
+/** Groups of the bosses that all players fight together. */
 export const peopleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, FIRST_MODEL + tier, metAt(tier), 20));
 
-/** Each boss fights players of twenty-five levels, and the next one begins before that. */
+/** Each boss is open to players of twenty-five levels. The next boss opens before it closes. */
 const rows: RowOf<typeof PeopleBossVo>[] = stages.map((tier) => {
   const reward = some({ [`item:${42000 + tier}`]: 1, starIron: 2 + tier, gold: 20 });
   return {

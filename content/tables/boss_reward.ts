@@ -7,7 +7,7 @@ import { worldLevels } from './boss_world';
 import { oneOf } from './drop_list';
 import { piecesOf, stages } from './equipList';
 
-/** Places, and how many times the last one's reward they get. */
+/** The places of a ranking. `times` multiplies the reward of the last place. */
 const ranks: [first: number, last: number, times: number][] = [
   [1, 1, 10],
   [2, 2, 7],
@@ -16,12 +16,12 @@ const ranks: [first: number, last: number, times: number][] = [
   [11, 50, 2],
 ];
 
-/** Chance in percent of a piece of equipment, by its stage. */
+/** Chance in percent to find a piece of equipment. */
 const LUCK = 30;
 const FIRST_DROP = 2900;
 export const bossDrops = stages.map((tier) => oneOf(FIRST_DROP + tier, piecesOf(5, tier), [], LUCK));
 
-/** Rewards for a boss. Everybody who took part may get a piece of equipment besides, with some luck. */
+/** Rewards for a boss. Everybody who fought it can also find a piece of equipment. */
 const rewardsOf = (type: number, boss_level: number, tier: number): RowOf<typeof BossRewardVo>[] => {
   const share = (times: number) =>
     type === Bosses.world

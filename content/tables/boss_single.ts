@@ -7,13 +7,16 @@ import { stages } from './equipList';
 import { upTo } from './heroGrowth';
 import { alone } from './trials';
 
-/** Two bosses for each stage of equipment: with one, a player who has come far would wait ten days for the next. */
+/** Each stage of equipment has two bosses. With one, an advanced player would wait ten days for the next. */
 const bosses = upTo(stages.length * 2);
 const tierOf = (boss: number): number => Math.ceil(boss / 2);
 const FIRST_GROUP = 2400;
-/** The stage of the campaign before which players are strong enough for a boss. */
+/** The stage of the campaign at whose strength players can beat a boss. */
 export const metAt = (boss: number): number => 20 + (boss - 1) * 60;
-/** Newcomers have run ahead of the road when they meet the first boss: so many times as strong, it holds out for ten seconds. */
+/**
+ * New players are stronger than their stage when they meet the first boss. This makes it strong enough to last ten
+ * seconds.
+ */
 const FIRST_STRENGTH = 2.8;
 export const singleBosses = bosses.map((boss) =>
   alone(FIRST_GROUP + boss, 100 + boss, metAt(boss), boss === 1 ? FIRST_STRENGTH : 1),

@@ -7,7 +7,7 @@ import { alone } from './trials';
 
 const FIRST_GROUP = 2440;
 export const worldLevels = upTo(20);
-/** The whole server fights it. */
+/** The boss that a whole server fights. */
 export const worldBosses = worldLevels.map((level) => alone(FIRST_GROUP + level, 100 + level, 40 + level * 55, 200));
 
 const rows: RowOf<typeof WorldBossVo>[] = worldLevels.map((level) => ({

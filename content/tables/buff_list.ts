@@ -4,7 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { lastings } from './skillWords';
 
-/** What the server makes of a buff stands in `effect`, `tick`, `holds` and `hit`. */
+/** A buff. The server reads its effects from `effect`, `tick`, `holds` and `hit`. */
 export type Buff = RowOf<typeof BuffVo> & { effect?: string; tick?: number; holds?: number; hit?: HitType };
 
 const ANIMATED = 2;

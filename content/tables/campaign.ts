@@ -6,16 +6,16 @@ import functions from './function';
 import { upTo } from './heroGrowth';
 import { blueprintId } from './itemSeries';
 
-// What the road asks for and gives, stage by stage; `cities.ts` tells where it leads.
+// What each stage of the campaign asks for and gives. `cities.ts` has its cities.
 
-/** The last stage can't be fought, as the road goes on there: what would stand at its end is one before it. */
+/** Players can't fight the last stage, as nothing comes after it. So the end of the last city is one stage earlier. */
 const markOf = (stage: number): number => (stage === LAST ? 1 : stage === LAST - 1 ? LAST : stage);
 export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === STAGES;
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
 /**
- * What foes can't stand from the end of the first week on, each of it something that the usual line-up of those days doesn't
- * do by itself. Nobody has to own more than everybody does by then.
+ * Weaknesses of opponents from the end of the first week on. The usual line-up of those days uses none of them by
+ * itself, but every player owns what it takes by then.
  */
 const questions = [
   'thin_1',
@@ -36,14 +36,14 @@ const questions = [
 ];
 const kindOf = (weakness: string): string => weakness.split('_')[0];
 
-/** The first stage behind the first week. */
+/** The first stage after the first week. */
 export const SECOND_WEEK_AT = 330;
-/** Whether a stage belongs to those whose foes have a weakness one after the other: every evening leads past one. */
+/** On these stages the opponents have a weakness. A player meets at least one of them each evening. */
 export const isGuarded = (stage: number): boolean => stage >= SECOND_WEEK_AT && stage % 5 === 0;
 
 /**
- * The weaknesses of those stages. Where the leader's words don't hint at one already, it is what was asked longest ago, and of
- * another kind than what the two stages before and behind ask.
+ * The weaknesses of the guarded stages. An encounter's own weakness comes first. All others get the one that players
+ * met longest ago, of another kind than on the two guarded stages before and after.
  */
 function dealt(): Map<number, string> {
   const weaknesses = new Map<number, string>();
@@ -63,40 +63,43 @@ const weaknesses = dealt();
 export const weaknessAt = (stage: number): string => encounters[stage]?.weakness ?? weaknesses.get(stage) ?? '';
 
 /**
- * What the stage's foes are worth, and so what a player's line-up should be. The first city is kind; then the other modes
- * come, and all that they bring is asked for.
+ * The power of a stage's opponents, and so the power that a player's line-up needs. The first city is easy. Later
+ * stages expect all that the other modes bring.
  *
- * When steps cost or bring something else, this changes as well. `npm run balance` prints both: a player who pays
- * nothing has as much as is needed on the first days, 0.75 of it on day 7, 0.7 on day 14, 0.6 at the end, and gets there on
- * day 51.
+ * When steps of growth cost or bring something else, this has to change, too. `npm run balance` prints both. A player
+ * who pays nothing has all the power that is needed on the first days, 0.75 of it on day 7, 0.7 on day 14 and 0.6 at
+ * the end, and gets there on day 51.
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
   const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.66 * Math.max(0, stage - 5 * STAGES)) / 1000;
-  // Percents multiply all that heroes have: first those of equipment that grows together, later by much what heroes learn
-  // with tenth levels, advances and stars.
+  // Percents multiply all that heroes have. At first they come from equipment whose four pieces grow together, later
+  // above all from every tenth level, advances and stars.
   const learnt = (0.8 * Math.max(0, stage - 10)) / (stage + 40) + 9 * (stage / LAST) ** 3.8;
   return Math.round(road * (1 + others) * (1 + learnt));
 };
 
-/** What a line-up is usually worth that stands there: with every stage more can be done by skill and patience. */
+/** The usual power of a line-up on a stage. Its share of `strengthOf` shrinks, as skill and patience win ever more. */
 export const usualPower = (stage: number): number =>
   Math.round(strengthOf(stage) * (0.69 + 70 / (stage + 200) - 0.05 * (stage / 1000) ** 2));
 
-/** The level that a stage asks for: players who have come so far have reached it already. */
+/** The level that a stage expects. Players have it by then. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
-/** Who fights on for the first evening and claims little has fewer levels: the road asks for so many less until then. */
+/**
+ * Players who fight on through the first evening gain few levels. Until then the campaign expects this many levels
+ * less.
+ */
 const EVENING_EASE = 4;
 const EVENING_END = 60;
-/** Behind that evening, the ease is one level less after so many stages. */
+/** After that evening the difference gets one level smaller each time so many stages are won. */
 const STAGES_PER_EASE = 15;
 export const entryLevel = (stage: number): number => {
   const ease = EVENING_EASE - Math.floor(Math.max(0, stage - EVENING_END) / STAGES_PER_EASE);
   return Math.max(1, levelFor(stage) - Math.max(0, ease));
 };
 
-/** The stages at the borders of the countries, behind which idle time begins to bring one more thing. */
+/** The stages at the borders of countries. Behind each of them idle time also brings this item. */
 const borders: [stage: number, item: number][] = [
   [280, 101],
   [560, 102],
@@ -104,9 +107,9 @@ const borders: [stage: number, item: number][] = [
   [1120, 305],
 ];
 
-/** Winning a stage brings as much as a quarter of an hour of idle time, which counts in steps of five minutes. */
+/** A won stage brings as much as a quarter of an hour of idle time, in steps of five minutes. */
 export const WIN_STEPS = 3;
-/** What five idle minutes bring. */
+/** Idle rewards for five minutes. */
 export const idleOf = (stage: number): string => {
   const rise = (first: number, every: number) => first + Math.floor(stage / every);
   const more = borders.filter(([border]) => stage > border);
@@ -120,13 +123,13 @@ export const idleOf = (stage: number): string => {
   ].join(';');
 };
 
-/** Equipment has ten stages, each for three cities. */
+/** The stage of equipment in a city. There are ten, each for three cities. */
 export const tierOf = (city: number): number => Math.ceil(city / 3);
 
-/** Some of each herb that grows in the garden. */
+/** Some of each garden herb. */
 const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:${id}:${3 + city}]`).join(';');
 
-/** Chests on the map stand on every fifth stage of a city. The first thing in a chest is what the map shows. */
+/** Contents of the chests on the map, on every fifth stage of a city. The map shows the first item of each. */
 const chests: ((city: number) => string)[] = [
   (city) => `${some({ normalToken: 3 + Math.floor(city / 3), bodyTonic: 10 + city * 5 })};${herbs(city)}`,
   (city) => some({ advancePill: 10 + city * 5, bodyTonic: 10 + city * 5 }),
@@ -137,16 +140,14 @@ const chests: ((city: number) => string)[] = [
   (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
   (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: 5 + city * 2 }),
 ];
-/** The forge has just opened: the first set's blueprints, and what they take. */
+/** The first city's last chest also has the blueprints of a first set and iron for it, as the forge has just opened. */
 const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};[iron:-1:400]`;
 export const chestOf = (stage: number): string =>
   markOf(stage) % 5
     ? ''
     : chests[inCity(markOf(stage)) / 5 - 1](cityOf(stage)) + (markOf(stage) === STAGES ? firstSet : '');
 
-/**
- * Heroes who join the player on the way, some of them after a fight: never one of a lower grade than the one before.
- */
+/** Heroes who join the player on the campaign. None has a lower grade than the one before. */
 export const companions: Record<number, number> = {
   10: 1026,
   20: 1052,
@@ -175,7 +176,7 @@ export const companions: Record<number, number> = {
   1200: 1116,
 };
 
-/** There is a reward half-way through a city and at its end: a new hero, or else one of these in turn. */
+/** Rewards in the middle and at the end of a city without a new hero. They take turns. */
 const gifts: ((city: number) => string)[] = [
   () => some({ highToken: 2 }),
   (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,
@@ -187,7 +188,7 @@ export const cityRewardOf = (stage: number): string => {
   return mark % (STAGES / 2) ? '' : gifts[(mark / (STAGES / 2)) % gifts.length](cityOf(stage));
 };
 
-/** Functions that a stage opens, by the stage. Of several the one that is announced. */
+/** The function that each stage opens. Where it opens several, this is the one that the game announces. */
 export const openings: Record<number, number> = Object.fromEntries(
   functions.rows
     .filter(({ win_type, condition }) => win_type && /^3_\d+$/.test(String(condition)))

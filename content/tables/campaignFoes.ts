@@ -3,12 +3,12 @@ import { cities, cityOf, inCity } from './cities';
 import { encounters } from './encounters';
 import { edgeOf, resists, squad } from './monsters';
 
-/** How many foes follow the leader: never many more than the player can send. */
+/** Number of opponents beside the leader, never many more than the player can send. */
 const sizeOf = (stage: number): number => (stage < 5 ? 2 : stage < 15 ? 3 : stage < 40 ? 4 : 5);
 
-/** How many kinds of foes are about at once. */
+/** Number of kinds of opponents on a stage. */
 const KINDS = 4;
-/** After so many stages the first of them goes and another comes. */
+/** After this many stages the first kind disappears and another one comes. */
 const STAGES_PER_KIND = 5;
 function kindsAt(stage: number): number[] {
   const { foes } = cities[cityOf(stage) - 1];
@@ -18,10 +18,10 @@ function kindsAt(stage: number): number[] {
 
 interface Leader {
   leader?: number;
-  /** The leader's part of the power of all. */
+  /** The leader's share of the group's power. */
   share?: number;
 }
-/** Most stages have no leader. */
+/** The leader of a stage. Most stages have none. */
 function leaderAt(stage: number): Leader {
   const { captain, rival, boss } = cities[cityOf(stage) - 1];
   if (isCityEnd(stage)) return { leader: boss, share: 0.45 };
@@ -33,11 +33,11 @@ function leaderAt(stage: number): Leader {
 }
 
 /**
- * The first cities are kind, but their rivals and bosses ask whether the player has grown: they are stronger than usual by a
- * factor, as those of `encounters` are.
+ * Makes the rivals and bosses of the first cities stronger than usual by a factor, as `strength` does in `encounters`.
+ * The first cities are easy, but these fights test whether the player has grown.
  */
 const tests: Record<number, number> = { 20: 2.4, 40: 1.45, 60: 1.15, 80: 1.25, 100: 1.3, 120: 1.1, 140: 1.2, 160: 1.1 };
-/** The same for later ones who make more or less of their power than others do. */
+/** Factors for later leaders who are stronger or weaker than their power says. */
 const habits: Record<number, number> = {
   380: 0.9,
   480: 1.1,
@@ -51,18 +51,21 @@ const habits: Record<number, number> = {
   1040: 1.1,
 };
 
-/** How strong foes are behind the first week, as shares of what the stage is worth: who has a weakness stops the player first. */
+/**
+ * The strength of opponents after the first week, as a share of the stage's power. Guarded stages are weaker, as their
+ * weakness stops the player already.
+ */
 const shares = { plain: 1.01, guarded: 0.97, rival: 0.99, boss: 1 };
 const shareAt = (stage: number): number =>
   isCityEnd(stage) ? shares.boss : isHalfWay(stage) ? shares.rival : isGuarded(stage) ? shares.guarded : shares.plain;
 
-/** How much stronger these foes are than others of their power. */
+/** How much stronger these opponents are than others with the same power. */
 function edgeOver({ leader, share = 0 }: Leader, followers: number[]): number {
   const rest = followers.reduce((sum, model) => sum + edgeOf(model), 0) / followers.length;
   return 1 + (leader === undefined ? rest : share * edgeOf(leader) + (1 - share) * rest);
 }
 
-/** The foes at each stage of the campaign. Groups and stages have the same numbers. */
+/** The opponents on each stage of the campaign. A group has the number of its stage. */
 export const squads = stages.map((id) => {
   const kinds = kindsAt(id);
   const size = sizeOf(id) - Number(isCityEnd(id) || isHalfWay(id));

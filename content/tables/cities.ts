@@ -1,19 +1,22 @@
 import { STAGES } from '../../src/mainscene/campaign/rules';
 
-// The road through Yunchuan: thirty cities of forty stages. In the middle and at the end of each the player meets
-// somebody to remember.
+// The campaign leads through Yunchuan: thirty cities of forty stages each. The player meets a rival in the middle of
+// each city and a boss at its end.
 
 interface City {
   name: string;
-  /** Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8 road, 9 sands. */
+  /**
+   * Battlefield: 0 lair of fire, 1 walls, 2 frozen gorge, 3 terrace in the clouds, 4 port, 6 lanterns, 7 bamboo, 8
+   * road, 9 desert.
+   */
   field: number;
-  /** Models of the foes who roam there, in the order in which they are met. */
+  /** Models of the city's opponents, in the order in which players meet them. */
   foes: number[];
-  /** The leaders of the foes before and behind the middle of the road. */
+  /** The model of the leader on the city's tenth and thirtieth stage. */
   captain: number;
-  /** The place of a rival in the middle of the way, who has a word to say. */
+  /** The model of the rival in the middle of the city, who talks before the fight. */
   rival: number;
-  /** The boss at the end: from 1000 on a hero. */
+  /** The model of the boss at the end. Numbers from 1000 on are heroes. */
   boss: number;
 }
 const city = (name: string, field: number, foes: number[], captain: number, rival: number, boss: number): City => ({

@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { SeigeAuthVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 
-/** Rights for boats, wilds and the main screen: an hour with so many percent more. */
+/** Rights that a ruler opens for the whole server: an hour with so many percent more in boats, wilds or idle time. */
 const rows: RowOf<typeof SeigeAuthVo>[] = [30, 30, 20].map((effect, k) => ({
   id: k + 1,
   time: 3600,

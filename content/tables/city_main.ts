@@ -8,7 +8,7 @@ const MAIN = 2;
 const LARGE = 3;
 const SMALL = 4;
 
-/** What an area's main city gives besides gold, from the first area on. */
+/** The item that the main city of each area gives besides renown. */
 const specials = [104, 301, 302, 303, 304, 305, 101, 102, 306, 311, 105, 106, 107, 701];
 
 function cityOf(
@@ -28,10 +28,10 @@ function cityOf(
     city_level: area * 5 + rank * 2,
     city_type,
     reward: `[renown:-1:${60 + area * 15 + rank * 45}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
-    // The town that everybody has weakens nobody.
+    // Rank 0 is the town that every player can have. It weakens nobody.
     effect_intro: rank && 2 + rank * 2,
     position: townPlaces[place].join(),
-    // The groups of the campaign have the numbers of its stages.
+    // The numbers of groups are those of the campaign's stages.
     monster_group: level + rank * 10 + place,
   };
 }

@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { SeigePowerVo } from '../../src/modes/siege/tables';
 import type { Table } from '../data/tables';
 
-/** Walls help the better heroes more. */
+/** Walls strengthen heroes of higher grade more. */
 const rows: RowOf<typeof SeigePowerVo>[] = [3, 4, 5, 6, 7, 8].map((quality) => ({
   id: quality,
   quality,

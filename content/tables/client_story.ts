@@ -6,20 +6,21 @@ import { cities, cityOf } from './cities';
 import { encounters } from './encounters';
 import { models } from './monsters';
 
-// All spoken lines but those of encounters.ts, written like a play. A line has twenty characters at most, as it stays for six
-// seconds; a word *between stars* is lit up. The player is never given words: the others answer what the player may think.
+// All spoken lines except those of encounters.ts, written like a play. A line has at most twenty characters, as it
+// stays for six seconds. A word *between stars* gets a colour. The player never speaks: the other characters answer
+// what the player may think.
 
-/** What lessons say before the hand points, or beside it, by the step's row in "guide_main". */
+/** Lines of lessons, before the hand points or beside it. The numbers are those of the steps in "guide_main". */
 const lessons: Record<number, string> = {
-  // Stage 1. An invitation, and a question that nobody answers for thirty cities.
+  // Stage 1: an invitation. The question about the chair stays open for thirty cities.
   10101: `
     兔小跑：三十座城请客，有把*椅子*空了一百年。
     兔小跑：客人不齐，谁也不动筷子。有怪！先打！`,
-  // Won, and the victory was seen.
+  // The player has seen the victory.
   10202: `
     兔小跑：打怪还有人给钱！快*领奖*！`,
 
-  // Stage 3: the fourth place is still free.
+  // Stage 3: the line-up's fourth place is still free.
   10301: `
     兔小跑：三个人太冷清。*招募*去，头一位我请！`,
 
@@ -32,7 +33,7 @@ const lessons: Record<number, string> = {
   13901: `
     兔小跑：路熟了，让他们*自动*打，你喝口茶！`,
 
-  // Stage 7: the first day's gift.
+  // Stage 7: the gift of the first day.
   14201: `
     兔小跑：十张*招募*令！走，一次请十位！`,
 
@@ -113,8 +114,8 @@ const lessons: Record<number, string> = {
 };
 
 /**
- * Before the last fight of each city. Whoever speaks for the player has joined by then, but for two: 狐不归 and 云母 come
- * to the gate of their own house.
+ * Talks before the last fight of each city. Everybody who speaks beside the boss has joined the player by then, except
+ * 狐不归 and 云母, who stand at the gate of their own house.
  */
 const gates = [
   // 岚国
@@ -276,7 +277,10 @@ const gates = [
    守门金龙：规矩不能破。赢了我，开饭！`,
 ];
 
-/** Half-way through each city. Those who speak for the player are with the team from its first days on, but for 鸣沙. */
+/**
+ * Talks in the middle of each city. Everybody who speaks beside the rival has been with the player since the first
+ * days, except 鸣沙.
+ */
 const meetings = [
   // 岚国
   `柳不才：剑术第八在此！要过先问剑！
@@ -408,21 +412,21 @@ const meetings = [
 const FIRST_GATE = 1000;
 const FIRST_MEETING = 1100;
 const FIRST_ENCOUNTER = 1200;
-/** The talk that belongs to a stage, or 0. */
+/** The number of a stage's talk, or 0. */
 export const talkAt = (stage: number): number => {
   const city = cityOf(stage);
   if (encounters[stage]) return FIRST_ENCOUNTER + stage;
   return isCityEnd(stage) ? FIRST_GATE + city : isHalfWay(stage) ? FIRST_MEETING + city : 0;
 };
-/** The talk that belongs to a step, or 0. */
+/** The number of a lesson's talk, or 0. */
 export const toldAt = (step: number): number => (step in lessons ? step : 0);
 
 const LEFT = 1;
 const RIGHT = 2;
 
 /**
- * The rows of a talk. The guard of a gate stands on the right, or else whoever answers. Figures look to the right by
- * nature.
+ * The rows of a talk. The guard of a gate stands on the right; in other talks the first speaker stands on the left and
+ * all others on the right. Pictures of figures look to the right.
  */
 function rowsOf(story_id: number, play: string, guard?: string): RowOf<typeof StoryVo>[] {
   const lines = play.trim().split('\n');

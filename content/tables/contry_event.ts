@@ -9,7 +9,7 @@ type Event = RowOf<typeof CountryEventVo>;
 
 const gift = (level: number): string => some({ devote: 50 + level * 20, copper: level * 20000 });
 
-/** Trouble on the roads: the groups of the campaign have the numbers of its stages. */
+/** Fights against robbers and beasts. The numbers of groups are those of the campaign's stages. */
 const fights: [name: string, level: number, group: number][] = [
   ['山贼拦路', 1, 200],
   ['野猪拱田', 2, 40],
@@ -18,7 +18,7 @@ const fights: [name: string, level: number, group: number][] = [
   ['叛将夺关', 8, 480],
 ];
 
-/** What children of the country know. The right answer is the first one here and stands somewhere else in the game. */
+/** Questions on the game's world. The first answer is the right one; the game shows the answers in another order. */
 const questions: [question: string, ...answers: [string, string, string, string]][] = [
   ['云川第一条河，据说是谁的洗头水？', '云母', '绯月', '凤绮', '照月'],
   ['哪个国家的都城最靠近大海？', '沧国', '炎国', '岚国', '曜国'],
@@ -80,7 +80,7 @@ export default {
   table: 'contry_event',
   part: 3,
   rows,
-  // The small one stands on the map, the other one, with a 1 behind its name, in the window.
+  // The small picture stands on the map. The one with a 1 behind its name stands in the window.
   pictures: Object.fromEntries(
     Object.values(pictures).flatMap(([name, look]) => [
       [name, look],

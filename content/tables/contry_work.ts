@@ -4,15 +4,15 @@ import type { CountryWorkVo } from '../../src/country/tables';
 import { HOUR_SECONDS } from '../../src/engine/units';
 import type { Table } from '../data/tables';
 
-/** The trades: the first of its four goods, and how it grows. */
+/** The trades: `goods` is the first of a trade's four goods, `growth` is the column that grows. */
 const trades = [
   { growth: 'medicine', goods: 1201 },
   { growth: 'fish', goods: 1205 },
   { growth: 'wood', goods: 1209 },
 ];
 /**
- * Three offers for each trade: how many of its goods each brings, from common to rare. An hour of the shortest is worth
- * a tenth more than one of the longest, an hour of the middle one a twentieth.
+ * Three jobs for each trade, with how many of its goods each brings, from common to rare ones. For an hour the shortest
+ * job brings a tenth more than the longest, the middle one a twentieth.
  */
 const offers = [
   { hours: 2, points: 10, counts: [10, 4] },

@@ -4,9 +4,9 @@ import { FIGHTERS, KILL, LOST, PEOPLE, ROUND, SEASON, WON } from '../../src/coun
 import type { CountryWarRewardVo } from '../../src/country/war/tables';
 import type { Table } from '../data/tables';
 
-/** What part of it a match brings. */
+/** The share of the full reward for each result of a match. */
 const shares: Record<number, number> = { [WON]: 1, [LOST]: 0.5, [KILL]: 0.1 };
-/** The season pays by place. */
+/** The rankings of a season. */
 const boards = [
   { type: PEOPLE, results: [WON, LOST], worth: 1 },
   { type: FIGHTERS, results: [WON, LOST, KILL], worth: 2 },

@@ -8,7 +8,7 @@ import { cities } from './cities';
 import { upTo } from './heroGrowth';
 
 const CHAPTERS = 12;
-/** The last of them is the boss. */
+/** Fights in a chapter. The last one is against the boss. */
 const IN_CHAPTER = 5;
 const FIRST_STAGE = 80;
 
@@ -16,7 +16,7 @@ const rows = upTo(CHAPTERS).flatMap((chapter) =>
   upTo(IN_CHAPTER).map((k): RowOf<typeof CountryTrialVo> => {
     const isBoss = k === IN_CHAPTER;
     const id = (chapter - 1) * IN_CHAPTER + k;
-    // Each chapter has the foes from the end of every second city of the campaign.
+    // Each chapter has the opponents from the end of every second city of the campaign.
     const group = FIRST_STAGE + chapter * STAGES * 2 - (IN_CHAPTER - k);
     const { foes, boss } = cities[Math.ceil(group / STAGES) - 1];
     return {

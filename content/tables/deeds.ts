@@ -1,7 +1,7 @@
 import type { PictureOf } from '../art/pictures';
 import { wayTo } from './function';
 
-// What tasks of every kind count. The server counts deeds by these numbers; the client knows only the campaign's.
+// The deeds that tasks count. The server counts them by these numbers. The client only knows the campaign's number.
 
 export const deeds = {
   login: 1,
@@ -24,7 +24,7 @@ export const deeds = {
   spendGold: 18,
   country: 19,
   chat: 20,
-  /** These goals are reached, not done a number of times. */
+  /** Goals that a player reaches, instead of doing them a number of times. */
   lordLevel: 21,
   heroes: 22,
   power: 23,
@@ -37,7 +37,9 @@ export const deeds = {
 } as const;
 export type Deed = keyof typeof deeds;
 
-/** The way to where it is done: idle time lies in a chest of the main screen, everything else where its function is. */
+/**
+ * The way to the place of a deed. Idle rewards lie in a chest on the main screen, all others where their function is.
+ */
 export const wayOf = (deed: Deed, fun: number): string => (deed === 'quickIdle' ? '2,106,0' : wayTo(fun));
 
 /** No task asks for a contest: a game server's first day has none. */

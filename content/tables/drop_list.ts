@@ -7,7 +7,7 @@ import { seasons } from './itemSeries';
 
 type Drop = RowOf<typeof DropVo>;
 
-/** One of the rewards, all equally likely unless they have weights. */
+/** A drop that gives one of the rewards. All have the same chance, unless they have weights. */
 export const oneOf = (id: number, rewards: string[], weights: number[] = [], pro = 100): Drop => ({
   id,
   pro,
@@ -15,12 +15,12 @@ export const oneOf = (id: number, rewards: string[], weights: number[] = [], pro
   client_reward: rewards.slice(0, 4).join(';'),
 });
 
-/** Equipment of a stage and grade: the drop has the number of the grade's and stage's pieces without mold and slot. */
+/** Drops of equipment of a stage and grade. Their numbers are those of equipment without mold and slot. */
 const equipment = stages.flatMap((stage) =>
   gradesOf(stage).map((quality) => oneOf(equipId(quality, stage, 0, 0), piecesOf(quality, stage))),
 );
 
-/** What the boxes of the seasons hold: gifts that suit any moment, a little more of them as the year goes on. */
+/** Contents of the seasons' boxes. Later boxes of the year hold a little more. */
 const boxes = seasons.map((_, k) => {
   const gifts = [
     some({ copper: 50000 + k * 5000 }),
@@ -32,7 +32,7 @@ const boxes = seasons.map((_, k) => {
   return oneOf(401 + k, gifts, [30, 25, 25, 15, 5]);
 });
 
-/** Wishes on the tree, one on each of its ten branches. */
+/** Wishes on the ten branches of the tree. */
 const wishes = [
   some({ highToken: 1 }),
   some({ starStone: 10 }),

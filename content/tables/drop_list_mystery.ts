@@ -3,9 +3,9 @@ import type { Table } from '../data/tables';
 import { oneOf } from './drop_list';
 import { boxId, themes } from './mysteryBoxes';
 
-/** Boxes by size: how much of a good is in them. With luck, once in ten times, it is five times that. */
+/** How much each size of a box holds. One box in ten holds five times as much. */
 const sizes = [1, 5, 15];
-/** The weight of a usual box, where a lucky one has 1. */
+/** The weight of a normal box. That of a lucky one is 1. */
 const USUAL_WEIGHT = 9;
 
 const boxes = themes.flatMap(({ goods }, theme) =>

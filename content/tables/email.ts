@@ -1,7 +1,7 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Letters of no feature in particular, and of features with only one. */
+/** Letters of the game itself, and of features with a single letter. */
 export const letters = {
   welcome: 1,
   apology: 2,

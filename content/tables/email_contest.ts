@@ -1,7 +1,7 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Letters of the contest, by number. */
+/** Numbers of the contest's letters. */
 export const contestLetters = { preliminary: 140, final: 141, bets: 142, seats: 143 } as const;
 
 export default letterTable([

@@ -1,7 +1,7 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Letters of the country's rankings. */
+/** Numbers of the letters on the country's rankings. */
 export const honourPay = 130;
 export const trialPay = 131;
 export const trialRest = 137;

@@ -1,7 +1,7 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Letters of the peak battles, at the end of a season. */
+/** Letters at the end of a season of the peak battles. */
 export const seasonPay = 166;
 export const trackRest = 167;
 

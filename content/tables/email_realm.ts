@@ -1,7 +1,7 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Friends have beaten the boss that a player had called up. */
+/** The letter when friends have beaten the boss that the player called. */
 export const fallen = 108;
 
 export default letterTable([

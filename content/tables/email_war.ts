@@ -1,7 +1,7 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Letters of the country war: after each round, and at the end of its season. */
+/** Letters of the countries' war, after each round and at the end of a season. */
 export const warLetters = { won: 132, lost: 133, champion: 134, season: 135, seasonChampion: 136 };
 
 export default letterTable([

@@ -4,9 +4,9 @@ import { companions, isGuarded, stages, weaknessAt } from './campaign';
 import { encounters } from './encounters';
 import { models } from './monsters';
 
-/** Who comes along from the first stages on. */
+/** Characters who are with the player from the first stages on. */
 const FIRST = ['兔小跑', '石墩', '韩青'];
-/** Characters that fit into the box of a talk. */
+/** The most characters in a line of a talk. */
 const FITS = 20;
 
 const nameOf = (id: number): string => models.find((model) => model.id === id)!.name!;
@@ -27,7 +27,7 @@ test('from the end of the first week on every fifth stage asks for another line-
   const kinds = asked.map((weakness) => weaknessOf(weakness)?.[0]);
   expect(asked.length).toBeGreaterThan(170);
   expect(kinds.filter((kind, k) => !kind || kind === kinds[k - 1])).toEqual([]);
-  // Where no story is told, at least ten others lie between.
+  // A weakness without a story comes back after ten others at the earliest.
   const early = guarded.filter(
     (stage, k) => !encounters[stage] && asked.slice(Math.max(0, k - 10), k).includes(asked[k]),
   );

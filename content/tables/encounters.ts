@@ -1,27 +1,27 @@
 import { some } from '../../src/config/items';
 import { fishTale } from './fishTale';
 
-// Whom players meet on the road besides the rivals and bosses of its cities. In the first three cities somebody stands on
-// every fifth stage, then on every tenth. They are odd, dangerous or rich in turn, or join later, and those of one city tell
-// one story, which its boss ends. Behind the first week they go on in fishTale.ts.
+// Leaders whom players meet on the campaign besides each city's rival and boss. In the first three cities they stand on
+// every fifth stage, later on every tenth. Some are odd, some dangerous, some rich, and some join the player. Those of
+// a city tell one story, which ends at its boss. After the first week fishTale.ts continues.
 
 interface Encounter {
-  /** Model of whoever leads the foes. */
+  /** The leader's model. */
   leader: number;
-  /** How many times as strong as usual the foes are, if they are. */
+  /** Multiplies the usual strength of the opponents. */
   strength?: number;
-  /** Model of all who follow, if others do than those who roam there. */
+  /** The model of all followers, in place of the usual kinds. */
   company?: number;
-  /** What the leader can't stand: see `strengthAgainst`. */
+  /** The weakness of the opponents, as `strengthAgainst` reads it. */
   weakness?: string;
-  /** What the leader carries, and loses. */
+  /** The reward that the leader loses. */
   carries?: string;
-  /** What is said before the fight, written as in client_story.ts. Whoever is dangerous hints at what helps. */
+  /** The talk before the fight, written as in client_story.ts. Dangerous leaders hint at their weakness. */
   play: string;
 }
 
 export const encounters: Record<number, Encounter> = {
-  // 青石镇: one who joins, and four riddles
+  // 青石镇: a hero who joins, and four riddles
   10: {
     leader: 1026,
     strength: 1.8,
@@ -178,7 +178,7 @@ export const encounters: Record<number, Encounter> = {
       藏蜜熊：前头那只狼！……别看我的罐子！`,
   },
 
-  // 雾隐桥: nobody finds anything
+  // 雾隐桥: everybody has lost something
   130: {
     leader: 114,
     strength: 0.95,
@@ -197,7 +197,7 @@ export const encounters: Record<number, Encounter> = {
       断桥夫人：……你怎么说出来了。`,
   },
 
-  // 茶马驿: robbers without anybody to rob
+  // 茶马驿: robbers who find nobody to rob
   170: {
     leader: 1021,
     strength: 1.05,
@@ -217,7 +217,7 @@ export const encounters: Record<number, Encounter> = {
       劫道二当家：重来！不许围过来，我紧张！`,
   },
 
-  // 风语崖: nobody gets down
+  // 风语崖: nobody can get down
   210: {
     leader: 1068,
     strength: 0.95,
@@ -235,7 +235,7 @@ export const encounters: Record<number, Encounter> = {
       锤锤：……钉到一半，我先下来了。`,
   },
 
-  // 岚京: nobody is who they say
+  // 岚京: nobody is the person that they claim to be
   250: {
     leader: 1009,
     strength: 1.1,
@@ -255,7 +255,7 @@ export const encounters: Record<number, Encounter> = {
       韩青：糟了，真像。`,
   },
 
-  // 白沙渡: what the sea has kept
+  // 白沙渡: things that the sea has kept
   290: {
     leader: 136,
     strength: 0.85,

@@ -4,8 +4,9 @@ import type { EquipVo } from '../../src/player/equip/tables';
 import { origins } from './function';
 import { upTo } from './heroGrowth';
 
-// All equipment by formula: ten stages, four slots, five grades. Grades 3 to 5 fit every hero; 6 and 7 belong to sets
-// of one kind of hero. A piece of a higher stage always beats one of a lower stage, whatever their grades.
+// All equipment by a formula: ten stages, four slots, five grades. Every hero can wear grades 3 to 5. Grades 6 and 7
+// belong to sets for one kind of hero. A piece of a higher stage always beats one of a lower stage, whatever their
+// grades.
 
 type Equip = RowOf<typeof EquipVo>;
 
@@ -14,12 +15,12 @@ export const stages = upTo(STAGES);
 export const slots = [1, 2, 3, 4] as const;
 export const grades = [3, 4, 5, 6, 7];
 
-/** What a stage's pieces are made of. */
+/** The material of each stage. */
 export const materials = ['青竹', '熟铜', '精铁', '寒钢', '云纹', '流火', '玄霜', '星陨', '龙鳞', '天曜'];
-/** The kinds of hero that sets belong to, by mold. */
+/** The kinds of hero that can wear sets, by mold. */
 const wearers = ['猛将', '军师', '统帅'];
 
-/** Sets by mold and stage. Those of grade 7 begin with stage 6. */
+/** Names of sets by grade, mold and stage. Sets of grade 7 begin with stage 6. */
 const setNames: Record<number, string[][]> = {
   6: [
     ['裂石', '赤霄', '狂澜', '焚野', '断岳', '惊雷', '怒蛟', '陷阵', '吞日', '崩云'],
@@ -36,7 +37,7 @@ const setNames: Record<number, string[][]> = {
 export const setNameOf = (quality: number, stage: number, mold: number): string =>
   setNames[quality][mold - 1][quality === 7 ? stage - 6 : stage - 1];
 
-/** Names by mold and slot; mold 4 has one for each of the grades 3 to 5. */
+/** Names of pieces by mold and slot. Mold 4 has a name for each of the grades 3 to 5. */
 const nouns: Record<number, string[][]> = {
   1: [['战刀'], ['重铠'], ['战盔'], ['战靴']],
   2: [['羽扇'], ['法袍'], ['玉冠'], ['云履']],
@@ -49,21 +50,23 @@ const nouns: Record<number, string[][]> = {
   ],
 };
 
-/** Signs of the slots, for pieces that have no drawing yet. */
+/** Pictures of the slots, for pieces without a drawing of their own. */
 const signs = ['broadsword', 'breastplate', 'closed-barbute', 'boots'];
 
 export const equipId = (quality: number, stage: number, mold: number, slot: number): number =>
   quality * 10000 + stage * 100 + mold * 10 + slot;
 
-/** The molds that a grade has pieces for. */
+/** The molds that have pieces of a grade. */
 export const moldsOf = (quality: number): number[] => (quality > 5 ? [1, 2, 3] : [4]);
-/** The grades that a stage has pieces of. */
+/** The grades that have pieces of a stage. */
 export const gradesOf = (stage: number): number[] => (stage > 5 ? [3, 4, 5, 6, 7] : [3, 4, 5, 6]);
 
-/** From one stage to the next a piece gains more than all grades of a stage lie apart. */
+/**
+ * A stage multiplies the values by this, which is more than the difference between the lowest and the highest grade.
+ */
 const STAGE_GAIN = 1.7;
 const gradeGain: Record<number, number> = { 3: 1, 4: 1.12, 5: 1.25, 6: 1.42, 7: 1.6 };
-/** What a slot gives most of, and how much of that at the first stage. */
+/** The main attribute of each slot, and its value at the first stage. */
 const main = [
   ['att', 40],
   ['hp', 400],
@@ -71,15 +74,14 @@ const main = [
   ['m_def', 20],
 ] as const;
 
-/** The attribute that a slot gives most of. */
 export const mainOf = (slot: number): string => main[slot - 1][0];
-/** What a step of growth adds, told as attack of a piece of grade 3. */
+/** The main attribute that a step of growth adds. `attack` is the value for a weapon of grade 3. */
 export const growthOf = (slot: number, quality: number, attack: number): string => {
   const [key, first] = main[slot - 1];
   return `[${key}:${Math.round(((attack * first) / main[0][1]) * gradeGain[quality] ** 4)}]`;
 };
 
-/** Each stage's pieces show what they are made of. */
+/** The name of a piece's picture. Each stage has its own material. */
 export const pictureOf = (quality: number, stage: number, mold: number, slot: number) => ({
   name: `equip_${mold}${slot}_${stage}_${quality}`,
   look: signs[slot - 1],
@@ -106,7 +108,7 @@ function pieceOf(quality: number, stage: number, mold: number, slot: number): Eq
     cast_max: isLast ? 1 : 0,
     cast_pro: isLast ? 0 : 100 - stage * 5,
     cast_cost: isLast ? '' : some({ iron: stage * stage * (quality - 2) * 50, copper: stage * stage * 20000 }),
-    // Sets have groups of their own behind their stage's.
+    // Sets come after the other pieces of their stage, each in a group of its own.
     client_group: 10 * stage + (isSet ? 3 * (quality - 6) + mold : 0),
     client_name: isSet ? `${setName}套装` : `${materials[stage - 1]}装备`,
     stage,
@@ -125,6 +127,6 @@ export const allEquip = (): Equip[] =>
     ),
   );
 
-/** Pieces of one stage and grade, as a reward string has them. */
+/** All pieces of a stage and grade, as rewards. */
 export const piecesOf = (quality: number, stage: number): string[] =>
   moldsOf(quality).flatMap((mold) => slots.map((slot) => `[equip:${equipId(quality, stage, mold, slot)}:1]`));

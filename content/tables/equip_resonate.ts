@@ -3,7 +3,10 @@ import type { EquipResonateVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { percents } from './heroGrowth';
 
-/** All four pieces enhanced, refined, set with gems: hundredths of a percent for each level of resonance. */
+/**
+ * Bonuses when all four pieces are enhanced, refined or set with gems. The values are hundredths of a percent for each
+ * level.
+ */
 const rows: RowOf<typeof EquipResonateVo>[] = [
   { type: 1, effect: percents(500) },
   { type: 2, effect: percents(1000) },

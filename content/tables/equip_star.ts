@@ -4,7 +4,7 @@ import type { EquipStarVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { gradesOf, growthOf, mainOf, slots, stages } from './equipList';
 
-/** A star gives a value that grows with the stage, and 1 % of what its slot gives most of. */
+/** A star adds a value that grows with the stage, and 1 % of the slot's main attribute. */
 const rows: RowOf<typeof EquipStarVo>[] = stages.flatMap((stage) =>
   gradesOf(stage).flatMap((quality) =>
     slots.map((type) => ({

@@ -3,7 +3,7 @@ import type { EquipSuitVo } from '../../src/player/equip/tables';
 import type { Table } from '../data/tables';
 import { equipId, setNameOf, slots, stages } from './equipList';
 
-/** What two, three and four worn pieces add, in hundredths of a percent at the first stage. */
+/** Bonuses for two, three and four pieces of a set, in hundredths of a percent at the first stage. */
 const bonuses = [
   ['hp_percent', 300],
   ['def_percent', 400],

@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import type { Table } from '../data/tables';
 
-/** Power for each point, so that ten points of health are worth one of attack. */
+/** Power of a point of each attribute. Ten points of health are worth one of attack. */
 const flat: [effect: string, intro: string, fighting: number][] = [
   ['att', '攻击', 2],
   ['def', '物防', 2],
@@ -11,7 +11,7 @@ const flat: [effect: string, intro: string, fighting: number][] = [
   ['fury_base', '初始怒气', 20],
 ];
 
-/** Values in hundredths of a percent: 1 % is worth 100 power. */
+/** Attributes in hundredths of a percent. 1 % is worth 100 power. */
 const percent: [effect: string, intro: string][] = [
   ['hit', '命中加成'],
   ['miss', '闪避率'],

@@ -1,18 +1,21 @@
 import { some } from '../../src/config/items';
 
-// Whom players meet on every tenth stage from the end of the first week on, besides rivals and bosses. All of them tell one
-// tale: of a fish that wants to leap over the gate of heaven, and of a parcel that looks for it.
+// Leaders whom players meet on every tenth stage from the end of the first week on, besides rivals and bosses. Together
+// they tell one tale: a fish wants to leap over the gate of heaven, and a parcel is looking for it.
 
 interface Meeting {
-  /** Model of whoever leads the foes. */
+  /** The leader's model. */
   leader: number;
-  /** How many times as strong as usual the foes are, where the leader makes more or less of their power than others. */
+  /**
+   * Makes the opponents stronger or weaker by this factor, if the leader fights better or worse than others of the same
+   * power.
+   */
   strength?: number;
-  /** What the leader can't stand: see `strengthAgainst`. The words hint at it. */
+  /** The weakness of the opponents, as `strengthAgainst` reads it. The talk hints at it. */
   weakness: string;
-  /** What the leader carries, and loses. */
+  /** The reward that the leader loses. */
   carries?: string;
-  /** What is said before the fight, written as in client_story.ts. */
+  /** The talk before the fight, written as in client_story.ts. */
   play: string;
 }
 

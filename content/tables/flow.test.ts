@@ -3,19 +3,19 @@ import { tables } from '../../server/core/tables';
 import { createServer } from '../../server/server';
 import * as constants from '../../src/core/constants';
 
-// No dead ends: what is asked for comes from somewhere, and what comes is good for something.
+// Everything that the game takes has to come from somewhere, and everything that it gives has to be of use.
 
 const ENTRY = /\[([a-z]\w*)[:,](-?\d+)[:,]\d+\]/g;
 const isPrice = /cost|price|consume|activation|succinct|exchange|^work$/;
-/** Columns that repeat what others give. */
+/** Columns that repeat the values of others. */
 const isShown = /^client_|^reward_/;
-/** Tuning values that are rewards; the others are prices. */
+/** Numbers of tuning values that are rewards. All others are prices. */
 const gifts = [154, 173, 204, 225, 296, 310, 311, 312, 319, 320];
 
 const rowsOf = (table: string) => tables[table] as Record<string, any>[];
 const attributes = new Set(rowsOf('fighting').map(({ effect }) => effect));
 
-/** "item:105" or "gold", by whether some row gives or takes it. */
+/** Goods that some row gives, and goods that some row takes: "item:105" or "gold". */
 const [given, taken] = [new Set<string>(), new Set<string>()];
 for (const [table, rows] of Object.entries(tables)) {
   for (const row of rows as Record<string, unknown>[]) {
@@ -29,7 +29,7 @@ for (const [table, rows] of Object.entries(tables)) {
   }
 }
 
-/** Money of events that their games bring, without a reward in any row. */
+/** Events bring these tokens without a row that says so. */
 for (const token of ['hd_shenchong', 'hd_shenqi', 'hd_gold1']) given.add(token);
 
 test('every price can be paid with what something gives', () => {
@@ -43,7 +43,7 @@ test('the server keeps everything that rows give', () => {
   expect([...codings].filter((coding) => coding !== 'drop' && !goods.has(coding))).toEqual([]);
 });
 
-/** Items that a feature takes by itself, without a price in any row. */
+/** Items that a feature takes without a row that says so. */
 const usedByHand: Record<string, number[]> = {
   draws: [105, 106, 107, 804],
   eggs: [108],
@@ -57,7 +57,7 @@ const usedByHand: Record<string, number[]> = {
 
 test('every item that something gives is good for something', () => {
   const byHand = Object.values(usedByHand).flat();
-  // Boxes open, blueprints are forged, and some things are given to the country.
+  // Items that open, are forged or can be given to the country are of use, too.
   const useless = rowsOf('item').filter(
     ({ id, reward, e_type, donate }) =>
       given.has(`item:${id}`) && !taken.has(`item:${id}`) && !reward && !e_type && !donate && !byHand.includes(id),
@@ -86,7 +86,7 @@ test('functions lead to windows, scenes and pop-ups that there are', () => {
   expect(lost.map(({ id, name, guide }) => [id, name, guide])).toEqual([]);
 });
 
-/** The table whose rows are told apart by their place in a ranking. */
+/** The table whose rows repeat their numbers, as these are places of a ranking. */
 const byPlace = 'hd_ranking_reward';
 
 test('no two rows of a table have one number', () => {

@@ -7,15 +7,15 @@ import { pets } from './pet_main';
 import { trialAt } from './trials';
 
 export const FLOORS = 30;
-/** The prize of a floor's chests has the number of the floor after this one. */
+/** Added to a floor's number, this is the number of the prize in its chests. */
 export const FIRST_CHEST = 2100;
 
-/** Pets of one grade after another show themselves. */
+/** Pets on a floor. Higher floors also have higher grades. */
 const petsOn = (floor: number) => pets.filter(({ quality }) => quality <= 3 + floor / 6);
 
 /**
- * What lies on the thirty-five fields of a board: how many of each, and what they are. Of `monster1` some are beaten on the
- * spot; one of `monster2` guards the way on.
+ * What lies on the thirty-five fields of a floor's board, and how many of each. `monster1` are weak monsters, beaten
+ * without a fight. One of `monster2` guards the way to the next floor.
  */
 const rows: RowOf<typeof MaoXianVo>[] = upTo(FLOORS).map((floor) => {
   const metAt = 170 + floor * 30;

@@ -8,7 +8,7 @@ import items from './item';
 
 type Row = RowOf<typeof LianLuVo>;
 
-/** What each kind of thing turns into, by grade from 3 up. */
+/** What the furnace makes of each kind of thing, by grade from 3 on. */
 const ashes: [coding: string, into: string, counts: number[]][] = [
   ['hero', 'hero_soul', [10, 20, 40, 40, 40, 40]],
   ['star', 'stardust', [10, 30, 100, 300, 800]],
@@ -16,7 +16,7 @@ const ashes: [coding: string, into: string, counts: number[]][] = [
   ['pet', 'petPill', [5, 10, 25, 60, 150]],
 ];
 
-/** The price of making a thing new again. Heroes pay nothing, as they pass their growth on for nothing, too. */
+/** The price to reset a thing. Heroes pay nothing, as they also pass their growth on for nothing. */
 const renewalOf = (grade: number): string => some({ gold: 20 * (grade - 2) });
 
 const byGrade = ashes.flatMap(([coding, into, counts]) =>

@@ -5,7 +5,7 @@ import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 import { attributes } from './heroGrowth';
 
-/** Name, the stage that opens it, its picture, what it raises, and how people speak of it. */
+/** Name, the stage that opens the formation, picture and tint, the attribute that it raises, and a description. */
 const formations: [name: string, condition: number, icon: string, tint: Tint, key: string, intro: string][] = [
   ['磐石阵', 62, 'stone-stack', 'copper', 'att_res', '肩并着肩，谁也推不动。'],
   ['飞羽阵', 100, 'arrow-cluster', 'green', 'hit', '箭如雨下，雨里有准头。'],
@@ -20,7 +20,7 @@ const formations: [name: string, condition: number, icon: string, tint: Tint, ke
 ];
 
 const rows: RowOf<typeof TacticalVo>[] = formations.map(([name, condition, , , key, intro], k) => {
-  // The later ones rise in fewer and larger steps.
+  // Later formations have fewer and larger steps.
   const size = k < 5 ? 1 : 3;
   const gain = (k + 2) * size;
   return {

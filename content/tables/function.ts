@@ -7,15 +7,15 @@ import type { Table } from '../data/tables';
 import { cities } from './cities';
 
 /**
- * How an opening is announced: with a tutorial of its own, or in a word. What explains itself by its icon comes unsaid, and
- * so does all that has a tutorial in the first towns: there a hand points at it while the player goes on.
+ * How the game announces a new function: with a tutorial, or with a short text. Functions whose icon explains them have
+ * no announcement. Nor have those with a tutorial in the first cities, where a hand points at them anyway.
  */
 const GUIDED = 1;
 const TOLD = 2;
 
 /**
- * A function, what opens it and the way there: kind of place (0 scene, 1 window, 2 popup) and its id.
- * Conditions are `Conditions` with a value: '3_40' for a stage that is passed.
+ * A function, its condition, and the way there. The way is the kind of place (0 scene, 1 window, 2 popup) and its
+ * number. A condition is one of `Conditions` with a value: '3_40' is a won stage 40.
  */
 type Line = [id: number, name: string, condition: string, guide?: string, winType?: number, intro?: string];
 
@@ -137,7 +137,7 @@ const lines: Line[] = [
   [Functions.smallClient, '微端', '3_10', '1,242'],
   [Functions.realName, '实名奖励', '3_10', '1,242'],
 
-  // Offers: one after the other, when a player has seen what they are for
+  // Offers, which come one by one, when players know what they are for
   [Functions.firstRecharge, '首充', '3_5', '2,231'],
   [Functions.mysteryShop, '神秘商店', '3_52', '1,241', TOLD, '神秘商人来去无踪，货物也是。'],
   [Functions.mysterySale, '神秘特卖', '3_52', '1,241'],
@@ -155,14 +155,14 @@ const lines: Line[] = [
   [Functions.scratchCards, '刮刮乐', '3_74', '1,274'],
 ];
 
-/** From the eighth day of a game server on: its first week has offers of its own in their place. */
+/** Opens on the eighth day of a game server, as the first week has other offers. */
 const SECOND_WEEK = '4_8';
-/** Who can exchange a feast's lanterns can earn some, too. */
+/** From this stage on players can earn lanterns, so they can also exchange them. */
 const FEASTS = '3_29';
 
 /**
- * Activities open when a player knows the way around; each then has its own days. The icons that a newcomer sees come one by
- * one, between the stages that open something to learn.
+ * Activities. They open when players know the game a little; after that each has days of its own. Their icons come one
+ * by one, on stages that open nothing else to learn.
  */
 const activities: [id: number, name: string, window: number | `${number},${number}`, condition?: string][] = [
   [Functions.goldenEggs, '砸金蛋', 234],
@@ -238,7 +238,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [Functions.yearEndPacks, '年终礼包', 247],
 ];
 
-/** A stage as the map counts it. */
+/** The name of a stage on the map: its city, and its number there. */
 const stageName = (stage: number): string =>
   `${cities[Math.floor((stage - 1) / STAGES)].name}第${((stage - 1) % STAGES) + 1}关`;
 
@@ -268,20 +268,23 @@ const rows = [...lines, ...opening].map(
     intro,
     win_type,
     pic: win_type ? `fun_${id}` : '',
-    // What opens later is announced first.
+    // If several functions have opened, the game announces the latest stage's first.
     level: win_type ? Number(condition.split('_')[1]) : 0,
   }),
 );
 
 const guideOf = (fun: number | string): string => rows.find(({ id }) => id === Number(fun))?.guide ?? '';
 
-/** The way to a function, as links have it: kind of place, its id, and a tab, which the function may name itself. */
+/** The way to a function as links have it: kind of place, its number and a tab. The function's own tab comes first. */
 export const wayTo = (fun: number, tab = 0): string => {
   const guide = guideOf(fun);
   return guide && [...guide.split(','), tab].slice(0, 3).join();
 };
 
-/** Where something comes from: functions, with a tab where theirs isn't the first, as in "36;19,1". */
+/**
+ * The places where players get something: numbers of functions, such as "36;19,1". A tab follows if it isn't the
+ * function's first.
+ */
 export const origins = (guide: string): string =>
   guide
     .split(';')

@@ -6,7 +6,7 @@ import { levelFor } from './campaign';
 import { upTo } from './heroGrowth';
 import { nameOfLeader, trialAt } from './trials';
 
-/** Chapters have six stages of five fights, and a hero as their prize. */
+/** A chapter has six stages with five fights each, and a hero as its prize. */
 const STAGES = 6;
 const FIGHTS = 5;
 const CHAPTER = STAGES * FIGHTS;
@@ -25,10 +25,10 @@ const chapters: [name: string, hero: number][] = [
   ['归来', 1110],
 ];
 
-/** What the foes do, from a stage's first fight to its last. */
+/** Names of a stage's five fights. */
 const deeds = ['拦路', '叫阵', '设伏', '断后', '守关'];
 
-/** Chests hold one of these in turn. */
+/** Rewards in chests, which take turns. */
 const chests: ((chapter: number) => string)[] = [
   (chapter) => some({ attackGem: 5 + chapter * 5 }),
   (chapter) => some({ defenceGem: 5 + chapter * 5 }),
@@ -37,7 +37,7 @@ const chests: ((chapter: number) => string)[] = [
   (chapter) => some({ gold: 30 + chapter * 10, formationPage: 5 + chapter * 2 }),
 ];
 
-/** Stage of the campaign at whose strength a fight is. */
+/** The stage of the campaign that has the same strength as a fight. */
 export const metAt = (fight: number): number => 40 + fight * 3.2;
 
 const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((id) => {

@@ -5,7 +5,7 @@ import { origins } from './function';
 
 type Goods = RowOf<typeof GoodsVo>;
 
-/** What rewards count without a table of its own: the coding is the name of the amount. */
+/** Goods without a table of their own. `coding` is the name of the player's amount. */
 const plain = (coding: string, name: string, quality: number, intro: string, guide = '', more: Goods = {}): Goods => ({
   coding,
   name,
@@ -17,7 +17,7 @@ const plain = (coding: string, name: string, quality: number, intro: string, gui
   ...more,
 });
 
-/** Words of rewards whose id belongs to a table. */
+/** Names of the kinds of rewards whose id belongs to a table. */
 const kinds: [coding: string, name: string][] = [
   ['item', '道具'],
   ['chip', '碎片'],

@@ -3,24 +3,23 @@ import { AT_ONCE, MIRRORED, STEP_BY_STEP } from '../../src/mainscene/tutorial/ru
 import type { Table } from '../data/tables';
 import { toldAt } from './client_story';
 
-// The tutorial: a file in content/lessons/ for each group of steps. Those up to 106 tell the story of the campaign's
-// first stages. The others begin when their function opens, on the main screen or in the city, where its announcement
-// leads. The windows move the steps on: they know the groups, and what each step waits for.
+// The tutorial has a file in content/lessons/ for each group of steps. Groups up to 106 tell the story of the
+// campaign's first stages. The others begin when their function opens, on the main screen or in the city, where its
+// announcement leads. The windows lead from step to step: they know the groups and what each step waits for.
 //
-// What players may have done before a lesson asks for it is told by `lessons` in the feature.ts of what it teaches.
+// A lesson can ask for something that the player has done before. `lessons` in the feature.ts of that feature tells
+// whether it can still be done.
 //
-// To add a lesson, name its targets; `npx vitest run src/mainscene/tutorial/lessons -u` plays it and writes their places.
+// To add a lesson, write its targets. `npx vitest run src/mainscene/tutorial/lessons -u` plays it and writes the
+// places.
 
 export interface Step {
-  /**
-   * A part by the view that it belongs to: `RoleModule.heros.3` is the fourth cell of a list. Empty where the window
-   * isn't there yet.
-   */
+  /** A part of a view: `RoleModule.heros.3` is the fourth cell of a list. It is empty while the window isn't open. */
   target: string;
-  /** Middle and size of the target, measured in the game. */
+  /** Middle and size of the target. The lessons' test measures both. */
   xy?: string;
   xy_size?: string;
-  /** Whether it stands lower on longer screens, by all that they are longer (1) or by half of it (2). */
+  /** How far the target moves down on longer screens: by the full difference (1) or by half of it (2). */
   screen?: number;
 }
 
@@ -33,12 +32,11 @@ export interface Lesson {
 const FOLDER = 'content/lessons';
 const ways = { main: '0,2,0', city: '0,5,0' };
 /**
- * The last group that holds the player: the first fight. Behind it a hand shows the way without a light, and the player may do
- * anything else.
+ * The last group in which players can only tap the target: the first fight. Later a hand shows the way, and players can
+ * do anything else.
  */
 const LAST_HELD = 101;
 
-/** Lessons by group. */
 export const lessons: Record<number, Lesson> = Object.fromEntries(
   readdirSync(FOLDER).map((name) => [Number.parseInt(name, 10), JSON.parse(readFileSync(`${FOLDER}/${name}`, 'utf8'))]),
 );
@@ -55,11 +53,11 @@ const rows = Object.entries(lessons).flatMap(([group, { function: function_id, b
       xy,
       xy_size: isFree ? '' : xy_size,
       part: target.split('.')[1] ?? '',
-      // The hand has room on the other side.
+      // Mirrors the hand near the right edge, as it needs room there.
       direction: Number.parseInt(xy, 10) > 480 ? MIRRORED : 0,
       screen,
       story_id: toldAt(id),
-      // What has opened meanwhile waits until the group is over.
+      // Functions that open during a group wait until the group is over.
       next: Number(!isLast),
       save: Number(isLast),
       type: function_id ? AT_ONCE : STEP_BY_STEP,

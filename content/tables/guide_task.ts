@@ -5,14 +5,14 @@ import type { Table } from '../data/tables';
 import { cities, cityOf, inCity } from './cities';
 import { type Deed, deeds, wayOf } from './deeds';
 
-/** The main screen shows one task after the other: the road, and now and then something learned beside it. */
+/** The main screen shows these tasks one after the other: stages of the campaign, and between them things to learn. */
 type Line = [deed: Deed, fun: number, words: string, value: number];
 
 const road = [
   1, 3, 5, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102, 106, 111,
   115, 120,
 ];
-/** What comes behind a stage of the road, which has to have opened it. */
+/** The task after a stage. That stage or an earlier one has to open the task's function. */
 const lessons: Record<number, Line> = {
   3: ['recruit', Functions.recruitment, '招募英雄{0}次', 1],
   5: ['levelHero', Functions.heroes, '英雄升级{0}次', 3],
@@ -33,13 +33,13 @@ const lessons: Record<number, Line> = {
 };
 
 /**
- * In the first city the tasks raise the player, too, so that nobody who plays on without a rest has to wait for a
+ * In the first city tasks also bring experience for the player, so that players who fight on don't have to wait for a
  * level.
  */
 const experienceOf = ([deed, , , value]: Line): string =>
   deed === 'stage' && value >= 10 && value <= 46 ? `;[lord_exp:-1:${value * 13}]` : '';
 
-/** Stages are counted in their city, as on the map. */
+/** The name of a stage on the map: its city, and its number there. */
 const placeOf = (stage: number): string => `${cities[cityOf(stage) - 1].name}第${inCity(stage)}关`;
 
 const lines = road.flatMap((stage): Line[] => [
@@ -47,7 +47,7 @@ const lines = road.flatMap((stage): Line[] => [
   ...(lessons[stage] ? [lessons[stage]] : []),
 ]);
 
-/** The last one has number 48: the main screen knows that the tasks of the day follow it. */
+/** The last task has to have number 48, as the main screen shows daily tasks after it. */
 const rows = lines.map((line, k): RowOf<typeof TaskVo> => {
   const [deed, fun, words, value] = line;
   const name = words.replace('{0}', String(value));

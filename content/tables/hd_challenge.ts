@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { wayTo } from './function';
 import { timed } from './task_type';
 
-/** Timed tasks: the large ones are rarer, and worth more. */
+/** Timed tasks. Larger ones are rarer and bring more. */
 const kinds = [
   { quality: 3, weight: 30, reward: some({ gold: 30, trainingPill: 30 }) },
   { quality: 5, weight: 10, reward: some({ gold: 100, highToken: 1 }) },

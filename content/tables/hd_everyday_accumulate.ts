@@ -5,8 +5,8 @@ import type { Table } from '../data/tables';
 
 const LAST = 30;
 /**
- * Five chests above the days of signing in. A player who has signed them all draws ten heroes at once, and sees that from
- * afar.
+ * Five chests for days of signing in. The last one has ten draws for players who have signed in each day; they see it
+ * from the start.
  */
 const rows: RowOf<typeof EveryDayRewardVo>[] = [3, 7, 14, 21, LAST].map((day, k) => {
   const gold = some({ gold: 50 * (k + 1) });

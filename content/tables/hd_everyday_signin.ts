@@ -5,7 +5,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
-/** Each fifth day brings something to look forward to; the others go round. */
+/** Gifts of normal days, which take turns. Each fifth day has a larger one. */
 const small: ((day: number) => string)[] = [
   (day) => some({ copper: 20000 + day * 1000 }),
   (day) => some({ trainingPill: 10 + day }),
@@ -22,7 +22,7 @@ const large = [
   some({ highToken: 5 }),
 ];
 
-/** What players are short of from the second month on. */
+/** Gifts from the second month on, of which players have too few by then. */
 const laterSmall: typeof small = [
   (day) => some({ formationPage: 8 + Math.floor(day / 2) }),
   (day) => some({ starStone: 4 + Math.floor(day / 5) }),
@@ -45,7 +45,7 @@ const rows = upTo(SETS).flatMap((type) => {
     (day): RowOf<typeof EveryDayVo> => ({
       id: type * CYCLE + day,
       type,
-      // The VIP level at which the gift is doubled.
+      // The VIP level from which the gift is doubled.
       vip: day % 5 === 2 ? Math.ceil(day / 5) : 0,
       reward: day % 5 ? others[(day + type) % others.length](day) : fifths[day / 5 - 1],
     }),

@@ -4,13 +4,19 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
-/** Further tries, in the order in which all of it opens: from the fourth gift on, as a player has begun with the first of it by then. */
+/**
+ * Items for more attempts at something, in the order in which those functions open. They begin with the fourth gift, as
+ * players know the first function by then.
+ */
 const tries = [12111, 12114, 12105, 12112, 12108, 12110, 12106, 12109, 12113, 12107];
 const FIRST_WITH_TRY = 4;
 const tryOf = (id: number): string =>
   id < FIRST_WITH_TRY ? '' : `;[item:${tries[(id - FIRST_WITH_TRY) % tries.length]}:2]`;
 
-/** So many gifts grow and come with every fifth level; later, when levels come slowly, others come with every tenth. */
+/**
+ * The first twenty gifts come with every fifth level, and each is larger. Later levels take longer, so gifts come with
+ * every tenth.
+ */
 const GROWING_GIFTS = 20;
 const LATE_GIFTS = 8;
 const giftOf = (id: number): string => {

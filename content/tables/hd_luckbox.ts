@@ -4,16 +4,17 @@ import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-// Further prizes for a number of draws at a wheel.
+// Extra prizes for a number of draws at a wheel.
 
 /**
- * Free draws are enough for the first three steps, also in the shortest turn of the event: server/activity/steps.test.ts plays
- * them all. The fourth is near for who has some gold left, or plays a longer turn, and the last for who saves up or recharges.
+ * Numbers of draws that bring a prize. Free draws are enough for the first three, even in the event's shortest turn;
+ * server/activity/steps.test.ts plays all of them. The fourth needs some gold or a longer turn, the last one savings or
+ * a recharge.
  */
 const steps: [hall: number, steps: number[]][] = [
   [Halls.luckyBoxes, [1, 2, 3, 5, 10]],
   [Halls.luckyWheel, [1, 2, 3, 5, 10]],
-  // The dearer a spin, the fewer are asked for.
+  // Wheels with a higher price ask for fewer draws.
   [Halls.newYearWheel, [2, 4, 7, 20, 50]],
   [Halls.lanternWheel, [2, 4, 7, 18, 35]],
   [Halls.flowerWheel, [2, 4, 7, 16, 28]],

@@ -6,7 +6,7 @@ import { upTo } from './heroGrowth';
 
 const LAST = 15;
 
-/** The first level is where everybody begins. */
+/** Everybody begins at the first level. */
 const rows: RowOf<typeof HdYaoyAddVo>[] = upTo(LAST).map((level) => ({
   id: level,
   level,

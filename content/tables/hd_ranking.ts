@@ -2,7 +2,7 @@ import type { HDRankingVo } from '../../src/activity/hub/tables';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-/** The first days of a server, each with a ranking that ends on it. */
+/** Rankings of a server's first days. One ends each day. */
 const boards: [name: string, intro: string][] = [
   ['等级榜', '主公等级越高，名次越靠前。'],
   ['征程榜', '通过的关卡越多，名次越靠前。'],

@@ -11,7 +11,7 @@ const PICTURE = 1;
 const bands = ['1,1', '2,2', '3,3', '4,10', '11,20', '21,50', '51,100'];
 const captions = ['魁首', '榜眼', '探花'];
 
-/** What the places of a board bring, told as the first one's worth in gold; the first three have something to show. */
+/** Rewards of a ranking. `worth` is the first place's gold. The first three places also have a title and a picture. */
 const board = (ranking_id: number, worth: number): Reward[] =>
   bands.map((condition, k) => {
     const tokens = some({ highToken: Math.ceil(10 / (k + 1)) });
@@ -24,7 +24,7 @@ const board = (ranking_id: number, worth: number): Reward[] =>
     };
   });
 
-/** Spins that each place among the wheels asks for. */
+/** The fewest spins for each place in the wheels' ranking. */
 const spins = [300, 200, 150, 60, 40, 20, 10];
 
 const rows: Reward[] = [

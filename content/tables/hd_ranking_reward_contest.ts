@@ -4,9 +4,9 @@ import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-// The boxes of a week hold some 840 medals, which the champion's prize is measured by.
+// A player finds some 840 medals a week in boxes. The champion of the final gets as many again.
 
-/** First and last place, medals, and what else. */
+/** First and last place, medals, and other rewards. */
 type Tier = [first: number, last: number, medals: number, more?: string];
 
 const boards: Record<number, Tier[]> = {

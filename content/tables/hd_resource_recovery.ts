@@ -3,7 +3,7 @@ import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-/** What was missed yesterday, and what having all of it costs. */
+/** Rewards of yesterday that a player can still buy, and the price for all of them. */
 const missed: [name: string, gold: number][] = [
   ['每日副本', 50],
   ['竞技挑战', 40],

@@ -5,7 +5,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { levelFor } from './campaign';
 
-/** Who runs along the summer beach, ever faster and rarer: figure, seconds from edge to edge, what it leaves. */
+/**
+ * Guests of the summer beach, from common and slow to rare and fast: the figure, seconds to cross the screen, and the
+ * shells that it drops.
+ */
 const guests: [model: number, seconds: number, shells: number[]][] = [
   [1, 18, [3]],
   [12, 17, [4]],

@@ -5,7 +5,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 
-/** What the festivals ask for each day, none of it costs anything. Being there for some minutes is no deed; panels know it by its number. */
+/** Daily tasks of festivals; none of them costs gold. 'online' counts minutes and not a deed; panels know it by its number. */
 type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
 const festivals: Record<number, Task[]> = {
   85: [

@@ -3,7 +3,7 @@ import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-/** Rewards for minutes spent in the game on a day. */
+/** Rewards for minutes in the game on a day. */
 const steps: [minutes: number, reward: string][] = [
   [5, some({ copper: 20000, trainingPill: 10 })],
   [15, some({ gold: 20, refiningStone: 20 })],

@@ -1,5 +1,5 @@
 import { Jobs } from '../../src/player/hero/rules';
-// How strong heroes are and become: one place for the curves that several tables share.
+// The strength of heroes and how it grows. Several tables share these curves.
 
 export const qualities = [3, 4, 5, 6, 7, 8];
 export const jobs = Object.values(Jobs);
@@ -7,18 +7,18 @@ export const LAST_LEVEL = 200;
 export const LAST_STAGE = 35;
 export const LAST_STAR = 25;
 
-/** What is learnt rank by rank says so behind its name. */
+/** The ranks of a skill, written behind its name. */
 export const RANKS = ['一重', '二重', '三重', '四重'];
 
-/** What a grade is worth. */
+/** The factor of each grade. */
 const ofGrade: Record<number, number> = { 3: 1, 4: 1.2, 5: 1.45, 6: 1.75, 7: 2.1, 8: 2.5 };
 
-/** A hero of grade 3 at the start, before the job shapes it. */
+/** Values of a new hero of grade 3, before the job changes them. */
 const base = { att: 60, def: 30, m_def: 30, hp: 600 };
 type Value = keyof typeof base;
 export const values = Object.keys(base) as Value[];
 
-/** Shares of the values by job. Each job has the same worth in all. */
+/** Factors of the values by job. All jobs are equally strong in total. */
 const shapes: Record<number, Record<Value, number>> = {
   [Jobs.fighter]: { att: 1.15, def: 0.95, m_def: 0.8, hp: 0.95 },
   [Jobs.magician]: { att: 1.25, def: 0.7, m_def: 1, hp: 0.8 },
@@ -27,7 +27,7 @@ const shapes: Record<number, Record<Value, number>> = {
   [Jobs.archer]: { att: 1.25, def: 0.8, m_def: 0.8, hp: 0.85 },
 };
 
-/** What such a hero has at the start, times `share`. */
+/** The values of a new hero, times `share`. */
 export const shareOf = (job: number, quality: number, share: number): Record<Value, number> =>
   Object.fromEntries(
     values.map((key) => [key, Math.max(1, Math.round(base[key] * shapes[job][key] * ofGrade[quality] * share))]),
@@ -38,29 +38,32 @@ export const attributes = (of: Record<string, number>): string =>
     .map(([key, value]) => `[${key}:${value}]`)
     .join(';');
 
-/** The same for all four values, in hundredths of a percent. */
+/** A bonus of so many hundredths of a percent on all four values. */
 export const percents = (value: number): string =>
   attributes(Object.fromEntries(values.map((key) => [`${key}_percent`, value])));
 
-// Power grows a hundredfold, so a step that adds points is felt for some days only. What stays felt are percents, and they
-// come with what everybody does: every tenth level, advance and star of a hero, and equipment that grows together. Ten levels
-// are worth some 4 % of a hero on day 14 as on day 50, an advance and a star 2 to 4 %.
+// A player's power grows a hundredfold. So a step that adds points makes a difference for some days only, while a step
+// in percent always does. Steps in percent come with what every player does: every tenth level, advance and star of a
+// hero, and equipment whose four pieces grow together. Ten levels add some 4 % to a hero on day 14 as well as on day
+// 50; an advance and a star add 2 to 4 %.
 
 /**
- * What the nth step of a ladder is worth, each step by a share more than the last. Percents of all ladders are added up, so
- * equal steps would be felt less and less: these are as large on day 50 as on day 14.
+ * The percents of the nth step, in hundredths. Each step is larger than the last by the factor `by`. Percents of all
+ * steps are added up, so equal steps would make less and less difference.
  */
 export const rising = (first: number, by: number, n: number): number => Math.round((first * by ** (n - 1)) / 10) * 10;
 
-/** How much dearer than usual a level of the player or of a hero is: the last one is reached where the road ends. */
+/**
+ * How much more a high level of the player or of a hero costs. Players reach the last level at the end of the campaign.
+ */
 export const lateLevel = (level: number): number => Math.max(1, level / 150) ** 1.8;
 
-/** Row of the tables that tell a hero's gains. */
+/** Number of the rows that have a hero's growth. */
 export const levelupId = (job: number, quality: number): number => job * 10 + quality;
 
 export { upTo } from '../../src/engine/count';
 
-/** Rows of a table of gains: for each kind of hero a share of what it has at the start. */
+/** Rows with the growth of each kind of hero, as a share of the values that the hero begins with. */
 export const gains = (share: number) =>
   jobs.flatMap((hero_job) =>
     qualities.map((quality) => ({

@@ -3,7 +3,7 @@ import { skillIds } from './heroes';
 import { people } from './heroRoster';
 import skills from './skill_list';
 
-/** Normal draws bring no better ones. */
+/** The highest grade that normal draws bring. */
 const COMMON = 5;
 
 test('nobody whom a newcomer draws fights like another of the same grade', () => {

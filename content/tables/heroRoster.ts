@@ -1,8 +1,8 @@
 import { Items } from '../../src/config/items';
 import { countries } from '../world';
 
-// Everybody who can be recruited, one line each: number, name, country, job, title, great skill, what it does, and who
-// it is. The figure of the same number is the person described. What a skill does is written as in skillWords.ts.
+// All heroes, one in each line: number, name, country, job, title, great skill, its effect, and a description. The
+// figure with the same number has to fit the description. Effects are written as in skillWords.ts.
 
 const roster: Record<number, string> = {
   3: `
@@ -133,12 +133,15 @@ const roster: Record<number, string> = {
     1120 凤绮 炎 医 涅槃凤女 浴火 愈众·振奋 烧成灰三次，一次比一次漂亮。`,
 };
 
-/** The two lead figures, by the player's sex. They can't be recruited. */
+/** The player's two figures, by sex. Nobody can recruit them. */
 const leads = `
     0 云游少侠 隐 猛 初来云川 云起 风列·振奋 这就是你，故事才刚刚开始。
     1 云游女侠 隐 猛 初来云川 云起 风列·振奋 这就是你，故事才刚刚开始。`;
 
-/** Jobs as the tables count them: 1 fights hand to hand, 2 by magic, 3 heals, 4 shields others, 5 shoots. */
+/**
+ * The letters of jobs, in the order of their numbers: 1 fights at close range, 2 with magic, 3 heals, 4 protects
+ * others, 5 shoots.
+ */
 const jobs = '猛谋医守射';
 
 export interface Person {
@@ -148,14 +151,14 @@ export interface Person {
   country: number;
   job: number;
   title: string;
-  /** The great skill's name, and what it does. */
+  /** The great skill's name, and its effect. */
   skill: string;
   aim: string;
   intro: string;
 }
 
 const leadPics = ['nanzhujue', 'nvzhujue'];
-/** Name of a person's figure; those of portraits and sounds begin with it. */
+/** The name of a hero's figure. Names of portraits and sounds begin with it. */
 export const picOf = (id: number): string => leadPics[id] ?? `hero${id}`;
 
 const signs = Object.entries(countries);
@@ -174,5 +177,5 @@ export const people: Person[] = Object.entries(roster).flatMap(([quality, text])
 export const everybody: Person[] = [...read(leads, 5), ...people];
 
 const FIRST_AWAKENED = 1067;
-/** Heroes who can be awakened have a jade of their own; the others have none. */
+/** The number of a hero's jade. Only heroes who can awaken have one; the others have 0. */
 export const jadeOf = (hero: number): number => (hero < FIRST_AWAKENED ? 0 : Items.firstJade + hero - FIRST_AWAKENED);

@@ -20,8 +20,8 @@ const layers = [
 ];
 
 /**
- * Steps lead up to a layer, which is worth eight times its number of what the hero starts with, and sharpens the hero's
- * skills.
+ * Steps lead up to a layer. Layer n adds 8n times the values that the hero begins with, and makes the hero's skills
+ * stronger.
  */
 const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
   upTo(layers.length * STEPS_OF_LAYER).map((level) => {
@@ -41,7 +41,7 @@ const rows: RowOf<typeof HeroAwakenVo>[] = jobs.flatMap((hero_job) =>
   }),
 );
 
-/** Each picture lit, and dark with "_1". */
+/** Pictures of active layers, and dark ones with "_1" for the others. */
 const pictures = layers.flatMap((icon, k): [string, [string, Tint]][] => [
   [`juexing_${k + 1}`, [icon, 'gold']],
   [`juexing_${k + 1}_1`, [icon, 'silver']],

@@ -5,14 +5,14 @@ import type { Table } from '../data/tables';
 import { LAST_STAGE, qualities, upTo } from './heroGrowth';
 
 /**
- * Pills for an advance: more for each up to the twenty-fourth, and again for the last ones. Every grade pays the same,
- * as a successor takes over the advances.
+ * Pills for an advance. The number rises quickly up to the twenty-fourth advance, and again for the last ones. It is
+ * the same for every grade, as heroes can hand their advances over.
  */
 const pillsFor = (advance: number): number =>
   (advance + Math.min(95, Math.max(0, advance - 12) * 8) + Math.max(0, advance - 27) * 18) *
   (1 + Number(advance > 1) + Number(advance > 8));
 
-/** Every fifth advance, from the fifteenth on, takes a spare hero as well. */
+/** From the fifteenth on, every fifth advance also takes a spare hero. */
 const rows: RowOf<typeof AvancedConsumeVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_STAGE).map((level) => ({
     level,

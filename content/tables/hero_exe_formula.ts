@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 
 const effects = ['[att:16]', '[def:8]', '[m_def:8]', '[hp:160]'];
 
-/** Training takes pills, and a little of what is brewed and grown. */
+/** Training takes pills, some tonic, and a garden herb. */
 const rows: RowOf<typeof RefiningVo>[] = effects.map((effect, k) => ({
   id: k + 1,
   consume: some({ trainingPill: 20, bodyTonic: 1, [`item:${201 + k}`]: 1 }),

@@ -3,7 +3,7 @@ import type { RefiningMaxVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, qualities } from './heroGrowth';
 
-/** Every ten levels of the player make room for more, the better the hero the more. */
+/** The limit of training rises with every ten levels of the player, and is higher for higher grades. */
 const LEVELS_PER_BAND = 10;
 
 const rows: RowOf<typeof RefiningMaxVo>[] = qualities.flatMap((quality) =>

@@ -4,13 +4,12 @@ import type { UpVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, lateLevel, percents, qualities, rising, upTo } from './heroGrowth';
 
-/** What is learnt with a level raises all values for good. */
+/** The percents that every tenth level adds. */
 const learntAt = (level: number): string => (level % LEARNS ? '' : percents(rising(78, 1.118, level / LEARNS)));
 
 /**
- * The experience for each level is the same for every grade, as a successor takes over the levels. Levels take about
- * what comes in, so that the player's own level is seldom in the way: experience is always of use. Every tenth level
- * waits for an advance, from the twentieth on.
+ * Experience for each level. It is the same for every grade, as heroes can hand their levels over. It fits what players
+ * earn, so that the player's own level seldom stops a hero. From level 20 on, every tenth level needs another advance.
  */
 const rows: RowOf<typeof UpVo>[] = qualities.flatMap((quality) =>
   upTo(LAST_LEVEL).map((level) => ({

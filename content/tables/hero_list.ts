@@ -2,7 +2,7 @@ import type { Table } from '../data/tables';
 import { heightOf } from '../figures/posed';
 import { heroes } from './heroes';
 
-// Drawn only here, as in monster_model.ts.
+// Only this file asks for the heights of figures, as in monster_model.ts.
 
 const rows = heroes.map((hero) => ({ ...hero, pic_size: heightOf(hero.pic!) }));
 

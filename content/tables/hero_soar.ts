@@ -6,7 +6,7 @@ import { spread } from './worth';
 
 const LAST = 10;
 
-/** Every level asks for another layer of awakening. `effect` is the sum of all levels up to this one. */
+/** Every level needs another layer of awakening. `effect` is the sum of all levels so far. */
 const rows: RowOf<typeof HeroAwakenSoarVo>[] = [6, 7, 8].flatMap((quality) =>
   upTo(LAST).map((level) => ({
     id: quality * 100 + level,

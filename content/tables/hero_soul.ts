@@ -3,15 +3,15 @@ import type { SoulVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { attributes, percents, qualities, RANKS, rising } from './heroGrowth';
 
-/** Lights up at a star, and what it raises. */
+/** The first souls: name, the star that opens it, and the attribute that it raises. */
 const first: [name: string, star_lv: number, key: string][] = [
   ['初明', 3, 'hp'],
   ['映水', 6, 'def'],
 ];
-/** Behind those souls each star lights a rank of one of these, which raises all values. */
+/** Later souls. From the eighth star on, each star opens a rank of one of them, which raises all values. */
 const later = ['照壁', '破云', '引潮', '满天', '不落', '永辉'];
 const RANKS_EACH = 3;
-/** The last star without one. */
+/** The last star that opens no rank. */
 const UNRANKED_STARS = 7;
 
 const rows: RowOf<typeof SoulVo>[] = qualities.flatMap((quality) => [

@@ -5,11 +5,13 @@ import type { Table } from '../data/tables';
 import { LAST_STAR, upTo } from './heroGrowth';
 
 /**
- * Each star takes five stones more than the last, from the eighth on nineteen more, and the last ones a little more
- * still.
+ * Stones for a star. From one star to the next the number rises by 5, from the eighth on by 19, and from the eighteenth
+ * on by 39.
  */
 const stonesFor = (star: number): number => star * 5 + Math.max(0, star - 7) * 14 + Math.max(0, star - 17) * 20;
-/** How many attempts a star takes, each with some stones that add as many points: nobody has to watch them for long. */
+/**
+ * Number of attempts that a star takes. Each attempt takes some stones and adds as many points, so a star is soon done.
+ */
 const ATTEMPTS = 20;
 
 const rows: RowOf<typeof StarConsumeVo>[] = upTo(LAST_STAR).map((level) => ({

@@ -4,7 +4,7 @@ import type { TalentVo } from '../../src/player/hero/tables';
 import type { Table } from '../data/tables';
 import { attributes, percents, qualities, RANKS, rising, upTo } from './heroGrowth';
 
-/** What a hero learns with its advances, by job: five lessons, and five arts that are mastered rank by rank. */
+/** Talents that a hero learns with advances, by job: five lessons, then five arts with several ranks. */
 const names: Record<number, string> = {
   [Jobs.fighter]: '热身 快手 硬骨 破绽 连环 眼明 借力 狠劲 无畏 宗师',
   [Jobs.magician]: '识字 默念 静心 通感 结印 识破 聚气 顿悟 忘言 大成',
@@ -12,10 +12,10 @@ const names: Record<number, string> = {
   [Jobs.guard]: '扎马 举盾 挨打 站稳 不退 同袍 夜哨 老茧 如山 不倒',
   [Jobs.archer]: '拉弓 屏息 听声 风向 稳手 夜眼 双箭 算距 无声 百中',
 };
-/** What each lesson raises. */
+/** The attribute that each lesson raises. */
 const lessons = ['hp', 'att', 'def', 'm_def', 'att'];
 const ADVANCES_PER_LESSON = 3;
-/** Behind the last lesson each advance brings a rank, which raises all values. */
+/** After the last lesson each advance brings a rank of an art, which raises all values. */
 const LAST_LESSON_AT = lessons.length * ADVANCES_PER_LESSON;
 const ranks = upTo((10 - lessons.length) * RANKS.length);
 

@@ -17,7 +17,7 @@ const ways: Record<number, [act_type: number, act_range: number]> = {
   [Jobs.guard]: [ARMS, NEAR],
   [Jobs.archer]: [ARMS, FAR],
 };
-/** What each job is best at: one percent for each grade above the fourth. */
+/** The best attribute of each job. Heroes get one percent of it for each grade above the fourth. */
 const talents: Record<number, string> = {
   [Jobs.fighter]: 'crt',
   [Jobs.magician]: 'skill_add',
@@ -25,10 +25,13 @@ const talents: Record<number, string> = {
   [Jobs.guard]: 'att_res',
   [Jobs.archer]: 'hit',
 };
-/** What stands before the name of an awakened hero, by country. */
+/** Added before the name of an awakened hero, by country. */
 const awakened = ['', '烈·', '澜·', '苍·', '辉·', '玄·'];
 
-/** Where heroes can be found: a draw, the tavern, a high draw. The last heroes of all are found elsewhere. */
+/**
+ * Where players find heroes: in a normal draw, in the tavern, in a high draw. The last heroes of all come from
+ * elsewhere.
+ */
 const places: [column: 'recruit_gold' | 'recruit_pub' | 'recruit_vip', name: string, first: number, last: number][] = [
   ['recruit_gold', '普通招募', 1001, 1048],
   ['recruit_pub', '酒馆', 1019, 1078],
@@ -95,5 +98,5 @@ function heroOf(person: Person): HeroRow {
   };
 }
 
-/** Everybody, but for the height. */
+/** All heroes, without the heights of their figures. */
 export const heroes: HeroRow[] = everybody.map(heroOf);

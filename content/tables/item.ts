@@ -8,15 +8,15 @@ import { series } from './itemSeries';
 
 const lines = [...listed, ...series];
 
-/** Items that look alike share the picture of the first of them. */
+/** Items with the same look share the picture of the first one. */
 const looks = new Map<string, number>();
 for (const [id, , , look] of lines) if (!looks.has(JSON.stringify(look))) looks.set(JSON.stringify(look), id);
 const pictureOf = ([, , , look]: Line): string =>
   typeof look === 'string' ? look : `item_${looks.get(JSON.stringify(look))}`;
 
 /**
- * Where the bag leads with items that are used elsewhere: the function, the tab of its window, the items from one to
- * another.
+ * Where the bag leads with items that other windows use: the function, the tab of its window, and the first and last
+ * item.
  */
 const uses: [fun: number, tab: number, first: number, last: number][] = [
   [Functions.breakthrough, 1, Items.advancePill, Items.advancePill],

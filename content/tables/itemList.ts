@@ -6,7 +6,7 @@ import { INK, vertical } from '../art/materials';
 import type { PictureOf } from '../art/pictures';
 
 export type Item = RowOf<typeof ItemVo>;
-/** `look` is the picture itself, or the name of one that others share. */
+/** `look` is the item's own picture, or the name of a shared one. */
 export type Line = [
   id: number,
   name: string,
@@ -17,12 +17,12 @@ export type Line = [
   more?: Item,
 ];
 
-/** A round pill, as healers have made them for ever. */
+/** A round pill. */
 const pellet = (light: string, deep: string): PictureOf => ({
   drawing: `${vertical('pellet', light, deep)}<ellipse cx="45" cy="79" rx="25" ry="5" fill="${INK}" opacity=".3"/><circle cx="45" cy="46" r="29" fill="url(#pellet)" stroke="${INK}" stroke-width="3"/><path d="M22 52Q45 66 68 52" fill="none" stroke="#fff" stroke-opacity=".45" stroke-width="4"/><ellipse cx="36" cy="34" rx="10" ry="6.5" transform="rotate(-30 36 34)" fill="#fff" opacity=".8"/>`,
 });
 
-/** Items that screens and growth tables know by their numbers, each named by hand. */
+/** Items whose numbers are used by screens and tables of growth. Each has a name of its own. */
 export const listed: Line[] = [
   // Heroes
   [101, '突破丹', 5, pellet('#f8d8ff', '#a04cd8'), '英雄突破所需的灵丹。', '16,1;20;19'],
@@ -38,7 +38,7 @@ export const listed: Line[] = [
   [119, '花灯', 5, ['lantern', 'red'], '做完节日里每天的小事就有，可以换节日礼物。', '144;168'],
   [118, '香饵', 4, ['fishing-lure', 'orange'], '狩猎时放下香饵，更容易捕获猎物。', '107;19'],
 
-  // A small help at any time
+  // Small helps
   [
     111,
     '历练丹',
@@ -100,7 +100,7 @@ export const listed: Line[] = [
     ['knapsack', 'wood'],
     '启程时朋友塞来的行囊，衣甲干粮一样不少。',
     '',
-    // The player has to be ahead of the heroes, so the first levels lie in it too.
+    // Heroes can't have a higher level than the player, so the pack also has experience for the player's first levels.
     {
       type: USABLE,
       reward: some({
@@ -123,7 +123,7 @@ export const listed: Line[] = [
     ['scroll-unfurled', 'gold'],
     '写上谁的名字，谁就来。请一位圣者同行。',
     '',
-    // Heroes to choose from: none of them joins on the road.
+    // Heroes to choose from. None of them joins during the campaign.
     { type: CHOICE, reward: some({ 'hero:1098': 1, 'hero:1109': 1, 'hero:1112': 1, 'hero:1110': 1 }) },
   ],
 
@@ -220,7 +220,7 @@ export const listed: Line[] = [
   [12001, '铜钥匙', 4, ['key', 'copper'], '打开命途上的铜宝箱。', '139'],
   [12002, '金钥匙', 6, ['key', 'gold'], '打开命途上的金宝箱。', '139'],
 
-  // Items that give one more try at something, today.
+  // Items that give one more attempt at something today.
   ...(
     [
       [8, '商船令', 'galleon', '护送商船'],

@@ -9,7 +9,7 @@ import type { Line } from './itemList';
 
 // Items that come in series.
 
-/** Seals that call the divine weapons, 901 to 924, and what they are called. */
+/** Divine weapons and their seals, the items 901 to 924. */
 export const weapons: [name: string, quality: number, icon: string][] = [
   ['照影剑', 4, 'pointy-sword'],
   ['断浪刀', 4, 'croc-sword'],
@@ -48,7 +48,7 @@ const seals = weapons.map(
   ],
 );
 
-/** Jades that awaken one hero each: no two look alike. */
+/** Jades that awaken a hero. Each hero has another one, and no two look alike. */
 const jadeTints: Tint[] = ['red', 'green', 'gold', 'purple', 'blue', 'pink'];
 const jadeShapes = [
   'feather',
@@ -74,7 +74,7 @@ const jades = people
     ],
   );
 
-/** Blueprints by stage, and the slot of the equipment that they make. */
+/** Blueprints, by stage and by the slot of the equipment that they make. */
 const blueprintSlots = [
   ['兵器', 'sword-smithing'],
   ['铠甲', 'armor-blueprint'],
@@ -134,7 +134,7 @@ const blueprintBoxes: Line[] = [
 
 const nameOf = (coding: string) => goods.rows.find((row) => row.coding === coding)!.name;
 
-/** Purses of a plain resource in four sizes. */
+/** Bags of a resource, in four sizes. */
 const sizes = ['小', '中', '大', '特大'];
 const purses: [coding: string, name: string, icon: string, tint: Tint, first: number][] = [
   ['copper', '铜币袋', 'swap-bag', 'copper', 10000],
@@ -170,7 +170,7 @@ const pursesOf = purses.flatMap(([coding, name, icon, tint, first], p) =>
   ),
 );
 
-/** Packs of growth items. */
+/** Packs of items for growth. */
 const packs: [item: number, name: string, tint: Tint][] = [
   [101, '突破丹', 'purple'],
   [102, '升星石', 'orange'],
@@ -220,7 +220,7 @@ const packsOf = packs.flatMap(([item, name, tint], p) =>
 /** Materials of equipment, by stage. */
 const stuffs: Tint[] = ['green', 'copper', 'silver', 'frost', 'ivory', 'orange', 'blue', 'purple', 'jade', 'gold'];
 
-/** Chests with equipment of a stage: a purple piece by luck, or a set's piece by choice. */
+/** Chests with equipment of a stage. One kind gives a random purple piece, the other one a piece of a set by choice. */
 const chests = stages.flatMap((stage): Line[] => [
   [
     42000 + stage,
@@ -242,7 +242,7 @@ const chests = stages.flatMap((stage): Line[] => [
   ],
 ]);
 
-/** One box for each of the year's twenty-four seasons, 401 to 424. Each opens the drop of its own number. */
+/** Boxes of the year's twenty-four seasons, the items 401 to 424. Each opens the drop with its own number. */
 export const seasons =
   '立春 雨水 惊蛰 春分 清明 谷雨 立夏 小满 芒种 夏至 小暑 大暑 立秋 处暑 白露 秋分 寒露 霜降 立冬 小雪 大雪 冬至 小寒 大寒'.split(
     ' ',

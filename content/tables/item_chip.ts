@@ -7,7 +7,7 @@ import { weapons } from './itemSeries';
 
 type Chip = RowOf<typeof DebrisVo>;
 
-/** What fragments combine into. The bag shows the first three kinds, the others have bags of their own. */
+/** What fragments can be combined into. The bag shows the first three kinds; the others have bags of their own. */
 export const HERO = 1;
 const EQUIP = 2;
 export const ITEM = 3;
@@ -15,7 +15,7 @@ export const TREASURE = 4;
 export const PET = 5;
 const WEAPON = 6;
 
-/** A fragment's number tells its kind and what it becomes: 260321 makes the equipment 60321. */
+/** A fragment's number has its kind and the number of the whole thing: 260321 makes the equipment 60321. */
 export const chipId = (kind: number, id: number): number => kind * 100000 + id;
 
 export function chipOf(
@@ -38,7 +38,7 @@ export function chipOf(
   };
 }
 
-/** Items too rare to be given whole. */
+/** Items that the game gives only in fragments, as they are rare. */
 const rare: [id: number, requirement: number][] = [
   [107, 10],
   [306, 10],

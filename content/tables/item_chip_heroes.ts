@@ -2,7 +2,7 @@ import type { Table } from '../data/tables';
 import { heroes } from './heroes';
 import { chipOf, HERO } from './item_chip';
 
-/** Fragments that make a hero, by grade. */
+/** Number of fragments for a hero, by grade. */
 const needed: Record<number, number> = { 3: 10, 4: 20, 5: 30, 6: 50, 7: 80, 8: 120 };
 const WHERE = '29;31';
 

@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { EmailVo } from '../../src/social/email/tables';
 import type { Table } from '../data/tables';
 
-/** A letter of the game itself. The kinds of the values in its text are those of log lines. */
+/** A letter from the game. `client` tells the kinds of the values in its text, as in log lines. */
 export type Letter = [id: number, title: string, intro: string, client?: string];
 
 export function letterTable(letters: Letter[]): Table {

@@ -3,7 +3,7 @@ import type { RecordVo } from '../../src/config/tables/RecordDefinition';
 import type { Table } from '../data/tables';
 
 /**
- * What logs say of an event: the function and the kind of event in it, the text with its places, and the kinds of its
+ * A line of a log: the function, the kind of event in it, the text with places for values, and the kinds of these
  * values.
  */
 export type Line = [id: number, fun: number, type: number, txt: string, client?: string];

@@ -3,7 +3,7 @@ import type { LordVo } from '../../src/player/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, lateLevel, upTo } from './heroGrowth';
 
-/** The player's own levels, and what the lord brings into battle at each. */
+/** The player's own levels, and the values that the lord adds in fights. */
 const rows: RowOf<typeof LordVo>[] = upTo(LAST_LEVEL).map((level) => ({
   id: level,
   level,

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { MainSkillVo } from '../../src/growth/beasts/tables';
 import type { Table } from '../data/tables';
 
-/** Name, targets, the energy that it takes, the light on a target, and what it does in percent: {0} and {1}. */
+/** Name, targets, energy that the skill takes, the clip on a target, and the effect: {0} and {1} are percents. */
 const skills: [name: string, reach: number, fury: number, light: string, intro: string][] = [
   ['擂鼓', Reaches.allFriends, 30, 'buff_sheng', '全体友军攻击提高{0}%，暴击提高{1}%。'],
   ['火浪', Reaches.front, 40, 'jn_huo', '对前排敌人造成{0}%的伤害，并使其攻击降低{1}%。'],

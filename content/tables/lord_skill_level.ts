@@ -8,7 +8,7 @@ import { worth } from './worth';
 
 const LAST = 20;
 
-/** Percentages in hundredths. */
+/** The percents are in hundredths. */
 const rows: RowOf<typeof MainSkillLvVo>[] = skills.flatMap(({ id }) =>
   upTo(LAST).map((level) => ({
     skill_id: id,

@@ -2,7 +2,8 @@ import type { Table } from '../data/tables';
 import { heightOf } from '../figures/posed';
 import { models } from './monsters';
 
-// Only this file draws them to know how tall they are: that takes a second, which the game server needn't wait for.
+// Only this file asks for the heights of figures. That draws all of them and takes a second, which the game server
+// needn't wait for.
 
 const rows = models.map((model) => ({ ...model, pic_size: heightOf(model.pic!) }));
 

@@ -8,7 +8,7 @@ import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
 
 type Model = RowOf<typeof MonsterModelVo>;
 
-/** Name, great skill and what that does, written as in skillWords.ts. Figures: monster1 … */
+/** Name, great skill and its effect, written as in skillWords.ts. Their figures are monster1, monster2 and so on. */
 const monsters: [name: string, skill: string, aim: string][] = [
   ['青团团', '弹弹撞', '刃单'],
   ['紫翼蝠', '夜鸣', '暗三'],
@@ -41,7 +41,7 @@ const monsters: [name: string, skill: string, aim: string][] = [
   ['赤山魈', '怒捶', '火单·破甲'],
   ['霜角麟', '踏雪', '冰全·冰冻'],
 ];
-/** Figures: boss1 … */
+/** Their figures are boss1, boss2 and so on. */
 const bosses: typeof monsters = [
   ['笋霸', '一口一片林', '陨全'],
   ['夜嚎狼王', '群狼', '刃全·破甲'],
@@ -80,10 +80,10 @@ const bosses: typeof monsters = [
   ['劫道二当家', '念错词', '刃三'],
   ['沉船老鬼', '沉箱', '冰前'],
 ];
-/** Kinds of foes who strike from afar. */
+/** Models that attack from a distance. */
 const casters = new Set([2, 3, 6, 8, 10, 12, 20, 24, 25, 28, 105, 107, 114, 119, 130]);
 
-/** Foes whose plain blow does more than others: it stuns a whole row or a single hero, or guards whoever strikes. */
+/** Models with a stronger common attack. It stuns a row or a single hero, or protects the attacker. */
 const blows: Record<number, string> = {
   121: '前·眩晕',
   122: '后·眩晕',
@@ -94,7 +94,7 @@ const blows: Record<number, string> = {
   134: '单·护盾',
 };
 
-/** Foes whom blades and arrows (1) or spells (2) hardly hurt, while the other hurts them more. */
+/** Models that blades and arrows (1) or spells (2) hardly hurt. The other kind of damage hurts them more. */
 export const resists: Record<number, number> = { 123: 1, 124: 2 };
 
 /** Bosses count from 101, so that boss1 is model 101. */
@@ -107,7 +107,9 @@ const beastSkills = (id: number): [plain: number, great: number] => [20001 + id 
 const beastWays = (id: number): [act_type: number, act_range: number] =>
   casters.has(id) ? [MAGIC, FAR] : [ARMS, NEAR];
 
-/** Every kind of foe, without its height. Heroes can be foes as well: their models have their own numbers. */
+/**
+ * All models of opponents, without their height. Heroes can be opponents, too; their models have the heroes' numbers.
+ */
 export const models: Model[] = [
   ...beasts.map(({ id, pic, line: [name], monster_job }) => {
     const [act_type, act_range] = beastWays(id);
@@ -144,8 +146,8 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
 });
 
 /**
- * Whom its great skill reaches makes a foe stronger or weaker than its power says, by these shares, as fights show: a front
- * row that is struck at once falls early.
+ * How much stronger or weaker than its power an opponent is, by the targets of its great skill. The shares come from
+ * trial fights. For example, a skill that hits a whole front row makes it fall early.
  */
 const edges: Record<string, number> = {
   全: 0.1,
@@ -159,7 +161,7 @@ const edges: Record<string, number> = {
   己: -0.11,
   残: -0.12,
 };
-/** Great skills of bosses and heroes are better, which counts twice. */
+/** Bosses and heroes have better great skills, so their share counts twice. */
 const GREATER = 2;
 const edgeByModel = new Map<number, number>([
   ...beasts.map(
@@ -169,33 +171,33 @@ const edgeByModel = new Map<number, number>([
 ]);
 export const edgeOf = (model: number): number => edgeByModel.get(model)!;
 
-export type Monster = RowOf<typeof MonsterVo>;
+type Monster = RowOf<typeof MonsterVo>;
 export type Group = RowOf<typeof MonsterGroupVo>;
 
-/** Where the strongest of a group stands. */
+/** The place of the leader in a group. */
 const BOSS_PLACE = 5;
 const places = [1, 2, 3, 4, 6, 7];
 
 interface Squad {
-  /** Number of the group; its monsters have the ten numbers from ten times that on. */
+  /** Number of the group. Its monsters have the ten numbers from `id * 10` on. */
   id: number;
   level: number;
-  /** The strength of all together. */
+  /** The power of the whole group. */
   fighting: number;
   quality: number;
-  /** Models of the followers, each standing in the group once. */
+  /** Models of the followers. Each stands in the group once. */
   followers: number[];
   leader?: number;
-  /** Part of the power that the leader has. */
+  /** The leader's share of the power. */
   share?: number;
 }
 
-/** Three digits are as much as anybody notices, and thousands of values have to be sent. */
+/** Rounds to three digits, as the client loads thousands of these values. */
 const short = (value: number): number => Number(value.toPrecision(3));
 
 /**
- * A group and its monsters. Of their power a third each is attack, the two defences and health, as with heroes: a
- * monster of power 600 has 1000 health, 100 attack and 50 of each defence.
+ * A group and its monsters. A third of a monster's power each is attack, defence and health, as with heroes. A monster
+ * with power 600 has 1000 health, 100 attack and 50 of both defences.
  */
 export function squad({ id, level, fighting, quality, followers, leader, share = 0.4 }: Squad) {
   const one = (k: number, model_id: number, power: number, grade: number): Monster => ({

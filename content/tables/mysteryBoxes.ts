@@ -1,6 +1,9 @@
 import type { Items } from '../../src/config/items';
 
-/** What the mystery shop's crates and boxes hold, a theme a day: items, and how many are worth a few dozen dragon coins. */
+/**
+ * Goods in the mystery shop's crates and boxes, with another theme each day. The counts are worth a few dozen dragon
+ * coins each.
+ */
 export const themes: { name: string; goods: [item: keyof typeof Items, count: number][] }[] = [
   {
     name: '练兵',

@@ -14,7 +14,7 @@ test.each<[string, object, unknown[]]>([
   ['attempts', Attempts, valuesOf('vip_permission', 'id')],
   ['bonus periods', Periods, valuesOf('hd_play', 'type')],
   ['boards', Boards, valuesOf('hd_ranking_reward', 'ranking_id')],
-  // Some are shops only.
+  // Some halls only have a shop.
   ['halls', Halls, [...valuesOf('shop_hall', 'id'), ...valuesOf('shop_list', 'shop_id')]],
 ])('the tables have every number that code has a name for: %s', (_, names, known) => {
   expect(Object.entries(names).filter(([, ids]) => ![ids].flat().every((id) => known.includes(id)))).toEqual([]);

@@ -5,7 +5,7 @@ import { chipId, HERO } from './item_chip';
 import { GOLD_PER_YUAN, POINTS_PER_YUAN } from './packGoods';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// What costs money, and what activities give.
+// Offers for money, and gifts of activities.
 
 const paid = (rmb: number, name: string, more: Goods = {}): Goods => ({
   rmb,
@@ -14,7 +14,7 @@ const paid = (rmb: number, name: string, more: Goods = {}): Goods => ({
   ...more,
 });
 
-/** Recharging: the first time brings twice as much, the recommended one four times. */
+/** Recharging. The first time brings twice the gold, the recommended sum four times. */
 const RECHARGE = 10;
 const RECOMMENDED = 68;
 const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
@@ -26,7 +26,7 @@ const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
   ];
 });
 
-/** The first seven days. */
+/** Gifts for the first seven days. */
 const WELCOME = 11;
 const welcome = [
   some({ normalToken: 10, copper: 50000 }),
@@ -38,7 +38,7 @@ const welcome = [
   some({ saintInvitation: 1, highToken: 10 }),
 ].map((reward): Line => [reward, '']);
 
-/** Packs for gold, each dearer and better than the one before. */
+/** Packs for gold. Each costs more than the one before and holds more. */
 const TIERS = 12;
 const tiers = upTo(5).map(
   (tier): Line => [
@@ -48,7 +48,7 @@ const tiers = upTo(5).map(
   ],
 );
 
-/** Paid once, it brings something every day. */
+/** A card that players pay once and that brings a gift each day. */
 const DAILY_CARD = 13;
 const DAYS = 7;
 const dailyCard: Line[] = [
@@ -56,7 +56,7 @@ const dailyCard: Line[] = [
   ...upTo(DAYS).map((day): Line => [some({ gold: 80 + day * 20, highToken: 1 }), '', { group: day }]),
 ];
 
-/** Other goods on each day of the server. */
+/** Other goods for each of a server's first days. */
 const FIRST_WEEK = 14;
 const firstWeek = upTo(DAYS).flatMap((group): Line[] => [
   [some({ trainingPill: group * 50 }), some({ copper: group * 30000 }), { ...daily(3), group }],
@@ -82,7 +82,7 @@ const points: Line[] = [
   [some({ advancePill: 10 }), some({ 'ploy_res:17': 40 }), daily(10)],
 ];
 
-/** The month's card and the one for ever. */
+/** The card for a month, and the card for ever. */
 const CARDS = 19;
 const cards: Line[] = [
   [some({ gold: 100, trainingPill: 50 }), '', paid(30, '月卡', { pay_give: 300, condition: 30 })],
@@ -91,7 +91,7 @@ const cards: Line[] = [
 const IDLE_CARD = 1050;
 const idleCard: Line[] = [[some({ gold: 50, refiningStone: 50 }), '', paid(18, '挂机特权', { condition: 30 })]];
 
-/** The very first recharge: three tiers, each with three days. */
+/** The first recharge. It has three tiers, each with gifts on three days. */
 const FIRST_RECHARGE = 1051;
 export const firstHeroes: [rmb: number, hero: number][] = [
   [6, 1068],
@@ -109,7 +109,7 @@ const firstRecharge = firstHeroes.flatMap(([rmb, hero], tier) => {
   );
 });
 
-/** Tiers of privileges: the tuning values know their goods by these numbers. */
+/** Tiers of privileges. Tuning values know their goods by these numbers. */
 const PRIVILEGES = 1024;
 const FIRST_PRIVILEGE = 87001;
 const privileges = ['银令', '金令', '玉令', '龙令', '天令'].map((name, k): Goods => {

@@ -1,11 +1,11 @@
 import type { Family } from './skillWords';
 
-/** The player's own figure comes before the lights of great skills do, and strikes without them. */
+/** The player's two figures. They load before the clips of great skills, so their attacks use none of those. */
 const LEADS = [0, 1];
 
 /**
- * Great heroes are known by how they get to whom they strike, as `charges` and `flights` of the stage have it, or by what
- * comes from sky and ground.
+ * Motions and lights by which players recognise great heroes. `charges` and `flights` in the battle's stage play them;
+ * other lights fall from the sky or rise from the ground.
  */
 const ways: Record<string, number[]> = {
   leap: [...LEADS, 1091, 1099, 1111, 1114, 1115],
@@ -25,10 +25,10 @@ export const ownBlows = new Map(
   Object.entries(ways).flatMap(([move, heroes]) => heroes.map((hero): [number, string] => [hero, move])),
 );
 
-/** Ways of missiles; all other lights begin where they strike. */
+/** Lights that fly to the target. All others begin at the target. */
 const sent = ['flies', 'lobs', 'hops', 'runs'];
 
-/** Columns of a plain blow that are different for a great hero. */
+/** Columns of the common attack that differ for a great hero. */
 export function ownBlow(hero: number, family: Family) {
   const move = ownBlows.get(hero);
   if (!move || LEADS.includes(hero)) return { move };

@@ -1,9 +1,9 @@
 import { some } from '../../src/config/items';
 import type { Goods, Line } from './shopGoods';
 
-// What packs and events give, by its worth in gold: so all of them keep the same measure.
+// Goods of packs and events by their worth in gold, so that all offers use the same measure.
 
-/** What things are worth. */
+/** The worth of each ware in gold. */
 export const prices = {
   gold: 1,
   copper: 0.001,
@@ -55,7 +55,7 @@ function rounded(count: number): number {
   return Math.max(1, Math.round(count / step) * step);
 }
 
-/** Goods worth that much gold, spread over these wares: `filled(600, 'gold', 'advancePill', 'highToken')`. */
+/** Goods that are worth so much gold together, in equal parts: `filled(600, 'gold', 'advancePill', 'highToken')`. */
 export const filled = (worth: number, ...wares: Ware[]): string =>
   wares
     .map((ware) => {
@@ -64,21 +64,21 @@ export const filled = (worth: number, ...wares: Ware[]): string =>
     })
     .join(';');
 
-/** What a unit of money buys. */
+/** Gold for a yuan. */
 export const GOLD_PER_YUAN = 50;
-/** Towards the next VIP level. */
+/** VIP experience for a yuan. */
 export const POINTS_PER_YUAN = 10;
-/** A pack is worth so many times the gold that its price would buy. */
+/** A pack is worth this many times the gold that its price would buy. */
 const PACK_WORTH = 2;
 
-/** What money buys: `pack(30, '超值礼包', ['gold', 'advancePill', 'starStone'], daily(1))`. */
+/** A pack for money: `pack(30, '超值礼包', ['gold', 'advancePill', 'starStone'], daily(1))`. */
 export const pack = (rmb: number, name: string, wares: Ware[], more: Goods = {}): Line => [
   filled(rmb * GOLD_PER_YUAN * PACK_WORTH, ...wares),
   '',
   { rmb, name, vip_exp: rmb * POINTS_PER_YUAN, ...more },
 ];
 
-/** A step of what was recharged, at which a part of it comes back in goods. */
+/** A gift for recharging `condition` yuan. It is worth a share of that money. */
 export const step = (condition: number, wares: Ware[], share = 0.4, more: Goods = {}): Line => [
   filled(condition * GOLD_PER_YUAN * share, ...wares),
   '',

@@ -8,10 +8,10 @@ import { grades } from './pet_level';
 import { spread } from './worth';
 
 const LAST = 50;
-/** Before the first step the window shows what there will be. */
+/** Values of step 0. They are written out, as the window shows them beside those of the next step. */
 const nothing = attributes(Object.fromEntries(values.map((key) => [key, 0])));
 
-/** Rows from step 0 on. A pet that has changed its shape five times has reached its twenty-fifth level on the way. */
+/** Steps from 0 on. `evolve_need` is the level that a pet needs to change its shape: 25 for the fifth and last time. */
 const rows: RowOf<typeof ShenChongPeiYuVo>[] = grades.flatMap((quality) =>
   Array.from({ length: LAST + 1 }, (_, cultivate) => {
     const shape = Math.floor(cultivate / STEPS_OF_SHAPE);

@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { origins } from './function';
 import { chipId, PET } from './item_chip';
 
-/** Where pets live, and who lives there, from the humblest to the rarest. Figures: pet1 … */
+/** Places and their pets, from common to rare ones. The pets' figures are pet1, pet2 and so on. */
 const groups: [name: string, quality: number, pets: [name: string, intro: string][]][] = [
   [
     '山野',
@@ -59,7 +59,7 @@ const groups: [name: string, quality: number, pets: [name: string, intro: string
   ],
 ];
 
-/** Chance to catch it, and the gold that doubles the chance, by grade. */
+/** The chance to catch a pet in percent, and the gold that doubles the chance, by grade. */
 const catches: Record<number, [pro: number, gold: number]> = {
   3: [60, 20],
   4: [45, 40],
@@ -68,7 +68,7 @@ const catches: Record<number, [pro: number, gold: number]> = {
   7: [10, 300],
 };
 
-/** What escaped leaves some of its fragments behind. */
+/** A pet that escapes leaves some of its fragments. */
 export const pets: (RowOf<typeof ShenChongVo> & { id: number; quality: number })[] = groups.flatMap(
   ([group_name, lowest, members], g) =>
     members.map(([name, intro], k) => {

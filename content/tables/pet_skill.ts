@@ -6,7 +6,7 @@ import { worth } from './worth';
 
 const LAST = 10;
 
-/** The picture of a skill is the number of what it raises. The better the skill, the rarer: `pro` is its weight. */
+/** The picture of a skill is the number of its attribute. Better skills are rarer: `pro` is the weight. */
 const keys = ['att', 'hp', 'def', 'm_def', 'crt', 'hit', 'miss', 'ant'];
 const rows: RowOf<typeof ShenChongSkillVo>[] = keys.flatMap((key, k) =>
   upTo(LAST).map((level) => ({

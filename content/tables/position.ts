@@ -4,7 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
-/** Offices from the first day on, and their badges. */
+/** Offices in their order, and their badges. */
 const offices: [name: string, badge: PictureOf][] = [
   ['布衣', ['shirt', 'wood']],
   ['亭长', ['wooden-sign', 'wood']],

@@ -4,7 +4,10 @@ import type { PaiHangVo } from '../../src/modes/rankings/tables';
 import type { Table } from '../data/tables';
 import { LAST_LEVEL, upTo } from './heroGrowth';
 
-/** Players who are far behind learn more from the first: by the levels between them, from 0. */
+/**
+ * The daily reward for learning from the first player of a ranking. It grows with the difference in levels, which
+ * begins at 0.
+ */
 const rows: RowOf<typeof PaiHangVo>[] = upTo(LAST_LEVEL).map((id) => ({
   id,
   level: id - 1,

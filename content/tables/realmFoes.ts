@@ -4,17 +4,17 @@ import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
 import { squad } from './monsters';
 
-// The foes of the secret realm. The map shows a group's first entry, so leaders come first.
+// Opponents in the secret realm. The map shows the first entry of a group, so the leader stands there.
 
 const FIRST = 1_000_000;
 const COUNTRIES = 3;
 const GUARDS = 4;
 const BEASTS = 30;
 const BOSSES = 20;
-/** Shares of the power that a stage asks for. Wounds stay, so that all foes together take most of it. */
+/** Shares of a stage's power. Heroes keep their wounds, so all opponents together need most of the player's power. */
 const shares = { general: 1 / 6, guard: 0.2, city: 0.3, exit: 0.4, summoned: 0.6 };
 
-/** The stage of the campaign at whose strength a stage of the realm is. */
+/** The stage of the campaign that has the same strength as a stage of the realm. */
 export const metAt = (tier: number): number => 90 + (tier - 1) * 115;
 
 type Squad = ReturnType<typeof squad>;
@@ -28,7 +28,7 @@ function leaderFirst({ group, monsters }: Squad): Squad {
   };
 }
 
-/** A hero of that country as a foe, greater ones in later stages. */
+/** A hero of the country as an opponent. Later stages have heroes of higher grade. */
 function personOf(country: number, tier: number, more: number): number {
   const all = people.filter((person) => person.country === country);
   return all[Math.floor(((tier - 1 + more) * all.length) / (stages.length + 1)) % all.length].id;
@@ -66,7 +66,7 @@ const all = (tier: number, from: number, count: number): string =>
   upTo(count)
     .map((k) => idOf(tier, from + k))
     .join(';');
-/** The groups of a stage, by the column that names them. */
+/** Groups of a stage, by the column in which they stand. */
 export const foesAt = (tier: number) => ({
   wj_monster: all(tier, 0, COUNTRIES),
   city_monster: all(tier, CITIES, COUNTRIES),

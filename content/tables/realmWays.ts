@@ -2,22 +2,22 @@ import { POINTS } from '../../src/modes/realm/rules';
 import { dice } from '../figures/paint';
 import { upTo } from './heroGrowth';
 
-// The maps of the secret realm: several stages share one. The picture draws the same ways as the rows have.
+// Maps of the secret realm. Several stages share one. The pictures of the maps use the same places and ways.
 
 export const MAPS = 4;
 const COLUMNS = 8;
-/** How often a way leads across to the row above. */
+/** The chance of a way to the row above. */
 const CROSSING_CHANCE = 0.34;
 
 export type Way = readonly [from: number, to: number];
 export interface RealmMap {
-  /** Where each point lies. The first is the way in. */
+  /** The place of each point. The first one is the entrance. */
   places: [x: number, y: number][];
   /** The ways between points, which count from 1. */
   ways: Way[];
 }
 
-/** Points lie in rows that run to and fro. */
+/** Points stand in rows, from left to right and back by turns. */
 const rowOf = (point: number): number => Math.floor((point - 1) / COLUMNS);
 const columnOf = (point: number): number => {
   const place = (point - 1) % COLUMNS;
@@ -42,7 +42,7 @@ export const realmMaps: RealmMap[] = upTo(MAPS).map((map) => {
 export const neighboursIn = ({ ways }: RealmMap, point: number): number[] =>
   ways.filter((way) => way.includes(point)).map(([a, b]) => (a === point ? b : a));
 
-/** Whether every point can still be reached while these are closed. */
+/** Whether players can still reach every point while the points in `closed` are closed. */
 export function isWhole(map: RealmMap, closed: ReadonlySet<number>): boolean {
   const reached = new Set([1]);
   for (const point of reached) for (const next of neighboursIn(map, point)) if (!closed.has(next)) reached.add(next);

@@ -6,7 +6,7 @@ import { upTo } from './heroGrowth';
 
 const LAST = 100;
 
-/** A training takes a little more from level to level and brings a little less of the way. */
+/** With each level a training takes a little more and brings a smaller share of the next level. */
 const rows: RowOf<typeof ShengShVo>[] = upTo(LAST).map((level) => ({
   id: level,
   player_level: level * 2,

@@ -9,8 +9,8 @@ import { lastings } from './skillWords';
 import { worth } from './worth';
 
 /**
- * What the server makes of a beast's own skill: kind of damage, the mark that it leaves, and for each hundredth of a
- * percent what that changes, and how much of the attack it takes each turn.
+ * A beast's own skill. The server reads the kind of damage, the state that it leaves on the target, the attributes that
+ * this changes in hundredths of a percent, and the share of the attack that it takes each turn.
  */
 export type BeastSkill = RowOf<typeof ShengShSkillVo> & {
   act_type?: number;
@@ -20,14 +20,20 @@ export type BeastSkill = RowOf<typeof ShengShSkillVo> & {
 };
 
 interface Beast {
-  /** Its clip; its face is the picture of this name and 1, what stands for it while it sleeps has a 2. */
+  /**
+   * The name of the beast's clip. With a 1 behind it, it is the picture of the beast's face, with a 2 the picture while
+   * the beast sleeps.
+   */
   name: string;
   icon: string;
-  /** Its own skill: name, what it does, its targets, the clip that runs over the field, and the picture. */
+  /** The beast's own skill: name, description, targets, clip and picture. */
   skill: [name: string, intro: string, reach: number, clip: string, icon: string, tint: Tint];
-  /** What it does in fights: 1 physical or 2 magic, the mark, what that changes, and what it does each turn. */
+  /**
+   * Its effect in fights: the kind of damage (1 physical, 2 magic), the state that it leaves on the target, the
+   * attributes that this changes, and the damage each turn.
+   */
   fight: [act_type: number, mark: string, changes: string, tick?: number];
-  /** What only this beast wears, in the fifth and the sixth place. */
+  /** Books that only this beast can wear, in places five and six. */
   books: [name: string, key: string, icon: string][];
 }
 
@@ -96,7 +102,7 @@ const beasts: Beast[] = [
 ];
 export const BEASTS = beasts.length;
 
-/** What every beast can wear, in the first four places. */
+/** Books that every beast can wear, in the first four places. */
 const common: Beast['books'] = [
   ['利爪', 'att', 'claws'],
   ['坚鳞', 'def', 'fish-scales'],
@@ -104,7 +110,7 @@ const common: Beast['books'] = [
   ['长息', 'hp', 'dragon-breath'],
 ];
 
-/** Each book has five volumes, by grade from 3 up, and the level that a beast has to have for them. */
+/** The five volumes of each book, for grades from 3 on, and the beast's level that each needs. */
 const volumes: [name: string, beast_level: number, power: number, scraps: number][] = [
   ['初篇', 1, 200, 2],
   ['中篇', 15, 600, 5],
@@ -135,7 +141,7 @@ const own = beasts.map(
   }),
 );
 
-/** `first` is the number of the place's first volume less 3. */
+/** Books of a place. Their numbers begin at `first` + 3, as grades begin at 3. */
 const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, wearers: number[]): BeastSkill[] =>
   volumes.map(([volume, beast_level, power, scraps], k) => ({
     skill_id: first + k + 3,
@@ -155,8 +161,8 @@ const booksOf = ([name, key]: Beast['books'][0], place: number, first: number, w
   }));
 
 /**
- * Every place of every beast has its book. Books for all beasts have numbers from 110 on, others from 1000 times the
- * beast.
+ * The book of each place. Books for all beasts have numbers from 110 on, those for one beast from 1000 times its number
+ * on.
  */
 const shelves = [
   ...common.map((book, k) => ({ book, place: k + 1, first: (k + 1) * 10 + 100, wearers: beasts.map((_, b) => b + 1) })),

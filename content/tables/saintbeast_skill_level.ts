@@ -7,7 +7,7 @@ import { BEASTS } from './saintbeast_skill';
 
 const LAST = 20;
 
-/** Beasts and their own skills have the same numbers. */
+/** A beast's own skill has the number of the beast. */
 const rows: RowOf<typeof ShengShLvSkillVo>[] = upTo(BEASTS).flatMap((skill_id) =>
   upTo(LAST).map((level) => ({
     skill_id,

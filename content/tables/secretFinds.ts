@@ -3,19 +3,19 @@ import { oneOf } from './drop_list';
 import { stages } from './equipList';
 import { blueprintId } from './itemSeries';
 
-// What the secret realm holds: blueprints for sets above all, and what treasures, beasts and heroes grow by.
+// Finds in the secret realm: above all blueprints for sets, and items for treasures, beasts and heroes.
 
 const FIRST_DROP = 3000;
 const slots = [1, 2, 3, 4];
 const blueprints = (quality: number, tier: number): string[] =>
   slots.map((slot) => `[item:${blueprintId(quality, tier, slot)}:1]`);
-/** Secret blueprints exist for the upper half of the stages. */
+/** Higher stages have blueprints of grade 7, lower ones of grade 6. */
 const best = (tier: number): string[] => blueprints(tier > 5 ? 7 : 6, tier);
 
 const gradeAt = (tier: number): number => Math.min(3 + Math.ceil(((tier - 1) * 4) / 9), 7);
 const treasureChips = (tier: number): string[] =>
   [1, 2].map((k) => `[chip:${400000 + gradeAt(tier) * 100 + ((tier + k * 2) % 4) + 1}:20]`);
-/** Kinds of find, by the column that tells where they are. */
+/** Rewards by the column in which they stand. */
 const finds: Record<string, (tier: number) => string[]> = {
   box_reward: (tier) => [
     some({ torch: 2 }),

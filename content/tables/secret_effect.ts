@@ -3,7 +3,7 @@ import type { MiJingEffVo } from '../../src/modes/realm/tables';
 import type { Tint } from '../art/pictures';
 import type { Table } from '../data/tables';
 
-/** Blessings of each kind: the name, what it raises and how that is called, and the picture. */
+/** Kinds of blessings: the name, the attribute that it raises, that attribute in words, and the picture. */
 const kinds: [name: string, key: string, what: string, icon: string][] = [
   ['锋芒', 'att_percent', '攻击', 'crossed-swords'],
   ['铁骨', 'def_percent', '物防', 'shield-echoes'],

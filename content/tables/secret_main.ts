@@ -6,7 +6,7 @@ import { foesAt, metAt } from './realmFoes';
 import { MAPS } from './realmWays';
 import { findsAt } from './secretFinds';
 
-/** The realm has a stage for each stage of equipment, and the blueprints of that. One fights there on a field that suits its name. */
+/** Stages of the realm, one for each stage of equipment, with its blueprints. The battlefield fits the name. */
 const realm: [name: string, field: number][] = [
   ['竹影', 7],
   ['铜铃', 8],
@@ -26,7 +26,7 @@ const rows: RowOf<typeof MiJingVo>[] = realm.map(([name, battle_map], k) => ({
   stage_name: `${name}秘境`,
   lord_level: levelFor(metAt(k + 1)),
   map: `mijing${(k % MAPS) + 1}`,
-  // The button has this picture of the realm's sheet, and the next one while it is pressed.
+  // Number of the button's picture in the realm's sheet. The next number is the pressed one.
   pic: k * 2 + 1,
   ...findsAt(k + 1),
   ...foesAt(k + 1),

@@ -8,7 +8,7 @@ import { upTo } from './heroGrowth';
 import { isWhole, neighboursIn, realmMaps } from './realmWays';
 import { CITY, EXIT, GENERAL, NOTHING, SHOP } from './secret_type';
 
-/** How many points of each kind a stage has, besides those that have places of their own. */
+/** How many points of each kind a stage has. Shops, the exit and those of `aside` come on top. */
 const counts: [kind: number, count: number][] = [
   [3, 4],
   [4, 4],
@@ -22,11 +22,11 @@ const counts: [kind: number, count: number][] = [
   [16, 4],
   [NOTHING, 10],
 ];
-/** Foes who ask for a price stand aside, so that they never bar the only way. */
+/** Opponents who ask for a price. They never stand on the only way to another point. */
 const aside = [...Array(5).fill(GENERAL), ...Array(3).fill(CITY)];
-/** Steps to the next shop: who lacks something for the way finds one soon. */
+/** The shop is one of the first points, up to this number, so that players who lack something soon find it. */
 const SHOP_WITHIN = 8;
-/** States of a point: something is there, or nothing is to be seen. */
+/** States of a point: something is there, or nothing. */
 const [SOMETHING, EMPTY] = [1, 3];
 
 const shuffled = <T>(all: T[], roll: () => number): T[] =>
@@ -35,7 +35,7 @@ const shuffled = <T>(all: T[], roll: () => number): T[] =>
     .sort((a, b) => a.place - b.place)
     .map(({ one }) => one);
 
-/** What is where: by point, from 1. */
+/** The kind of each point, by the point's number from 1. */
 function kindsOf(stage: number): Map<number, number> {
   const roll = dice(`realm ${stage}`);
   const map = realmMaps[(stage - 1) % realmMaps.length];

@@ -3,8 +3,8 @@ import type { MiJingShJVo } from '../../src/modes/realm/tables';
 import type { Table } from '../data/tables';
 
 /**
- * What can happen on the way (0 something is found, 1 a hero recovers, 2 one is hurt, 3 one has a story to tell), how
- * likely it is, and its story: {0} is what it brought or who it was, {1} what follows.
+ * Random events on the way: the kind (0 a find, 1 a hero recovers, 2 a hero is hurt, 3 a hero has a story to tell), the
+ * chance, and the text. {0} is the find or the hero, {1} is the result.
  */
 const events: [type: number, pro: number, talk: string][] = [
   [0, 20, '草丛里绊了一跤，低头一看，是{0}。{1}'],

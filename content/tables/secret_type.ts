@@ -4,7 +4,7 @@ import type { MiJingWfVo } from '../../src/modes/realm/tables';
 import type { PictureOf } from '../art/pictures';
 import type { Table } from '../data/tables';
 
-/** Kinds of point by number: what stands there, what it asks for, its call, and what happens to the player there. */
+/** Kinds of points: the picture, the price, the short call on the map, and the text of the popup. */
 const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: string][] = [
   [undefined, some({ challenge: 1 }), '来将通名！', '{0}守在这里，{1}的将军只认战书：递上一封，单独较量。'],
   [undefined, some({ rope: 1 }), '城门紧闭', '{0}的城墙高耸，用绳索才能攀上去，里面还有守军。'],
@@ -24,7 +24,7 @@ const kinds: [look: PictureOf | undefined, cost: string, call: string, talk: str
   [['star-altar', 'gold'], '', '', '祭坛上有三道光，只能带走一道。'],
 ];
 export const [GENERAL, CITY, GUARD, SHOP, NOTHING, EXIT] = [1, 2, 7, 11, 12, 13];
-/** Kinds of points that hold the player up until the foes there are beaten. */
+/** Kinds of points that players can only pass after a fight. */
 const guarded = [GENERAL, CITY, GUARD, EXIT];
 
 const nameOf = (id: number): string => `mijing_${id}`;

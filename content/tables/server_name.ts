@@ -2,7 +2,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ServerNameVo } from '../../src/login/tables';
 import type { Table } from '../data/tables';
 
-/** Places along the road through the world, in the order in which the game servers open. */
+/** Names of game servers, in the order in which they open. */
 const names = [
   ...['云川渡', '听雨楼', '赤霞关', '照夜城'],
   ...['青梧岭', '浪回亭', '落星坡', '鸣沙驿'],

@@ -3,7 +3,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ShareRewardVo } from '../../src/login/share/tables';
 import type { Table } from '../data/tables';
 
-/** Thanks for what a player does on the channel: each share, the fifth share, following, the small client, the real name. */
+/**
+ * Gifts for what a player does on the channel: sharing, the fifth share, following, installing the small client, and
+ * giving the real name.
+ */
 const rows: RowOf<typeof ShareRewardVo>[] = [
   { id: 1, reward: some({ gold: 50, copper: 20000 }) },
   { id: 2, reward: some({ gold: 200, hero_soul: 300, copper: 100000 }) },

@@ -3,7 +3,7 @@ import { HallKinds } from '../../src/config/halls';
 import { ALWAYS } from '../../src/shop/rules';
 import type { Table } from '../data/tables';
 
-/** The peak battles. Their shop only says what the second row of the track costs. */
+/** The peak battles. Their shop only has the price of the track's second row. */
 export const TRACK = 109;
 
 export default {

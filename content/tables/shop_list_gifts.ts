@@ -5,7 +5,7 @@ import { chipId, HERO } from './item_chip';
 import { filled, pack, step, type Ware } from './packGoods';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// What the windows of packs sell and give. Some panels know their goods by the numbers here.
+// Packs and gifts in the windows of packs. Some panels know their goods by the numbers here.
 
 const common: Ware[] = ['gold', 'advancePill', 'starStone'];
 const heroes: Ware[] = ['gold', 'highToken', 'starStone'];
@@ -13,7 +13,7 @@ const gear: Ware[] = ['refiningStone', 'starIron', 'attackGem'];
 const stars: Ware[] = ['stardust', 'starTicket', 'incense'];
 const arms: Ware[] = ['weaponHeart', 'weaponFluid', 'weaponIron'];
 
-/** Four pieces of a red set, and what they are refined with. */
+/** Four pieces of a red set, and items to refine them. */
 const RED = 6;
 const redSet = (stage: number, rmb: number, name: string, more: Goods): Line => {
   const [, , its] = pack(rmb, name, gear, { ...once(), ...more });
@@ -23,14 +23,14 @@ const redSet = (stage: number, rmb: number, name: string, more: Goods): Line => 
 const SECOND = 2201;
 const GIFT_PACK = 86001;
 
-/** The seal of this divine weapon is in the packs of the night. */
+/** The divine weapon whose seal lies in these packs. */
 const SEAL = 913;
 const withSeal = (rmb: number, name: string, seals: number, limit: number): Line => {
   const [reward, price, more] = pack(rmb, name, arms, once(limit));
   return [`[item:${SEAL}:${seals}];${reward}`, price, more];
 };
 
-/** Gifts for each fifth level, worth more and more. */
+/** Gifts for each fifth level. Each is worth more than the one before. */
 const levels = Array.from({ length: 20 }, (_, k): Line => {
   const condition = 10 + k * 5;
   const wares = [common, heroes, gear, stars][k % 4];
@@ -45,7 +45,7 @@ const minutes = [5, 15, 30, 60, 120, 180, 300, 480].map(
   ],
 );
 
-/** The hero who comes for a week. */
+/** The hero whose fragments lie in the gifts of a week. */
 const STAR = 1120;
 const heroDays = Array.from({ length: 7 }, (_, k): Line => {
   const reward = `[chip:${chipId(HERO, STAR)}:${k === 6 ? 20 : 10}];${filled(300 + k * 60, 'gold', 'highToken', 'starStone')}`;

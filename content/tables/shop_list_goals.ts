@@ -2,7 +2,7 @@ import { some } from '../../src/config/items';
 import type { Table } from '../data/tables';
 import { cheaper, daily, type Goods, once, shop } from './shopGoods';
 
-// The pass for the way of chests, and what its owners may buy.
+// The pass for the chests' event, and goods that only its owners can buy.
 
 const PASS: Goods = { id: 30001, shop_id: 103, name: '进阶通行', rmb: 198, vip_exp: 1980 };
 

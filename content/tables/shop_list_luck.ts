@@ -3,9 +3,10 @@ import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { type Goods, type Line, shop } from './shopGoods';
 
-// What chance gives. A spin or an egg is worth its price and a little more; the rarest prize is worth twenty of them.
+// Prizes of games of chance. On average a prize is worth a little more than its price; the rarest is worth twenty times
+// as much.
 
-/** Times the price, and how often of a hundred. */
+/** The worth of a prize in prices, and its chance in percent. */
 const odds: [times: number, weight: number][] = [
   [20, 1],
   [5, 4],
@@ -39,7 +40,7 @@ const wares: Ware[] = [
   'trainingPill',
 ];
 /**
- * Prizes of the golden eggs: on days of their own, and from a game server's fifth week on. Small prizes are of cheap
+ * Prizes of the golden eggs on the eggs' own days, and from a game server's fifth week on. Small prizes are cheap
  * wares.
  */
 const onEggDays: Ware[] = [
@@ -94,7 +95,10 @@ const laterOnEggDays: Ware[] = [
 const prizes = (price: number, its = wares): Line[] =>
   odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE_GROUP : 2 }]);
 
-/** What eggs of each paint hold more often: plain ones nothing, the others what heroes grow by, or what pieces and treasures do. */
+/**
+ * Wares that eggs of each pattern hold more often: none for plain eggs, then items for heroes, then items for equipment
+ * and treasures.
+ */
 const liked: Ware[][] = [
   [],
   ['advancePill', 'starStone', 'bodyTonic', 'trainingPill', 'normalToken'],
@@ -106,7 +110,10 @@ const eggs = (price: number, its = wares): Line[] =>
     return [reward, cost, { ...more, ...(tab > 0 && { tab }) }];
   });
 
-/** A spin comes with a hundred units of money, or on other days with each morning; an egg costs a hammer. */
+/**
+ * The worth of a spin and of an egg in gold. `SPIN` comes with a recharge of a hundred yuan, `MORNING_SPIN` once a day;
+ * an egg costs a hammer.
+ */
 const SPIN = 1500;
 const MORNING_SPIN = 800;
 const EGG = 60;

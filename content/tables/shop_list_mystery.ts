@@ -8,12 +8,12 @@ import { boxId, themes } from './mysteryBoxes';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 import { treasures } from './treasure';
 
-// The mystery shop takes dragon coins, which come with VIP packs and, few at a time, every day. One is worth some eight gold.
+// The mystery shop takes dragon coins. They come with VIP packs, and a few each day. A coin is worth some eight gold.
 
 const coins = (count: number): string => some({ dragon_coin: count });
 const itemOf = (id: number) => item.rows.find((row) => row.id === id)!;
 
-/** The cabinet is always there. Its goods are a group of a shop that has others. */
+/** The cabinet is always open. Its goods are one group of a shop. */
 const CABINET = 24;
 const GROUP = 5;
 const cabinet: Line[] = [
@@ -31,9 +31,7 @@ const cabinet: Line[] = [
   [some({ medicineChest: 10 }), coins(200), { ...once(3), vip: 8 }],
 ];
 
-/**
- * Curiosities have another theme each day: crates with much of something, and boxes that one opens at one's own risk.
- */
+/** Curiosities, with another theme each day: crates with a lot of something, and boxes with a random content. */
 const CURIOSITIES = 27;
 const tabs = [
   { tab: 1, tab_name: '兑宝', tab_pic: 'mystery_crates' },
@@ -80,7 +78,7 @@ const curiosities = themes.flatMap(({ name, goods }, theme): Line[] => {
   return [...crates, ...boxes];
 });
 
-/** Treasures that change hands for a while; some only until Monday. */
+/** Treasures that the shop sells for a while. Some are there only until Monday. */
 const TREASURES = 63;
 const sale = treasures
   .filter(({ quality }) => quality! > 5)
@@ -92,8 +90,8 @@ const sale = treasures
   });
 
 /**
- * Heroes who can come at a draw for dragon coins. Of the best, one is featured each week, and comes after so many draws
- * at last.
+ * Heroes that draws for dragon coins can bring. `condition` is the number of draws after which the week's featured hero
+ * comes for certain.
  */
 const HEROES = 73;
 const odds: Record<number, Goods> = {

@@ -3,8 +3,8 @@ import type { Table } from '../data/tables';
 import { filled } from './packGoods';
 import { type Goods, type Line, once, shop } from './shopGoods';
 
-// Star coins stand for money, at a fixed rate. While a bonus runs, its own goods take the places of the usual ones.
-// Coins count towards the VIP level when they are spent.
+// Star coins, which players buy with money at a fixed rate. While a bonus runs, its goods replace the usual ones.
+// Players get VIP experience when they spend coins.
 
 const COINS = 200;
 const prices = [6, 30, 68, 128, 198, 328, 648];

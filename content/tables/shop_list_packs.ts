@@ -2,7 +2,7 @@ import type { Table } from '../data/tables';
 import { filled, pack, step, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// Packs and steps of the events in the windows 232, 234 and 247.
+// Packs and recharge gifts of the events in the windows 232, 234 and 247.
 
 const common: Ware[] = ['gold', 'advancePill', 'starStone'];
 const heroes: Ware[] = ['gold', 'highToken', 'starStone', 'bodyTonic'];
@@ -12,12 +12,12 @@ const pets: Ware[] = ['gold', 'skillDew', 'petPill', 'shapePill'];
 const arms: Ware[] = ['gold', 'weaponIron', 'weaponFluid', 'weaponHeart'];
 const relics: Ware[] = ['gold', 'glazePowder', 'glazeHeart', 'inkOfEyes'];
 
-/** What 活动积分 are saved for lies in the barter of the same days. */
+/** Event points. Players spend them in the exchange event of the same days. */
 const points = (count: number): string => `;[ploy_res:17:${count}]`;
 const withPoints = (goods: Goods[]): Goods[] =>
   goods.map((row) => ({ ...row, reward: row.reward + points((row.rmb ?? 0) * 10) }));
 
-/** Two packs of a group: the second is shown in place of the first when the player leafs on. */
+/** Two packs of the same price for each group. The window shows one of them, and the player can switch to the other. */
 const groups = (wares: Ware[], other: Ware[]) =>
   [6, 30, 68, 128].flatMap((rmb, k) => [
     pack(rmb, `${rmb}元礼包·甲`, wares, { ...once(2), group: k + 1 }),
@@ -83,7 +83,7 @@ const rows: Goods[] = [
     50,
     [30, 100, 300, 600, 1000, 2000].map((sum, k) => step(sum, [relics, pets, arms, heroes][k % 4], 0.4, { group: 1 })),
   ),
-  // The first is the pack itself; the others are its days.
+  // The first row is the pack itself, the others are the gifts of its days.
   ...shop(225, [
     pack(68, '七日连礼', ['gold']),
     ...(['gold', 'advancePill', 'highToken', 'starStone', 'starIron', 'starTicket', 'anyJade'] as const).map(

@@ -3,7 +3,7 @@ import type { Table } from '../data/tables';
 import { filled, pack, step, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// What recharging and spending bring while an event is on, and packs that are paid and then claimed.
+// Gifts for recharging and spending during an event, and packs that players buy and then claim.
 
 const common: Ware[] = ['advancePill', 'starStone', 'bodyTonic'];
 const heroes: Ware[] = ['highToken', 'starStone'];
@@ -14,22 +14,23 @@ const arms: Ware[] = ['weaponIron', 'weaponFluid', 'weaponHeart'];
 const relics: Ware[] = ['glazePowder', 'glazeHeart', 'inkOfEyes'];
 const kinds = [heroes, gear, stars, pets, arms, relics];
 
-/** Steps of a sum that are reached once. */
+/** Gifts for sums that a player reaches once. */
 const ladder = (sums: number[], share: number): Line[] =>
   sums.map((sum, k) => step(sum, kinds[k % kinds.length], share, { ...once(1), group: 1, name: `充值${sum}元` }));
-/** Steps that are reached again each time so much more was recharged. */
+/** Gifts that a player gets again each time the same sum is recharged. */
 const again = (sums: number[], share: number): Line[] =>
   sums.map((sum, k) =>
     step(sum, kinds[(k + 2) % kinds.length], share, { ...once(5), group: 1, name: `每充值${sum}元` }),
   );
 
-/** Gold that was spent, and what comes back of it. */
+/** The share of spent gold that comes back. */
 const BACK = 0.15;
 const spent = (sums: number[], first: number): Line[] =>
   sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), some({ gold: sum }), once(5)]);
 
-/** What the gifts of all days are worth, in parts of the price. */
+/** Value of all gifts of a pack together, as a part of its price. */
 const REBATE = 1.4;
+/** A pack that brings so many gifts, one a day. */
 const rebate =
   (claims: number) =>
   (price: number, name: string, wares: Ware[]): Line => [
@@ -42,7 +43,7 @@ const [threeDays, sevenDays] = [rebate(3), rebate(7)];
 const days = ['一', '二', '三', '四', '五', '六', '七'];
 const sizes = [6, 30, 68, 128];
 
-/** Pays for the pack, and its gift comes along: that has the pack's number and a hundred more. */
+/** Packs with an extra gift. The gift's number is the pack's number and 100 more. */
 const pairs: Goods[] = ['青玉', '碧海', '紫霄', '金阙'].flatMap((name, k) => {
   const group = k + 1;
   const id = 100_200 + group;

@@ -3,14 +3,14 @@ import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { cheaper, daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// What events sell for gold and copper, and what they barter: always for less than its worth.
+// Event packs for gold and copper, and exchanges. All are cheaper than their worth.
 
 const gold = (count: number): string => some({ gold: Math.round(count / 10) * 10 });
 
-/** The hero who praises an offer. */
+/** Shows a hero beside the offer. */
 const praised = (hero: number): Goods => ({ pic: `hero${hero}_l`, sort: 4 });
 
-/** A pack of goods for a part of what they are worth. */
+/** A pack for a share of its worth. */
 const sale = (worth: number, share: number, name: string, wares: Ware[], more: Goods = {}): Line => [
   filled(worth, ...wares),
   gold(worth * share),
@@ -18,7 +18,7 @@ const sale = (worth: number, share: number, name: string, wares: Ware[], more: G
 ];
 
 const sizesOf = [300, 800, 2000, 5000];
-/** Four sizes of a pack, the larger the cheaper. */
+/** A pack in four sizes. Larger ones are a better bargain. */
 const sizes = (name: string, ...kinds: Ware[][]): Line[] =>
   sizesOf.map((worth, k) =>
     sale(worth, 0.75 - k * 0.05, `${name}·${'小中大巨'[k]}`, kinds[k % kinds.length], once(3 - Math.min(2, k))),
@@ -31,7 +31,7 @@ const pets: Ware[] = ['skillDew', 'petPill', 'shapePill'];
 const arms: Ware[] = ['weaponIron', 'weaponFluid', 'weaponHeart'];
 const stars: Ware[] = ['starTicket', 'stardust'];
 const relics: Ware[] = ['glazePowder', 'glazeHeart', 'inkOfEyes'];
-/** For each size, two packs of which a player is offered one. */
+/** Two kinds of wares for each size. A player sees one of the two packs. */
 const either = [
   [common, gear],
   [gear, pets],
@@ -39,7 +39,7 @@ const either = [
   [arms, relics],
 ];
 
-/** Wares, what a portion is worth, and how many a day has. */
+/** A ware, the worth of a portion, and the most portions a day. */
 const bargains: [ware: Ware, worth: number, most: number][] = [
   ['highToken', 240, 2],
   ['anyJade', 240, 2],
@@ -63,7 +63,7 @@ const rows: Goods[] = [
     29,
     bargains.map(([ware, worth, most]) => [filled(worth, ware), gold(worth), { ...daily(most), ...cheaper(70) }]),
   ),
-  // Panels know these four by their numbers.
+  // Panels know these four packs by their numbers.
   ...shop(52, [
     sale(600, 0.6, '点将特卖', ['highToken', 'starStone', 'bodyTonic', 'advancePill'], {
       ...daily(1),
@@ -140,7 +140,7 @@ const rows: Goods[] = [
   ...shop(111, sizes('锦绣礼包', arms, relics, heroes, heroes)),
   ...shop(64, sizes('补给', gear, common, arms, relics)),
   ...shop(116, [
-    // Training leaves more of these over than anybody needs.
+    // Players have more of these items than they need for training.
     [some({ highToken: 1 }), `${some({ bodyTonic: 300 })};${gold(50)}`, { name: '换点将令', ...daily(1) }],
     [filled(200, 'starIron'), some({ redHerb: 120, purpleHerb: 120 }), { name: '换星纹铁', ...daily(1) }],
     [some({ anyJade: 1 }), `${some({ incense: 40 })};${gold(50)}`, { name: '换通灵石', ...once(5) }],

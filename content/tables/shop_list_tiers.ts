@@ -5,13 +5,14 @@ import { chipId, HERO } from './item_chip';
 import { filled, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop, weekly } from './shopGoods';
 
-// Shops that a tier opens for good, and pays with recruitment points; and what staying and recharging brings.
+// Shops that a tier opens for good, where players pay with recruitment points; also gifts for time in the game and for
+// recharging.
 
 const points = (count: number): string => some({ hero_point: count });
 const fragments = (hero: number, count: number): string => `[chip:${chipId(HERO, hero)}:${count}]`;
 const gradeOf = (hero: number): number => heroes.find(({ id }) => id === hero)!.quality!;
 
-/** The tier itself comes first. */
+/** A tier's shop. The first row is the tier itself. */
 const tier = (shopId: number, rmb: number, name: string, hero: number, goods: Line[]): Goods[] =>
   shop(shopId, [
     ['', '', { rmb, name, vip_exp: rmb * 10 }],

@@ -4,11 +4,14 @@ import { chipId, TREASURE } from './item_chip';
 import { type Line, shop, weekly } from './shopGoods';
 import { treasures } from './treasure';
 
-/** The contest's shop, behind its own goods. */
+/** The contest's shop. Treasures come after its other goods. */
 const CONTEST = 23;
 const FIRST_PLACE = 21;
 
-/** Each week enough fragments for one of every treasure; the better it is, the more of them it takes, and the dearer they are. */
+/**
+ * Fragments of treasures. Each week a player can buy enough for one of every treasure. Higher grades need more of them
+ * and cost more.
+ */
 const fragments = treasures
   .filter(({ quality }) => quality! > 3)
   .map(({ id, quality }): Line => {

@@ -3,9 +3,9 @@ import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { daily, type Goods, type Line, once, shop } from './shopGoods';
 
-// Wheels, cards, and what their days and the seasons sell for money of their own.
+// Wheels and card games, and shops that take the tokens of events and seasons.
 
-/** Times the price of a spin, and how often of a hundred. The first shines. */
+/** The worth of a prize in spins, and its chance in percent. The first prize shines. */
 const odds: [times: number, weight: number][] = [
   [20, 1],
   [5, 4],
@@ -36,7 +36,7 @@ const growth: Ware[] = [
   'petPill',
   'weaponIron',
 ];
-/** What players are short of after a month. */
+/** Wares of which players have too few after a month. */
 const scarce: Ware[] = [
   'weaponSoul',
   'highToken',
@@ -56,7 +56,7 @@ const wheel = (price: number, wares: Ware[] = mixed, group?: number): Line[] =>
     { weight, group: group ?? (k === 0 ? 1 : 2), name: '转盘奖励' },
   ]);
 
-/** A card's prize, how often it can be won, and which row of the pyramid it lies in. */
+/** Prizes of a card game: each can be won once and lies in a row of the pyramid. */
 const cards = (worth: number, wares = mixed): Line[] =>
   ([8, 4, 3, 2, 1.6, 1.3, 1, 0.9, 0.8, 0.7] as const).map((times, k) => [
     filled(worth * times, wares[k % wares.length]),
@@ -69,7 +69,7 @@ const cards = (worth: number, wares = mixed): Line[] =>
     },
   ]);
 
-/** Goods for pieces of an event's own money, each of which is worth that much gold. */
+/** Goods for an event's tokens. `worth` is the worth of a token in gold. */
 const tokens =
   (token: string, worth: number) =>
   (count: number, name: string, wares: Ware[], more: Goods = {}): Line => [
@@ -81,12 +81,9 @@ const beastTokens = tokens('hd_shenchong', 12);
 const weaponTokens = tokens('hd_shenqi', 12);
 const paper = tokens('hd_gold1', 1);
 const lanterns = tokens('lantern', 10);
-/**
- * A hero for the lanterns of most days of a feast: who wants them lets the small gifts go. A day brings 35, and a feast lasts
- * for seven days, the first one for four: server/activity/goals.test.ts plays them all.
- */
+/** A hero for lanterns. Players need the lanterns of most of a feast's days, so they have to skip the small gifts. */
 const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, some({ lantern: price }), once()];
-/** Each feast has a guest of its own. */
+/** The hero of each feast. */
 const guests: [hall: number, hero: number, price: number][] = [
   [1058, 1097, 150],
   [1059, 1106, 150],
@@ -99,7 +96,7 @@ const smallGifts: Line[] = [
   lanterns(24, '通灵石', ['anyJade'], once(5)),
   lanterns(70, '满堂灯礼', ['highToken', 'starTicket', 'glazeHeart'], once(1)),
 ];
-/** What the beach brings, the rarest last. */
+/** Exchanges for shells, the rarest kind last. */
 const shells = (reward: string, name: string, ...counts: number[]): Line => [
   reward,
   counts.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';'),
@@ -200,7 +197,7 @@ const rows: Goods[] = [
     paper(600, '登高大礼', ['highToken', 'anyJade', 'inkOfEyes'], once(2)),
   ]),
   ...shop(84, [guest(1080, 90), ...smallGifts]),
-  // These also come in a game server's second month.
+  // These feasts are also held in a game server's second month.
   ...guests.flatMap(([hall, hero, price]) =>
     shop(hall, [
       guest(hero, price),
@@ -224,7 +221,7 @@ const rows: Goods[] = [
     shells(some({ anyJade: 1 }), '换通灵石', 0, 0, 6, 3),
     shells(some({ highToken: 2, inkOfEyes: 1 }), '换海底宝匣', 0, 0, 0, 5, 2),
   ]),
-  // The wheel counts its places back from the top.
+  // The wheel counts its places backwards from the top.
   ...shop(
     34,
     ([30, 6, 2.5, 1.5, 1.2, 1, 0.8, 0.7, 0.5, 0.4] as const).map((times, k) => [

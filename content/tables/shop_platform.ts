@@ -3,7 +3,7 @@ import type { ShopPlatformVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 import offers from './offers';
 
-/** The channel that the page names when no other does. */
+/** The channel of the page, unless the address names another one. */
 const OWN_CHANNEL = 20083;
 
 const rows: RowOf<typeof ShopPlatformVo>[] = offers.rows

@@ -7,7 +7,7 @@ import { upTo } from './heroGrowth';
 import { chipId, HERO } from './item_chip';
 import { cheaper, daily, type Goods, type Line, once, shop, weekly } from './shopGoods';
 
-// The shops that are always there, each with a currency of its own.
+// Shops that are always open. Each has its own currency.
 
 const gold = (count: number): string => some({ gold: count });
 const item = (id: number, count: number): string => `[item:${id}:${count}]`;
@@ -34,15 +34,15 @@ const general: Line[] = [
   [some({ nameCard: 1 }), gold(200)],
 ];
 const copper = (count: number): string => some({ copper: count });
-/** How much more of everything players have and need who wear equipment of that stage. */
+/** Factor for the amounts that players need at a stage of equipment. */
 const plenty = (stage: number): number => stage ** 1.5;
 /**
- * Equipment of each stage is the goods of a group: the server tells which one the player has reached. Before it stand
- * bargains that everybody can afford. They grow with what steps cost, so that a day's gold and copper buy some steps to the
- * last: ten pills for a hundred gold are nothing where an advance takes two hundred.
+ * Bargains and equipment for each stage. The server shows the group of the stage that the player has reached. Amounts
+ * grow with the cost of steps, so that a day's gold and copper always buy some steps: ten pills for a hundred gold
+ * would be nothing when an advance takes two hundred.
  */
 const equipment = stages.flatMap((stage): Line[] => [
-  // Newcomers can't train yet; they advance.
+  // New players can't train heroes yet, so they get pills for advances.
   [
     stage === 1 ? some({ advancePill: 5 }) : some({ trainingPill: 10 * stage }),
     gold(10 * stage),
@@ -60,8 +60,8 @@ const equipment = stages.flatMap((stage): Line[] => [
 ]);
 
 /**
- * Wares of the pedlar, who shows twelve of them at a time; the dearer, the rarer. To players who have come far he sells
- * larger amounts.
+ * Goods of the travelling merchant, who shows twelve of them at a time. Expensive ones are rarer. Players who have come
+ * far see larger amounts.
  */
 const sacks = [1, 6, 15];
 const pedlar = sacks.flatMap((much, k): Line[] => {
@@ -114,7 +114,7 @@ const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101,
   ],
 );
 
-/** Sets for players who have come as far in the secret realm. */
+/** Equipment. A player sees the chests of the stage that he or she has reached in the secret realm. */
 const iron: Line[] = [
   [some({ starIron: 1 }), some({ iron: 100 }), daily(20)],
   [some({ refiningStone: 20 }), some({ iron: 100 }), daily(20)],
@@ -172,8 +172,8 @@ const recruits: Line[] = [
 ];
 
 /**
- * The furnace turns one thing into another, by group: 1 drafts, 2 jades, 3 gems, 4 materials, 5 seals. It never shows
- * the goods 900 and 901.
+ * The furnace turns items into others, by group: 1 draws, 2 jades, 3 gems, 4 materials, 5 seals. It never shows the
+ * goods 900 and 901.
  */
 const gems = [302, 303, 304, 305];
 const furnace: Line[] = [
@@ -197,7 +197,7 @@ const contest: Line[] = [
   [fragments(1104, 5), some({ ms_medal: 300 }), once(16)],
 ];
 
-/** The country's shop grows with the country. */
+/** The country's shop. Higher levels of the country open more groups. */
 const country: Line[] = [
   [some({ trainingPill: 50 }), some({ devote: 100 }), { ...daily(10), group: 1 }],
   [some({ refiningStone: 50 }), some({ devote: 120 }), { ...daily(10), group: 1 }],
@@ -211,7 +211,7 @@ const country: Line[] = [
   [fragments(1107, 5), some({ devote: 2000 }), { ...daily(1), group: 6 }],
 ];
 
-/** A tent in the secret realm. */
+/** The shop in the secret realm. */
 const realm: Line[] = [
   [some({ torch: 1 }), gold(5), daily(10)],
   [some({ rope: 1 }), gold(5), daily(10)],

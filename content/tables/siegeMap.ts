@@ -1,7 +1,7 @@
 import { LAST } from './cities';
 
-// The siege: fourteen areas of ten cities. The city that bears its area's name is the main one. The screens know the
-// last three of those by their numbers: 117, 126 and 139.
+// The siege has fourteen areas with ten cities each. The city with the area's name is its main city. Screens know three
+// main cities by their numbers: 117, 126 and 139.
 
 const map = `
   竹海 笋芽村 听叶渡 绿窗镇 千节堡 空心桥 滴露驿 篾匠屯 摇青寨 半竿亭 竹海城
@@ -22,9 +22,9 @@ const map = `
 export interface Area {
   id: number;
   name: string;
-  /** Campaign stage from which it is open. */
+  /** The stage of the campaign that opens the area. */
   level: number;
-  /** The first one's number; the others follow. */
+  /** The number of its first city. The others follow. */
   firstCity: number;
   cities: string[];
   main: number;
@@ -44,7 +44,10 @@ export const areas: Area[] = map
     return { id: k + 1, name, level, firstCity, cities, main: firstCity + cities.indexOf(`${name}城`) };
   });
 
-/** Where the ten towns of a land stand: three in a row, every second row a little to the right, the main one below. */
+/**
+ * Places of the ten towns of an area: three in a row, with every second row a little further right, and the main city
+ * below.
+ */
 export const townPlaces = Array.from({ length: CITIES }, (_, k): [x: number, y: number] => {
   const row = Math.floor(k / 3);
   return [130 + (k % 3) * 182 + (row % 2) * 20, 340 + row * 170];

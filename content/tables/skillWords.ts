@@ -3,9 +3,9 @@ import { ARMS, FAR, Reaches } from '../../src/battle/rules';
 import type { SkillVo } from '../../src/battle/SkillVo';
 import type { RowOf } from '../../src/config/loading/table';
 
-// What a skill does is written in a few signs, as in "火全·灼烧": the element, the targets, and what it leaves behind.
+// A skill's effect is written in a few signs, as in "火全·灼烧": the element, the targets, and the state that it leaves.
 
-/** Words for the names of plain blows, by a skill's sign. */
+/** Words in the names of common attacks, by element. */
 const elements: Record<string, string[]> = {
   刃: ['利', '快', '斜'],
   火: ['烈', '炎', '赤'],
@@ -20,9 +20,9 @@ const elements: Record<string, string[]> = {
 };
 
 /**
- * What one sees strike: what the signs of `families` stand for, and arrows (jian), claws (zhua), waves (shui) and shields
- * (dun). Each has clips of its own: "shouji_huo" for a plain blow, "jn_huo" for a great one, "fei_huo" flies, and "qi_huo"
- * gathers in the caster's hand.
+ * What strikes in a skill. Most kinds belong to an element (see `families`); others are arrows (jian), claws (zhua),
+ * waves (shui) and shields (dun). Each has four clips: "shouji_huo" is a common attack, "jn_huo" a great skill,
+ * "fei_huo" flies to the target, and "qi_huo" gathers in the caster's hand.
  */
 export type Family =
   | 'zhan'
@@ -53,7 +53,10 @@ const families: Record<string, Family> = {
   愈: 'zhiliao',
 };
 
-/** How great skills get to their targets, as `flights` of the stage have it; all others fall from the sky, or rise there. */
+/**
+ * How great skills fly to their targets, as in `flights` of the battle's stage. All others fall from the sky, or rise
+ * from the ground.
+ */
 const sendings: Partial<Record<Family, string>> = {
   zhan: 'flies',
   huo: 'flies',
@@ -63,7 +66,7 @@ const sendings: Partial<Record<Family, string>> = {
   dun: 'lobs',
 };
 
-/** What strikes, by what a skill is called after and what it does. */
+/** What strikes, by the skill's effect and by words in its name. */
 export function familyOf(aim: string, skill: string, act_type: number, act_range: number): Family {
   if (/[爪咬扑狼兽虎]/.test(skill)) return 'zhua';
   if (aim[0] === '冰' && /[潮海浪雨水流盆礁]/.test(skill)) return 'shui';
@@ -73,16 +76,16 @@ export function familyOf(aim: string, skill: string, act_type: number, act_range
 }
 
 interface Reach {
-  /** One of `Reaches`. */
+  /** A value of `Reaches`. */
   code: number;
   words: string;
-  /** Short, for the tag of a hero. */
+  /** A short word for the hero's tag. */
   tag: string;
-  /** The more it reaches, the less each of them gets. */
+  /** The strength on each target. Skills with more targets are weaker. */
   share: number;
 }
 
-/** The targets that a skill can reach. */
+/** Targets by their sign. */
 export const reaches: Record<string, Reach> = {
   单: { code: Reaches.nearest, words: '一名敌人', tag: '单体', share: 1 },
   前: { code: Reaches.front, words: '前排敌人', tag: '前排', share: 0.62 },
@@ -99,20 +102,22 @@ export const reaches: Record<string, Reach> = {
 interface Lasting {
   id: number;
   name: string;
-  /** Whether the skill helps its own side. */
+  /** Whether the state helps the fighter who has it. */
   helps: boolean;
   words: string;
   clip: string;
   rounds: number;
-  /** Chance in percent. */
   chance: number;
-  /** What it changes as long as it lasts, in hundredths of a percent. */
+  /** Attributes that the state changes, in hundredths of a percent. */
   effect?: string;
-  /** Change of health each round, in hundredths of a percent of the caster's attack. */
+  /** Health that the fighter loses or gains each round, in hundredths of a percent of the caster's attack. */
   tick?: number;
-  /** Keeps from acting. */
+  /** The fighter can't act. */
   holds?: boolean;
-  /** How the hit that leaves the buff is told or, if the buff ticks, what comes of it. */
+  /**
+   * The kind of hit that players see: the hit that leaves the state or, if the state has a `tick`, the damage of each
+   * round.
+   */
   hit?: HitType;
 }
 
@@ -125,7 +130,7 @@ const lasting = (
   more: Partial<Lasting>,
 ): Lasting => ({ id, name, helps: false, words: name, clip, rounds, chance, ...more });
 
-/** What lies on a fighter for some rounds. */
+/** States that stay on a fighter for some rounds. */
 export const lastings: Lasting[] = [
   lasting(1, '灼烧', 'buff_huo', 3, 80, { words: '灼烧，每回合受到伤害', tick: -4000, hit: Hits.burnt }),
   lasting(2, '冰冻', 'buff_bing', 1, 40, { words: '冰冻，不能行动', holds: true }),
@@ -153,8 +158,8 @@ export const lastings: Lasting[] = [
 
 export type Skill = RowOf<typeof SkillVo> & {
   /**
-   * Only the server reads it: the buff that the skill leaves, for how many rounds, and the chance in percent. If a
-   * blow's buff helps, the caster gets it.
+   * Only the server reads these: the state that the skill leaves, its rounds, and its chance in percent. If an attack
+   * leaves a state that helps, the caster gets it.
    */
   buff?: number;
   buff_round?: number;
@@ -167,7 +172,7 @@ const partsOf = (aim: string) => {
   return { reach: reaches[reach], left: lastings.find(({ name }) => name === left) };
 };
 
-/** What a hero is good for, in four letters or fewer. */
+/** A hero's strength in four letters or fewer. */
 export const tagOf = (aim: string): string => {
   const { reach, left } = partsOf(aim);
   return reach.tag + (left?.name ?? (reach.code < 200 ? '爆发' : '治疗'));
@@ -180,9 +185,9 @@ const strengthOf = (quality: number, { share }: Reach, hasMore: boolean): number
 interface Caster {
   quality: number;
   family: Family;
-  /** 1 physical, 2 magic. */
+  /** 1 physical damage, 2 magic. */
   act_type: number;
-  /** 1 hand to hand, 2 from afar. */
+  /** 1 at close range, 2 from a distance. */
   act_range: number;
 }
 
@@ -212,8 +217,8 @@ export function greatSkill(id: number, name: string, aim: string, { quality, fam
 }
 
 /**
- * The blow of a fighter without fury. Those who fight from afar send something flying. A `blow` that reaches or does more
- * than others is written like a great skill, without its element, and always leaves its mark.
+ * A fighter's common attack. Fighters at a distance send something to the target. `blow` is for attacks with more
+ * targets or with a state: it is written like a great skill without its element, and always leaves its state.
  */
 export function plainSkill(
   id: number,
@@ -232,7 +237,7 @@ export function plainSkill(
     name: words[Math.floor(id / 40) % words.length] + noun,
     intro: `对${reach.words}造成{0}%的${act_type === ARMS ? '物理' : '法术'}伤害${left ? `，并使其${left.words}` : ''}。`,
     pic_name: `shouji_${family}`,
-    // A far shot by an archer is always an arrow.
+    // Archers always shoot an arrow.
     pic: isFar ? `fei_${noun === '矢' ? 'jian' : family}` : '',
     act_percent: String(reach.share * 10000),
     effect_number: isFar ? 1 : 0,

@@ -5,7 +5,7 @@ import { beastSkillRows } from './monsters';
 import { ownBlow } from './ownBlows';
 import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
 
-/** Names of plain blows end with what the job fights with. */
+/** Names of common attacks end with one of these, by job. */
 const nouns = ['', '斩', '符', '光', '击', '矢'];
 
 const rows: Skill[] = [

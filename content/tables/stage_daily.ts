@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
 const STAGES = 20;
-/** What the four dungeons hold: enough for a day, as each is fought but once. */
+/** Rewards of the four dungeons. Each has to be enough for a day, as players fight it once a day. */
 const dungeons: ((stage: number) => string)[] = [
   (stage) => some({ advancePill: 8 + stage * 2 }),
   (stage) => some({ starStone: 4 + Math.ceil(stage / 2) * 2 }),
@@ -13,7 +13,7 @@ const dungeons: ((stage: number) => string)[] = [
   (stage) => some({ incense: 4 + Math.ceil(stage / 2) * 2 }),
 ];
 
-/** A stage opens with the campaign. */
+/** A stage opens with a stage of the campaign. */
 const rows: RowOf<typeof CopyVo>[] = dungeons.flatMap((rewardOf, k) =>
   upTo(STAGES).map((stage) => ({
     id: (k + 1) * 100 + stage,

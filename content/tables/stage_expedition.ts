@@ -11,10 +11,12 @@ const STAGES = 10;
 const chapters = ['旧战场', '沉剑潭', '断弓坡', '铁衣冢', '听琴崖', '藏锋谷', '无名祠', '万刃山', '归鞘台', '铸神炉'];
 const MAPS = 5;
 
-/** Stage of the campaign at whose strength a chapter is. */
+/** The stage of the campaign that has the same strength as a chapter. */
 export const metAt = (chapter: number): number => 80 + (chapter - 1) * 110;
 
-/** Part of that strength which the first squad of a chapter has, and the last: they come one after the other. */
+/**
+ * The first and last squad's share of the chapter's strength. The player's heroes fight all squads one after the other.
+ */
 const FIRST_SHARE = 0.3;
 const LAST_SHARE = 0.88;
 /** The squads of a chapter. */
@@ -24,7 +26,7 @@ export const squadsOf = (chapter: number): number[] =>
     return trialAt(upTo(LAST).find((at) => strengthOf(at) >= share * strengthOf(metAt(chapter)))!);
   });
 
-/** The chapters' stages with the seal of a divine weapon: two in each, and one more before the very end. */
+/** Stages that bring the seal of a divine weapon: two in each chapter, and the last stage but one. */
 const sealAt = (id: number): number | undefined => {
   if (id === chapters.length * STAGES - 1) return 921;
   return id % 5 ? undefined : 900 + id / 5;
@@ -39,7 +41,7 @@ const rows: RowOf<typeof CopyGloryVo>[] = chapters.flatMap((stage_name, k) =>
       weaponFluid: 1 + Math.floor(id / 10),
       weaponHeart: Math.ceil(id / 40),
     });
-    // Fragments of the chapter's seals; the last three weapons have no seal of their own here.
+    // Other stages bring fragments of a seal. Here the last three weapons have only fragments.
     const next = k > 6 && s < 8 ? 922 + (k - 7) : 900 + Math.ceil(id / 5);
     return {
       id,

@@ -9,7 +9,7 @@ import { groupOfFloor, TOP } from './towerSquads';
 
 const FIRST_DROP = 2000;
 
-/** What lies on the floors of a block. */
+/** Finds on the floors of a block. */
 export const towerDrops = upTo(TOP / BLOCK).map((block) =>
   oneOf(FIRST_DROP + block, [
     some({ starStone: 2 + Math.floor(block / 2) }),

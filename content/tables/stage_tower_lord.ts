@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 import { TOP } from './towerSquads';
 
-/** A seat on every fifth floor. The two amounts are for a day. */
+/** Seats on every fifth floor. The rewards are for a day. */
 const rows: RowOf<typeof TowerLordVo>[] = upTo(TOP / 5).map((seat) => ({
   need_level: seat * 5,
   reward: some({ gongxun: seat * 10, copper: seat * 5000 }),

@@ -7,7 +7,7 @@ import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 
 /** A group of achievements that follow each other. */
 interface Chain {
-  /** 1 journey, 2 heroes, 3 equipment and riches, 4 contests. */
+  /** The tab: 1 campaign, 2 heroes, 3 equipment and riches, 4 contests. */
   tabs: number;
   deed: Deed;
   fun: number;
@@ -57,7 +57,7 @@ const chains: Chain[] = [
 const STEPS = 100;
 
 const WAN = 10_000;
-/** A value as the client shortens it in the progress of a task: 100万 in place of 1000000. */
+/** A number as the client shortens it in tasks: 100万 instead of 1000000. */
 const written = (value: number): string => (value < 10 * WAN ? String(value) : `${value / WAN}万`);
 
 const rows = chains.flatMap(({ tabs, deed, fun, name, words, steps }, c) =>

@@ -7,24 +7,24 @@ import { upTo } from './heroGrowth';
 
 type Box = RowOf<typeof TaskBoxVo>;
 
-/** Who has driven off beasts on most evenings is joined by another one: 金鳞. */
+/** The prize for beasts driven off on most evenings of the event: the hero 金鳞. */
 const DRAGON = some({ 'hero:1093': 1, highToken: 5 });
 
-/** A chest's number ends with its place. */
+/** Chests of a kind. Their numbers end with their place. */
 const chests = (type: number, count: number, boxOf: (place: number) => Box): Box[] =>
   upTo(count).map((level) => ({ id: type * 100 + level, type, level, ...boxOf(level) }));
 
 const PLACES = 30;
 const isMilestone = (place: number): number => Number(place % 5 === 0);
 
-/** What some of the chests of achievements hold besides: blueprints to choose from, and ten draws at once. */
+/** Extra content of some achievement chests: blueprints to choose from, and ten draws. */
 const treasures: Record<number, string> = {
   10: `;${some({ 'item:21100': 1 })}`,
   20: `;${some({ 'item:21200': 1 })}`,
   30: `;${some({ highTokenRoll: 1 })}`,
 };
 
-/** Gifts for everybody, as the country's trades grow. */
+/** Gifts for all players of a country, when its trades grow. */
 const countryGifts = [
   some({ trainingPill: 30 }),
   some({ highToken: 1 }),
@@ -67,7 +67,7 @@ const rows: Box[] = [
     reward: some({ highToken: 1 + Math.floor(level / 5) }),
   })),
   ...chests(Chests.newYearBeast, 5, (level) => ({
-    // The crackers of a short day are enough for the first, those of five evenings for the last.
+    // The firecrackers of a short day are enough for the first chest, those of five evenings for the last.
     value: [1, 3, 5, 7, 10][level - 1],
     reward: level < 5 ? some({ highToken: level, hd_paozhang1: level * 2 }) : DRAGON,
   })),

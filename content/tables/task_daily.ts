@@ -6,7 +6,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deedPictures, deeds, pictureOf, wayOf } from './deeds';
 
-/** `target` is the deed that the server counts. */
+/** `target` is the number of the deed that the server counts. */
 type Task = RowOf<typeof TaskVo>;
 type Line = [
   id: number,
@@ -16,19 +16,20 @@ type Line = [
   value: number,
   active: number,
   reward: string,
-  /** The function that brings it, where that isn't its own. */
+  /** The function that opens the task, if it isn't `fun`. */
   gate?: number,
 ];
 
 const DAILY = 1;
 
-/** Functions that open after a week, and after three: the second one is the last hunting ground. */
+/** Functions that open after one week and after three. The second one is the last hunting ground. */
 const [AFTER_WEEK, AFTER_THREE_WEEKS] = [Functions.weaponStars, 112];
 
 /**
- * Goals of a day. Together they fill the day's way more than twice, so that nobody has to do all of them. Number 3 is
- * retired. A prize is worth twenty idle minutes at least: where idle time pays more and more of it, further ones
- * follow. These also bring what advances and stars take, so that an evening is felt after weeks, too.
+ * Daily tasks. Together they bring more than twice the points that the day's chests need, so that nobody has to do all
+ * of them. Number 3 isn't used. A reward is worth at least twenty minutes of idle time. Where idle time brings more and
+ * more of something, later tasks replace the earlier ones. Those also bring items for advances and stars, so that an
+ * evening still makes a difference after weeks.
  */
 const days: Line[] = [
   [1, 'login', Functions.home, '登录游戏', 1, 10, some({ gold: 20 })],
@@ -38,12 +39,12 @@ const days: Line[] = [
   [6, 'levelHero', Functions.heroes, '英雄升级{0}次', 3, 10, some({ hero_exp: 8000 })],
   [7, 'arena', Functions.arena, '竞技挑战{0}次', 5, 10, some({ gongxun: 50 })],
   [8, 'dungeon', Functions.dungeons, '打每日副本{0}次', 4, 10, some({ trainingPill: 70 })],
-  // On some days only one of them can be met.
+  // Some days have only one boss to fight.
   [9, 'boss', Functions.soloBosses, '打主城首领{0}次', 1, 10, some({ refiningStone: 45 })],
   [10, 'tower', Functions.tower, '挑战高塔{0}次', 1, 10, some({ starStone: 12 })],
   [11, 'boat', Functions.boats, '护送商船{0}次', 2, 10, some({ arrow: 100 })],
   [12, 'garden', Functions.garden, '药园采收{0}次', 5, 10, some({ advancePill: 16 })],
-  // Its button opens the chat.
+  // This task's button opens the chat.
   [13, 'chat', Functions.chat, '聊天发言{0}次', 1, 10, some({ friendly: 20 })],
   [14, 'gift', Functions.friends, '给好友送礼{0}次', 5, 10, some({ friendly: 50 })],
   [15, 'shop', Functions.shop, '在商店购物{0}次', 1, 10, some({ dragon_coin: 20 })],

@@ -4,7 +4,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds } from './deeds';
 
-/** What timed tasks ask for, each in a small and a large amount. */
+/** Goals of timed tasks, each with a small and a large amount. */
 export const timed: [deed: Deed, fun: number, words: string, small: number, large: number][] = [
   ['arena', Functions.arena, '竞技挑战{0}次', 3, 10],
   ['boss', Functions.soloBosses, '打主城首领{0}次', 2, 5],

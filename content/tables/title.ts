@@ -7,8 +7,8 @@ const FOR_EVER = 1;
 const FOR_A_TIME = 2;
 
 /**
- * How each title is won, how long it stays, what it adds in attack, the way there, and what one has to have reached, as
- * functions ask for it; titles without that are given by the server. Their words are on their clips.
+ * Titles: how players win it, how long it stays, the attack that it adds, the way there, and the condition, written as
+ * for functions. The server gives titles without a condition. The words of a title are drawn in its clip.
  */
 const titles: [won: string, type: number, attack: number, guide: string, condition?: string][] = [
   ['征程通过40关', FOR_EVER, 20, '0,2,0', conditionOf('stage', 40)],

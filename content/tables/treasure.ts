@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { gradeTint } from './grades';
 import { worth } from './worth';
 
-/** What each kind of treasure raises. Its skill raises something else. */
+/** Kinds of treasures: the attribute that it raises, and the attribute of its skill. */
 export const kinds: [key: string, skill: string][] = [
   ['att', 'att_add'],
   ['def', 'att_res'],
@@ -13,7 +13,7 @@ export const kinds: [key: string, skill: string][] = [
   ['hp', 'ant'],
 ];
 
-/** Treasures by grade, one of each kind: name, picture, and what it has been through. */
+/** Treasures by grade, one of each kind: name, picture and description. */
 const collection: Record<number, [name: string, icon: string, intro: string][]> = {
   3: [
     ['旧磨刀石', 'stone-stack', '磨过三代人的刀，自己瘦了一圈。'],
@@ -47,7 +47,7 @@ const collection: Record<number, [name: string, icon: string, intro: string][]> 
   ],
 };
 
-/** What a treasure is worth before it grows, by grade. */
+/** The power of a treasure without growth, by grade. */
 const base: Record<number, number> = { 3: 200, 4: 500, 5: 1200, 6: 2600, 7: 5000 };
 
 export const grades = Object.keys(collection).map(Number);

@@ -5,11 +5,11 @@ import weights from './fighting';
 import { upTo } from './heroGrowth';
 import { grades, kinds } from './treasure';
 
-/** One for a treasure as it is, and one for every ten levels up to the hundredth. */
+/** Levels of a treasure's skill: one from the start, and one for every ten levels of the treasure up to 100. */
 const LEVELS = 11;
 const nameOf = (key: string) => weights.rows.find(({ effect }) => effect === key)!.intro;
 
-/** The first one works from the first level on. `skill` is what it adds. */
+/** The first level works from the start. `skill` is the attribute that it adds. */
 const rows: RowOf<typeof BaoWuSkillVo>[] = grades
   .filter((quality) => quality > 3)
   .flatMap((quality) =>

@@ -4,26 +4,26 @@ import { upTo } from './heroGrowth';
 import { people } from './heroRoster';
 import { models, squad } from './monsters';
 
-// Foes away from the road: in the tower, the gauntlet, the secret realm and the wilds. Groups have numbers from 2001
-// on; the campaign has those up to its last stage.
+// Opponents outside the campaign: in the tower, the gauntlet, the secret realm and the wilds. Their groups have numbers
+// from 2001 on; lower ones belong to the campaign.
 
 const TRIALS = 360;
 const FIRST = 2000;
 const BEASTS = 30;
 const BOSSES = 20;
 
-/** Stage of the campaign at whose strength a trial is. */
+/** The stage of the campaign that has the same strength as a trial. */
 const stageOf = (trial: number): number => Math.round((trial * LAST) / TRIALS);
-/** The group to meet at the strength of a stage of the campaign. */
+/** The group that has the same strength as a stage of the campaign. */
 export const trialAt = (stage: number): number =>
   FIRST + Math.min(Math.max(Math.round((stage * TRIALS) / LAST), 1), TRIALS);
 
-/** The leader of a trial: by turns a boss and one of the heroes, from the least known to the greatest. */
+/** The leader of a trial: a boss, or a hero, by turns. Later trials have heroes of higher grade. */
 const leaderOf = (trial: number): number =>
   trial % 2 ? people[Math.floor(((trial - 1) * people.length) / TRIALS)].id : 101 + ((trial / 2) % BOSSES);
 export const nameOfLeader = (group: number): string => models.find(({ id }) => id === leaderOf(group - FIRST))!.name!;
 
-/** The leader is the fourth of the group, behind three others. */
+/** The leader stands behind three followers. */
 export const trials = upTo(TRIALS).map((trial) => {
   const stage = stageOf(trial);
   return squad({
@@ -36,7 +36,7 @@ export const trials = upTo(TRIALS).map((trial) => {
   });
 });
 
-/** A boss that stands alone, so that everything is about it. */
+/** A boss without followers. */
 export const alone = (id: number, leader: number, stage: number, times = 1) =>
   squad({
     id,

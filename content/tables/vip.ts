@@ -3,13 +3,13 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { VipVo } from '../../src/shop/vip/tables';
 import type { Table } from '../data/tables';
 
-/** Experience that leads past each level; ten points are a unit of money. The last level has nothing behind it. */
+/** Experience that leads from each level to the next. A yuan is ten points. The last level has no next one. */
 const thresholds = [
   60, 300, 1000, 2000, 3500, 6000, 10000, 20000, 35000, 60000, 100000, 150000, 250000, 400000, 600000,
 ];
 export const VIP_LEVELS = [...thresholds.keys(), thresholds.length];
 
-/** The heroes who come with some levels' packs. */
+/** Heroes in the packs of some levels. */
 const heroes: Record<number, number> = { 4: 1074, 8: 1105, 12: 1110, 15: 1113 };
 
 const rows: RowOf<typeof VipVo>[] = VIP_LEVELS.map((level) => {

@@ -4,7 +4,7 @@ import { VIP_LEVELS } from './vip';
 
 type Power = {
   id: number;
-  /** {0} is the place of the number. */
+  /** {0} stands for the number. */
   name: string;
   base_num?: number;
   price?: number;
@@ -15,22 +15,22 @@ type Power = {
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 };
 
-/** What a day allows for nothing, and what the first further one costs and each next one more. */
+/** The free attempts of a day, the price of the first extra one, and how much more each next one costs. */
 const sold = (base_num: number, price: number, price_add: number) => ({ base_num, price, price_add });
 const free = (base_num: number) => sold(base_num, 0, 0);
 
-/** Attempts that grow every so many levels: `more(3, 2)` is 3 at level 0 and 4 at level 2. */
+/** A number that grows by 1 every so many levels: `more(3, 2)` is 3 at level 0 and 4 at level 2. */
 const more =
   (first: number, levels: number) =>
   (level: number): number =>
     first + Math.floor(level / levels);
 const none = () => 0;
 
-/** What the list of a level's privileges says of it: its number, or nothing. */
+/** Whether the list of a level's privileges shows it. */
 const COUNTED = { client_show: 1, type: 1 };
 const UNTOLD = { client_show: 2, type: 1 };
 
-/** The paid tiers from the second one on, each of which adds this much. */
+/** The paid tiers from the second on. Each adds `extra`. */
 const TIERS = [2, 3, 4, 5, 6];
 const perTier = (extra: number): Partial<Power> => Object.fromEntries(TIERS.map((tier) => [`tq_${tier}`, extra]));
 
@@ -45,7 +45,7 @@ const lines: Line[] = [
   [10, '竞技挑战可购买{0}次', sold(10, 20, 10), more(5, 1), perTier(2)],
   [11, '天梯挑战可购买{0}次', sold(5, 30, 15), more(2, 1)],
   [12, '野外采矿可购买{0}次', sold(3, 50, 50), more(1, 3), perTier(1)],
-  // Without a limit.
+  // 99 means no limit.
   [13, '攻城可购买{0}次', sold(5, 20, 10), () => 99, UNTOLD],
   [15, '行商每日免费刷新{0}次', free(0), more(3, 2), perTier(1)],
   [16, '挂机收益提高{0}%', free(0), (level) => level * 2, perTier(5)],
@@ -61,7 +61,7 @@ const lines: Line[] = [
   [26, '荣耀远征可购买{0}次', sold(2, 50, 50), more(1, 3)],
   [27, '层层登高可购买{0}次', sold(5, 30, 20), more(2, 2), UNTOLD],
   [28, '命途掷骰可购买{0}次', sold(10, 20, 10), more(5, 1)],
-  // Nobody is told, as everybody may from the tenth stage on.
+  // The list leaves this out, as every player can skip fights from the tenth stage on.
   [30, '可以跳过战斗', free(0), (level) => (level < 3 ? 0 : 1), UNTOLD],
 ];
 

@@ -7,12 +7,12 @@ import { gradeTint } from './grades';
 import { weapons } from './itemSeries';
 import { spread, worth } from './worth';
 
-/** What each weapon does besides, in turn. */
+/** The extra attribute of each weapon. They take turns. */
 const gifts = ['att_add', 'crt', 'hit', 'skill_add', 'att_res', 'miss', 'skill_res', 'ant'];
-/** Where the expedition finds their seals, or fragments of them. */
+/** Where players find the seals or their fragments, by grade. */
 const sources: Record<number, string> = { 4: '远征1-3章', 5: '远征4-7章', 6: '远征8-10章', 7: '远征8-10章' };
 
-/** The seal of the same number calls the weapon. */
+/** A seal with the weapon's number calls the weapon. */
 const rows: RowOf<typeof ShenBingVo>[] = weapons.map(([name, quality], k) => ({
   id: k + 1,
   name,

@@ -6,10 +6,10 @@ import type { Table } from '../data/tables';
 import { percents, upTo } from './heroGrowth';
 import { spread } from './worth';
 
-/** Enhancing, refining and stars share the rows, and end at different levels. */
+/** Enhancing, refining and stars share the rows, but end at different levels. */
 const MOST_STARS = 10;
 
-/** Weapons begin at the first level of each. The last third takes rarer things. */
+/** Weapons begin at level 1 of each. From level 21 on, enhancing takes a rarer item. */
 const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST_ENHANCING).map((level) => {
     const grade = quality - 3;

@@ -19,11 +19,14 @@ import { talkAt } from './client_story';
 import { encounters } from './encounters';
 import { models } from './monsters';
 
-/** What the bosses of the first cities carry: later it would be little. */
+/** Gold that the bosses of the first cities drop. In later cities it would be too little to matter. */
 const BOOTY = some({ gold: 200 });
 const LAST_CITY_WITH_BOOTY = 7;
 
-/** Pages that cities are drawn on: each country of seven cities has its own, in turn; the last is beyond them. */
+/**
+ * Numbers of the pictures that cities are drawn on. Each row belongs to a country of seven cities, which take turns;
+ * the last row is for the cities beyond.
+ */
 const maps = [[1, 2], [3, 4], [5, 6], [7], [8]];
 const mapOf = (city: number): number => {
   const pages = maps[Math.floor((city - 1) / 7)];
@@ -39,7 +42,7 @@ const rows: RowOf<typeof BattleVo>[] = stages.map((id) => {
     id,
     name,
     subtitle: isLast ? models.find((model) => model.id === boss)!.name : `第${inCity(id)}关`,
-    // Its group of monsters has the same number.
+    // The group of monsters has the number of its stage.
     monster_id: id,
     city_id: city,
     city_name: name,

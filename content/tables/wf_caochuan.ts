@@ -3,7 +3,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import type { Table } from '../data/tables';
 
-/** Waters by level, and the player's level that they need; boats by grade: robberies, the way in minutes, the price. */
+/**
+ * Waters and the player's level that each needs. Below them boats, by grade: how often others can rob it, minutes on
+ * the way, and the price.
+ */
 const waters: [name: string, lord_level: number][] = [
   ['溪口', 1],
   ['江心', 45],
@@ -17,7 +20,7 @@ const boats: [name: string, fire_times: number, minutes: number, gold: number][]
   ['宝船', 0, 15, 150],
 ];
 
-/** Boats of a grade carry a fish of that grade. */
+/** A boat carries the fish of its own grade. */
 const rows: RowOf<typeof BoatVo>[] = waters.flatMap(([water, lord_level], w) =>
   boats.map(([boat, fire_times, minutes, gold], b) => ({
     id: w * boats.length + b + 1,

@@ -8,11 +8,11 @@ import { upTo } from './heroGrowth';
 
 type Cell = RowOf<typeof YewaiDestinyVo>;
 
-/** Two pedlars sit by the way; each has a shop. */
+/** Shops of the two merchants on the board. */
 export const PEDLARS = [191, 192];
 const pedlars = [1054, 1019];
 
-/** What the two kinds of box hold, by their keys: life stars above all. */
+/** Contents of the two kinds of boxes: above all life stars. */
 const stars = (quality: number): string[] => upTo(8).map((kind) => `[star:${quality * 100 + kind}:1]`);
 const FIRST_DROP = 2100;
 export const destinyDrops = [
@@ -20,7 +20,7 @@ export const destinyDrops = [
   oneOf(FIRST_DROP + 2, [...stars(5), ...stars(6)], [...Array(8).fill(5), ...Array(8).fill(1)]),
 ];
 
-/** Things to pick up, in turn. */
+/** Items on the board, which take turns. */
 const things = [
   some({ stardust: 150 }),
   some({ star_point: 10 }),
@@ -32,7 +32,7 @@ const things = [
   some({ gold: 20 }),
 ];
 
-/** What guards of the board leave when they are beaten. */
+/** The reward for beating a guard. */
 const SPOILS = some({ stardust: 200, star_point: 20 });
 
 const box = (key: number): Cell => ({
@@ -43,7 +43,7 @@ const box = (key: number): Cell => ({
 });
 const shop = (k: number): Cell => ({ type: Cells.shop, pic: String(pedlars[k]), shop_id: PEDLARS[k] });
 
-/** Every twentieth cell has a special figure; fights and boxes come between. */
+/** Every twentieth cell has a merchant. Between them are fights, boxes and items. */
 const cellOf = (id: number): Cell => {
   if (id % 40 === 20) return shop(0);
   if (id % 40 === 0) return shop(1);

@@ -3,7 +3,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaStepVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
 
-/** The ladder follows the water: from the spring to the sea, and up into the clouds. Each has its rungs, the last has one. */
+/**
+ * Ranks of the ladder, which follow the water from the spring to the sea and up into the clouds. Each has several
+ * steps.
+ */
 const waters: [name: string, rungs: string][] = [
   ['山泉', '一二三'],
   ['溪涧', '一二三'],
@@ -12,7 +15,7 @@ const waters: [name: string, rungs: string][] = [
   ['沧海', '一二三'],
   ['云海', '一二三'],
 ];
-/** The screens know this number: from here on stars are counted without end. */
+/** The last rank's number, which screens know. There stars count on without a limit. */
 const KING = 20;
 
 const rungs = [

@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaKingVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
 
-/** What the best of the ladder get on top. */
+/** Extra rewards for the best players of the ladder. */
 const rows: RowOf<typeof ArenaKingVo>[] = ['第1名', '第2名', '第3名', '第4-10名', '第11-50名'].map((name, k) => ({
   id: k + 1,
   name,

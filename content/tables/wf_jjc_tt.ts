@@ -3,7 +3,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { ArenaRewardVo } from '../../src/modes/arena/tables';
 import type { Table } from '../data/tables';
 
-/** The last place of each band of the arena, and the merit that it brings a day. */
+/** The last place of each group of places in the arena, and its merit for a day. */
 const bands: [last: number, merit: number][] = [
   [1, 1000],
   [2, 900],

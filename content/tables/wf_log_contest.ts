@@ -3,7 +3,7 @@ import { logTable } from './logLines';
 
 const SEATS = 146;
 
-/** News from the battle for seats, by number. Names come as they are. */
+/** News on the battle for seats. Names are written out in the values. */
 export const seatNews = { won: 1461, taken: 1462, ownWin: 1463, lost: 1464, kept: 1465, late: 1466 } as const;
 const lines: Record<keyof typeof seatNews, string> = {
   won: ' {0}击败{1}，坐上第{2}席。',

@@ -2,10 +2,10 @@ import { Functions } from '../../src/config/functions';
 import { valueKinds } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
-/** News for everybody on a game server. */
+/** News that all players of a game server see. */
 export const newsLines = { heroCame: 301, stageWon: 302, floorWon: 303, overtaken: 304 } as const;
 
-// A pair of function and kind is a line's own, so news take kinds that no log has.
+// Each line needs its own pair of function and kind. News use kinds that no log uses.
 export default logTable([
   [newsLines.heroCame, Functions.recruitment, 101, '{0}请来了{1}，今晚要多添一双筷子。', valueKinds('text', 'hero')],
   [newsLines.stageWon, Functions.home, 101, '{0}率队攻下第{1}关，正在城门口请大家喝茶。', valueKinds('text', 'text')],

@@ -2,7 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { valueKinds } from '../../src/config/logKinds';
 import { logTable } from './logLines';
 
-/** Lines for the outcome of a peak battle; the first value is the rival's name. */
+/** Lines on the result of a peak battle. The first value is the opponent's name. */
 export const log = { won: 661, lost: 662 };
 
 export default logTable([

@@ -6,8 +6,8 @@ import { levelFor, strengthOf } from './campaign';
 import { models, squad } from './monsters';
 
 /**
- * Beasts of each ground, by model: four common ones, a rare one and the king. A ground opens with the stage behind its
- * name.
+ * Hunting grounds: the name, the stage of the campaign that opens it, and its beasts by model. Four beasts are common,
+ * one is rare, the last one is the king.
  */
 const grounds: [name: string, stage: number, beasts: number[]][] = [
   ['青石岭', 115, [1, 7, 10, 4, 15, 109]],
@@ -18,7 +18,10 @@ const grounds: [name: string, stage: number, beasts: number[]][] = [
   ['龙骨渊', 760, [13, 22, 29, 26, 23, 120]],
 ];
 
-/** How common a beast of each kind is, the chance to catch it, and how much more it brings. */
+/**
+ * Kinds of beasts, from common to king: the weight, the chance to catch it in hundredths of a percent, and the factor
+ * of its reward.
+ */
 const kinds: [weight: number, probability: number, worth: number][] = [
   [30, 6000, 1],
   [10, 3500, 3],
@@ -26,10 +29,13 @@ const kinds: [weight: number, probability: number, worth: number][] = [
 ];
 const kindOf = (place: number): number => Math.max(1, place - 2);
 
-/** A hunt is a little easier than the road at that stage. */
+/** A hunt is a little easier than the campaign at the same stage. */
 const EASE = 0.95;
 const FIRST_GROUP = 2800;
-/** The beast that was tapped leads: a common one its pack, a greater one the beasts of the ground. */
+/**
+ * The group of each beast. The beast leads it. Common beasts are followed by their own kind, others by the common
+ * beasts of the ground.
+ */
 export const packs = grounds.flatMap(([, opened, beasts], g) =>
   beasts.map((leader, k) => {
     const stage = opened + k * 15;

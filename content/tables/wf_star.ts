@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { gradeTint } from './grades';
 import { worth } from './worth';
 
-/** Kinds of star, of which a hero wears six: the attribute, the name, the picture, and what is told of it. */
+/** Kinds of life stars, of which a hero wears six: the attribute, the name, the picture and a description. */
 const kinds: [key: string, name: string, icon: string, intro: string][] = [
   ['att', '燃星', 'star-prominences', '离太阳最近的一颗，性子最急。'],
   ['hp', '生星', 'flower-star', '落在哪里，哪里就发芽。'],

@@ -6,7 +6,7 @@ import { upTo } from './heroGrowth';
 
 const LAST = 50;
 
-/** The last level leads nowhere, so it has no price. */
+/** The last level has no price, as no level follows. */
 const rows: RowOf<typeof LifeStarLvVo>[] = [3, 4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST).map((level) => ({
     quality,

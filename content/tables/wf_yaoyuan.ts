@@ -3,7 +3,7 @@ import type { YaoyuanVo } from '../../src/modes/garden/tables';
 import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
-/** Better gardens bear more, and lose a little more to thieves. */
+/** Gardens of higher level bear more, and thieves can take a little more. */
 const rows: RowOf<typeof YaoyuanVo>[] = upTo(10).map((level) => ({
   id: level,
   exp: level * 60,

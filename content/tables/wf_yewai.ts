@@ -3,7 +3,9 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 
-/** Depths by level, and the player's level that they need; mines by grade: how often they come up, and their price. */
+/**
+ * Depths and the player's level that each needs. Below them mines, by grade: the weight of their chance, and the price.
+ */
 const depths: [name: string, lord_level: number][] = [
   ['浅坑', 1],
   ['老矿', 45],
@@ -17,7 +19,7 @@ const mines: [name: string, weight: number, gold: number][] = [
   ['紫金', 5, 150],
 ];
 
-/** Diggers also clear the forest: the wood is of the mine's grade. A plunderer gets a fifth. */
+/** Diggers also bring wood of the mine's grade. A player who robs them gets a fifth of the reward. */
 const rows: RowOf<typeof YewaiVo>[] = depths.flatMap(([depth, lord_level], d) =>
   mines.map(([mine, weight, gold], m) => {
     const yields = (share: number) =>

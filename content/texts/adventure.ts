@@ -1,4 +1,4 @@
-/** The board of the adventure, its pets, and the energy that it takes. */
+/** Texts of the adventure: its board, pets and energy. */
 export const texts = {
   1005600: '花费{0}元宝，打开这只金箱？',
   1005602: '补充体力',

@@ -1,4 +1,4 @@
-/** Texts of the bag, what lies in it, and its boxes. */
+/** Texts of the bag, its items and its boxes. */
 export const texts = {
   1001501: '容量：',
   1001502: '道具',
@@ -18,7 +18,7 @@ export const texts = {
   1009817: '还没有碎片',
   1012459: '一键打开',
 
-  // Who a piece is good for
+  // The hero that a piece of equipment suits
   1012460: '{0}+{1}',
   1012461: '没人用得上',
   1012850: '打开{0}',

@@ -8,7 +8,7 @@ export const texts = {
   1011855: '历练',
   1011856: '招募',
   1011857: '战力',
-  // The button that mutes: a tap there may have been meant for something else.
+  // Toasts of the sound button, as players can tap it by mistake.
   1013050: '声音已关，再点一次打开',
   1013051: '声音已打开',
 };

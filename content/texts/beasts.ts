@@ -5,7 +5,7 @@ export const texts = {
   1004008: '主公超过{0}级后，可以继续提升',
   1004012: '提升天赋',
   1004013: '升级',
-  // Also stands before what beasts give by themselves.
+  // Also written before the attributes that beasts add by themselves.
   1004014: '圣兽',
   1004016: '背包',
   1004017: '分解',
@@ -36,7 +36,7 @@ export const texts = {
   1004049: '推荐',
   1004050: '技能详情',
   1004051: '兽书',
-  // What belongs in each place: the first four of all beasts, then two of each.
+  // Names of the books for each place: the first four for all beasts, then two for each beast.
   1004052: '利爪',
   1004053: '坚鳞',
   1004054: '清心',

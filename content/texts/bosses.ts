@@ -1,4 +1,4 @@
-/** Texts of bosses: the player's own, those in the open, and the world's. */
+/** Texts of bosses: those in the player's city, those in the open, and those of the whole server. */
 export const texts = {
   1001801: '挑战',
   1001802: '扫荡',

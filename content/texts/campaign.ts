@@ -1,4 +1,4 @@
-/** The road through the cities, and what idle time brings. */
+/** Texts of the campaign and of idle rewards. */
 export const texts = {
   1002524: '{0}[br]得 ',
   1002525: '天下地图',

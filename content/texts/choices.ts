@@ -1,4 +1,4 @@
-/** What the player decides, where goods can go only one way. */
+/** Texts of choices: where rare items go, and which hero stays. */
 export const texts = {
   1011650: '升星石给谁？',
   1011651: '{0}星 → {1}星',

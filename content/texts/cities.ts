@@ -1,5 +1,5 @@
 export const texts = {
-  // Who lives in each city, by its number: told when the player gets there.
+  // What players hear of a city when they arrive, by the city's number.
   1013501: '三十座城的第一座，街扫得真干净',
   1013502: '家家会编竹椅，今早全不见了',
   1013503: '有人在等鹿，有狼在等弟弟',

@@ -1,5 +1,5 @@
 export const texts = {
-  // What players of later days are told between fights.
+  // Advice between fights, for players after their first days.
   1015100: '先换个阵容',
   1015108: '先变强一点',
   1015101: '换回原来的阵容',
@@ -9,6 +9,6 @@ export const texts = {
   1015105: '魂玉助{0}觉醒',
   1015106: '登第{0}层得福签{1}，越高越多',
   1015107: '{0}：{1}',
-  // Above what a pet can become that hasn't joined yet.
+  // Written above the values that a pet would have at its last level, while the player doesn't have it.
   1015103: '未激活，满级时',
 };

@@ -21,7 +21,7 @@ export const texts = {
   1005245: '徽章宝箱',
   1005246: '前十六名',
 
-  // How the player stands before the final, on the main screen
+  // How near the player is to the final, on the main screen
   1016610: '今晚',
   1016611: '明晚',
   1016612: '周六',

@@ -1,4 +1,4 @@
-/** Texts of dialogs, bars, cells and notices that every screen shares. */
+/** Texts of dialogs, bars, cells and notices on every screen. */
 export const texts = {
   1000002: '确定',
   1000003: '取消',
@@ -106,7 +106,7 @@ export const texts = {
   1000147: '圣者',
   1000148: '圣者',
 
-  // What a hero is: job, kind of damage, reach.
+  // A hero's job, kind of damage and reach.
   1001138: '猛将',
   1001139: '军师',
   1001140: '统帅',
@@ -115,7 +115,7 @@ export const texts = {
   1001143: '近战',
   1001144: '远程',
 
-  // Tips that take turns while the game loads.
+  // Tips that the loading screen shows in turn.
   2000000: '英雄升级了，别忘了看看装备。',
   2000001: '前排挡得住，后排才打得痛。',
   2000002: '同一国家的英雄并肩作战，另有加成。',

@@ -1,4 +1,4 @@
-/** Texts of the country: its map, its hall, work, what happens there, and the trial. */
+/** Texts of the country: its map, hall, work, events and trial. */
 export const texts = {
   1001606: '奖励',
   1002326: '排行',
@@ -35,7 +35,7 @@ export const texts = {
   1006482: '林业',
   1006483: '可领取',
   1006484: '空闲',
-  // What happens
+  // Events
   1006432: '国家见闻',
   1006436: '出战',
   1006437: '婉拒',

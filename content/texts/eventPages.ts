@@ -1,4 +1,4 @@
-/** Texts of wheels and of what events give. */
+/** Texts of wheels, and of rewards in events. */
 export const texts = {
   1013100: '马上停',
   1013101: '{0}{1}再转',

@@ -1,4 +1,4 @@
-/** Texts of events and what they give. */
+/** Texts of events and their rewards. */
 export const texts = {
   1004612: '尚未到日子',
   1006363: '付出',
@@ -26,9 +26,9 @@ export const texts = {
   1009301: '全部扔出',
   1009302: '停手',
   1009307: '去拿爆竹',
-  // Where tokens of events come from.
+  // How players get an event's tokens.
   1018350: '哪样任务都行，每天头一次做就送：',
-  // Below an icon: what is on today.
+  // Below an event's icon: what is free today.
   1015800: '今天免费玩：{0}',
   1015801: '明天还能免费玩一次。',
 };

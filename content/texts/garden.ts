@@ -1,4 +1,4 @@
-/** Texts of the garden, and of visits to others'. */
+/** Texts of the player's garden and of other players' gardens. */
 export const texts = {
   1002405: '可偷采',
   1002406: '今日采收',

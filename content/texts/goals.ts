@@ -1,4 +1,4 @@
-/** Goals: tasks, the way of chests, achievements, offices and titles. */
+/** Texts of goals: tasks, the chests' event, achievements, offices and titles. */
 export const texts = {
   1002501: '日常',
   1002502: '在线',

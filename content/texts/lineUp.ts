@@ -1,4 +1,4 @@
-/** Texts of the window where the line-up stands and its formations grow. */
+/** Texts of the line-up and its formations. */
 export const texts = {
   1001200: '布阵',
   1001201: '前排',

@@ -1,4 +1,4 @@
-/** Texts of the login screen, and of what the channel rewards. */
+/** Texts of the login screen, and of rewards for following or sharing the game. */
 export const texts = {
   1001306: '选择服务器',
   1001310: '最近登录',

@@ -1,6 +1,6 @@
 import { activities, homeIcons, offers } from '../art/icons/icons';
 
-/** Icons have the numbers of their places, from a number of each row on. */
+/** Names of icons. Each row of icons has its first number, to which an icon's place is added. */
 const named = (first: number, icons: Record<number, [name: string, ...unknown[]]>) =>
   Object.fromEntries(Object.entries(icons).map(([id, [name]]) => [first + Number(id), name]));
 
@@ -9,11 +9,11 @@ export const texts = {
   ...named(1004400, offers),
   ...named(1004450, activities),
   ...named(1004480, homeIcons),
-  // Its picture is that of another.
+  // This icon has the picture of another one, so its name stands here.
   1004402: '福利',
   1008300: '刮刮乐',
 
-  // Buttons; some are named where their windows are
+  // Buttons; others have their name among the texts of their window
   1001001: '自动挑战',
   1001006: '更多',
   1009303: '集市',
@@ -32,7 +32,7 @@ export const texts = {
   1011414: '公告',
   1011415: '祝福',
   1011416: '挑战首领',
-  // What comes tomorrow, or soon: a gift for signing in, and a feast or game.
+  // Gifts and events of tomorrow or the next days.
   1013060: '明天签到有',
   1016808: '明天送到',
   1013061: '明天开始',

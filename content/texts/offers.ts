@@ -1,4 +1,4 @@
-/** First recharge, star coins, scratch cards. */
+/** Texts of the first recharge, of star coins and of scratch cards. */
 export const texts = {
   1004500: '首充豪礼',
   1004501: '6元档',

@@ -1,6 +1,6 @@
 import hdRanking from '../tables/hd_ranking';
 
-/** Texts of the rankings of a server's first days, each by the ranking's place among them. */
+/** Texts of the rankings in a server's first days, in the order of the rankings. */
 const inOrder = (first: number, words: readonly (string | undefined)[]) =>
   Object.fromEntries(words.map((word, k) => [first + k, word!]));
 
@@ -18,7 +18,7 @@ export const texts = {
   1004327: '{0}开启',
   1004328: '{0}开启，敬请期待',
   1004329: '你的奖励',
-  // How to get the next better prize.
+  // How the player gets the next better prize.
   ...inOrder(1004330, [
     '再升{0}级就有',
     '再过{0}关就有',
@@ -28,7 +28,7 @@ export const texts = {
     '赢过{1}就有',
     '战力再加{0}就有',
   ]),
-  // How to pass the next one above.
+  // How the player passes the next one above.
   ...inOrder(1012550, [
     '再升{0}级，超过{1}',
     '再过{0}关，超过{1}',

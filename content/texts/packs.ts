@@ -1,4 +1,4 @@
-/** Packs and gifts that are there for some days. */
+/** Texts of packs and gifts that are on sale for some days. */
 export const texts = {
   1007600: '红包七日',
   1007601: '今日福利',

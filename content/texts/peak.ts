@@ -5,7 +5,7 @@ export const texts = {
   1007902: '进行中',
   1007903: '未开始',
   1007904: '开始匹配',
-  // In its place until the doors open
+  // Replaces the first text until the battles open
   1018772: '{0}开战',
   1007905: '出战名册',
   1007906: '战令',

@@ -1,4 +1,4 @@
-/** Says what the player has gained, and why something can't be done for heroes, line-up, equipment and bag. */
+/** Messages on gains, and errors of heroes, line-up, equipment and bag. */
 export const texts = {
   1002010: '获得',
   1002934: '酒馆来了新的客人',
@@ -41,7 +41,7 @@ export const errors = {
   100312: '已经售罄',
   100313: '贵族等级不足',
 
-  // What the player is short of
+  // Missing resources
   100121: '将魂不足',
   100122: '玄铁不足',
   100124: '铜币不足',

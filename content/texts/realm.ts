@@ -1,6 +1,6 @@
 import { countries } from '../world';
 
-/** Texts of the secret realm: its gates, its map, and who goes through it. */
+/** Texts of the secret realm. */
 export const texts = {
   1003278: '达到{0}级才能前往下一处秘境',
   1007701: '达到{0}级才能进入',

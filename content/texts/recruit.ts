@@ -8,7 +8,7 @@ const rulesOf = (draw: 1 | 3): string => {
   return [...each, `每${sure}次招募，至少来一位${gradeName(grade)}以上的英雄。`].join('[br]');
 };
 
-/** Texts of the window of recruitment: its draws, the tavern, who can come, and the shops for points. */
+/** Texts of recruitment: draws, the tavern, the list of heroes, and the shops for points. */
 export const texts = {
   // Draws
   1002901: '招募十次',
@@ -28,10 +28,10 @@ export const texts = {
   1002943: rulesOf(3),
   1002944: '要花费{0}招募吗？',
   1002950: '再招十次',
-  // Under the question whether ten draws may cost gold.
+  // Below the question whether the player wants to pay ten draws with gold.
   1018530: '{0}只有{1}枚，不够十次，会留着。',
   1018531: '积分商店也卖：差的{0}枚只要{1}积分。',
-  // Where the hero who has come would join, if nobody in the bag did it better.
+  // When a hero in the bag suits the free place better than the new one.
   1018532: '{0}更合适 战力+{1}',
   1003417: '获得积分：',
   1003843: '友情点',
@@ -56,7 +56,7 @@ export const texts = {
   1002939: '听说你的队伍里缺人？',
   1002940: '这里的桂花酿，云川第一。',
   1002945: '邀请',
-  // On its tab: enough to drink for the best guest to come along for certain.
+  // On the tavern's tab, when the player has enough bottles to win the best guest for certain.
   1018420: '酒够请一位',
 
   // Points

@@ -1,4 +1,4 @@
-/** What a team lacks that has lost to the boss of its stage, and what waits behind. */
+/** Texts after a defeat against a stage's boss: the power that is missing, and the rewards behind. */
 export const texts = {
   1012450: '还差{0}战力',
   1012451: '这回能赢！',
@@ -11,7 +11,7 @@ export const texts = {
   1012462: '{0}关后到手',
   1012458: '还差{0} → {1}',
   1018380: '够了',
-  // Buttons that do at once what is advised
+  // Buttons that follow the advice at once
   1018381: '换回',
   1018382: '提升',
   1018383: '上阵',

@@ -1,4 +1,4 @@
-/** Texts that several features say in the same words, by what they are about. Who needs one finds it here, not anew. */
+/** Texts that several features use, by subject. Take them from here instead of writing them again. */
 export const texts = {
   // Buttons
   1000167: '前往',
@@ -99,11 +99,11 @@ export const texts = {
     '头一次免费。每天头五样玩法各得一把钥匙，{1}把钥匙抽一次：活动里的登高、年兽、砸蛋、转盘都算，竞技、高塔、副本、首领、招募也算。[br]累计充值每满{0}元，也能抽一次。[br]抽满上方的次数，还能再领一份奖励。',
   1004855: '要花费{0}，把蛋都砸开吗？',
 
-  // What one owns, and where it grows
+  // Things that a player owns and raises
   1001137: '等级：',
   1003100: '神兵',
   1003400: '命星',
-  // Beasts follow by their numbers.
+  // The next four numbers are the beasts' names, in beasts.ts.
   1004040: '属性加成',
   1004900: '觉醒',
   1005700: '灵宠',

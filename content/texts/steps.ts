@@ -1,4 +1,4 @@
-/** The step that helps most now, and how near a lost fight was. */
+/** The step of growth that helps most now, and how near a lost fight was. */
 export const texts = {
   1008700: '{0}升级',
   1017035: '圣兽{0}升级',

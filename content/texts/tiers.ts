@@ -1,4 +1,4 @@
-/** Privileges that money buys tier by tier. */
+/** Texts of the privileges that players buy tier by tier. */
 export const texts = {
   1008110: '特权令牌',
   1008111: '立得',

@@ -1,4 +1,4 @@
-/** Timed tasks and rewards for time. */
+/** Texts of timed tasks, and of rewards for time in the game. */
 export const texts = {
   1004203: '{0}分钟',
   1004205: '后',
@@ -9,7 +9,7 @@ export const texts = {
   1005907: '还可免费换{0}次',
   1005909: '花费{0}元宝，换一批委托？',
   1005911: '还没完成的委托会换成新的，确定吗？',
-  // Followed by the grade.
+  // Names of timed tasks by grade.
   1005912: '凡品委托',
   1005913: '良品委托',
   1005914: '佳品委托',

@@ -1,7 +1,7 @@
 /** Texts of the window of treasures, its popups and cells. */
 export const texts = {
   1005102: '{0}色',
-  // By grade, from 3.
+  // Colours by grade, from 3 on.
   1005103: '绿;蓝;紫;红;金',
   1005105: '强化',
   1005106: '精炼',

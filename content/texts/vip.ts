@@ -1,7 +1,7 @@
 import { VIP_LEVELS } from '../tables/vip';
 import { powers } from '../tables/vip_permission';
 
-/** What a level allows: a line for each privilege in their order, empty where the level has none of it. */
+/** A level's privileges in their order, separated by ";". A part is empty if the level doesn't have that privilege. */
 const FIRST = 1007100;
 
 export const texts = Object.fromEntries(

@@ -1,6 +1,6 @@
-/** Around a fight: the lord's skills, duels, and what is told of the end. */
+/** Texts around a fight: the lord's skills, duels and the result. */
 export const texts = {
-  // The end
+  // The result
   1000162: '获得奖励',
   1001100: '英雄升级',
   1001601: '我方',
@@ -16,7 +16,7 @@ export const texts = {
   1018370: '首次上榜：第{0}名',
   1002335: '积分+{0}',
   1002900: '招募英雄',
-  // The question before a fight is left early.
+  // The question when a player leaves a fight early.
   1008500: '现在离开，这一次机会就用掉了。要离开吗？',
   // Duels of the country war
   1006554: '获胜',

@@ -1,5 +1,6 @@
 export const texts = {
-  // What leaders on the road can't stand: a joke after each defeat, then advice with how to follow it.
+  // The weaknesses of opponents on the campaign. After each defeat the player sees a joke, then the advice and how to
+  // follow it.
   1013000: '{0}眼里只有主公，站在前排就追着砍！',
   1013001: '主公站后排',
   1013002: '把主公拖到后排',
@@ -32,7 +33,7 @@ export const texts = {
   1013018: '对了，这下占上风，再去挑战！',
   1013021: '对了！这样再加{0}战力就能赢',
   1016806: '去破解',
-  // The same in a few words, before the first fight: who finds the answer by it hears praise.
+  // The same in a few words, before the first fight. Players who find the answer by it are praised.
   1013600: '只砍前排的主公',
   1014000: '专追后排的主公',
   1013601: '最爱撞一整排人',

@@ -1,4 +1,4 @@
-/** Gifts for being there. */
+/** Texts of gifts for days and time in the game. */
 export const texts = {
   1009304: '请谁同行？',
   1009305: '请{0}同行？其余几位，有缘再会。',

@@ -19,27 +19,27 @@ import { running } from './events';
 import { firstDeeds } from './firstDeeds';
 import { prizeOf, score, standings } from './standings';
 
-// The New Year beast: everybody has one of his own, and after it another.
+// The New Year beast. Each player drives off a beast of their own, and after it the next one.
 
 /** Chance that a cracker does far more damage. */
 const LUCKY_CHANCE = 0.1;
-/** How many times the usual damage that is. */
+/** Factor of the usual damage for a lucky cracker. */
 const LUCKY_FACTOR = 2.5;
 const FIGURES = 3;
-/** Players who have come farther get more. */
+/** The gift for a beast that was driven off. It grows with the stage that the player has reached. */
 const giftFor = ({ dungeonId }: Player): string =>
   some({ copper: 30_000 + 500 * dungeonId, advancePill: 2 + Math.floor(dungeonId / 150) });
 const CRACKERS = some({ hd_paozhang1: 4, hd_paozhang2: 1 });
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 
-/** Push: a player has driven one off. */
+/** Push: somebody has driven a beast off. */
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_EACH = MINUTE;
 
 interface Beast {
   hp: number;
-  /** Damage so far, beasts driven off, chests opened. */
+  /** `sl` is the damage so far, `sk` the beasts driven off, `ll` the chests opened. */
   sl: number;
   sk: number;
   ll: number[];

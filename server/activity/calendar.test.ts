@@ -18,7 +18,7 @@ test('each week of the first two months brings something new, a game with fights
       const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
       expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
       const among = (some: number[]) => open.filter(({ id }) => some.includes(id!)).length;
-      // Who comes back has a game with fights on every evening.
+      // From the second day on, an event with fights is always on.
       expect(among([Halls.climbing, Halls.yearBeast, Halls.beach]), `day ${day}`).toBe(day > 1 ? 1 : 0);
       expect(among([Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel])).toBeLessThan(2);
       if (day % 7 === 1)
@@ -31,7 +31,7 @@ test('each week of the first two months brings something new, a game with fights
     }
     for (const hall of known) seen.add(hall);
   }
-  // Envelopes with money in them only come where a channel pays it out.
+  // Envelopes with money need a channel that pays it out.
   expect(halls.all.filter(({ id }) => !seen.has(id)).map(({ s_type }) => s_type)).toEqual([62, 63]);
 });
 

@@ -9,14 +9,14 @@ import { transient } from '../core/feature';
 import { rows } from '../core/tables';
 import type { Zone } from '../core/world';
 
-// Which events are on: by the game server's age.
+// Which events are on. That depends on the age of the game server in days.
 
 export const halls = rows<Partial<ShopHallVo>>('shop_hall');
 
-/** What has no end still gets one: clients ask for the time left. */
+/** Events without an end get one in ten years, as clients ask for the time left. */
 const YEARS = 3650 * DAY;
 
-/** From the first day of the game server's life to the last, both included. */
+/** Days of the game server on which an event is on, the first and the last included. */
 interface Turn {
   first: number;
   last: number;
@@ -31,12 +31,12 @@ const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
   });
 const calendar = lanes.map(turnsOf);
 
-/** What a turn has that begins on that day. */
+/** The halls of a turn that begins on that day. */
 const hallsFrom = (day: number, names: number[]): number[] =>
   day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
 
 const MONTHS_OF_SEASON = 3;
-/** The season in which a day of the game server lies: December begins the winter, which is 0. */
+/** The season of a game server's day: 0 is winter, which begins in December. */
 function seasonOf(zone: Zone, day: number): number {
   const month = new Date(midnight(zone.opensAt, day - 1)).getMonth() + 1;
   return Math.floor(month / MONTHS_OF_SEASON) % feasts.length;
@@ -44,7 +44,7 @@ function seasonOf(zone: Zone, day: number): number {
 
 /** Day on which the first feast ends. It is short, so that newcomers meet another one within their first week. */
 const FIRST_FEAST_END = 4;
-/** Each feast is one of the season in which it begins, and so is each contest. */
+/** The feast that is on. Each feast belongs to the season in which it begins. */
 function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   const number = Math.max(0, Math.ceil((day - FIRST_FEAST_END) / WEEK_DAYS));
   const last = FIRST_FEAST_END + number * WEEK_DAYS;
@@ -53,7 +53,7 @@ function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   return { halls: hallsFrom(first, hallsOf(names)), first, last };
 }
 
-/** The game with fights that is on; a game server's very first day has none. */
+/** The event with fights that is on. A game server's first day has none. */
 function contestOn(zone: Zone, day: number): { halls: number[] } & Turn {
   const { halls, first, last } = FIRST_CONTEST;
   if (day <= last) return { halls: day < first ? [] : hallsOf(halls), first, last };
@@ -78,9 +78,9 @@ function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
   return undefined;
 }
 
-/** How many days ahead players hear of a game. */
+/** How many days ahead players hear of the next game. */
 const DAYS_AHEAD = 3;
-/** The game that begins next, and in how many days; nothing if that takes longer. */
+/** The next game and the days until it begins. Nothing if it is further away than that. */
 export function comingTo(zone: Zone): { hall: number; days: number } | undefined {
   for (let days = 1; days <= DAYS_AHEAD; days++) {
     const day = zone.day + days;
@@ -90,9 +90,9 @@ export function comingTo(zone: Zone): { hall: number; days: number } | undefined
   return undefined;
 }
 
-/** How many days ahead players are told that an event comes again. */
+/** How many days ahead the next turn of an event is looked for. */
 const RETURNS_WITHIN = 60;
-/** When the next turn of an event begins, or of another one of its kind; in milliseconds. */
+/** When the next turn of an event begins, in milliseconds. If it has none, the next event of its kind counts. */
 export function returnOf(zone: Zone, hall: number): number | undefined {
   const kind = halls.find(hall)?.s_type;
   const others = halls.all.filter(({ id, s_type }) => kind && s_type === kind && id !== hall).map(({ id }) => id);
@@ -119,10 +119,10 @@ function openingOn(zone: Zone, hall: number): Opening | undefined {
   return turn ? { begin: midnight(zone.opensAt, turn.first - 1), end: midnight(zone.opensAt, turn.last) } : undefined;
 }
 
-/** The openings of one day: every deed of every player asks for them. */
+/** The openings of one day. They are remembered, as every deed of every player asks for them. */
 const today = transient((_zone: Zone) => ({ day: 0, openings: new Map<number, Opening | undefined>() }));
 
-/** Begin and end of a hall's present turn, in milliseconds; undefined while it is closed. */
+/** Begin and end of a hall's present turn, in milliseconds. Undefined while the hall is closed. */
 export function openingOf(zone: Zone, hall: number): Opening | undefined {
   const record = today(zone);
   const day = zone.world.today();

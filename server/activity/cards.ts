@@ -10,7 +10,8 @@ import { goodsOf } from '../shop/sales';
 import { halls } from './calendar';
 import { recordOf, running } from './events';
 
-// Ten cards lie face down; each prize can be won a few times. One draw a day is free, the others cost more and more.
+// Ten cards lie face down. Each prize can be won a few times. One draw a day is free, and the price of further ones
+// rises.
 
 interface Cards {
   /** Whether today's free draw was taken. */
@@ -32,11 +33,11 @@ const cards: HallRules<Cards> = {
   newDay(_, record) {
     record.drawn = false;
   },
-  // What was paid for and not turned is drawn at the end.
+  // A draw that was paid for and not used is made when the event ends.
   due: (player, record) => (record.num ? draw(player, record).reward : ''),
 };
 
-/** The game of that kind that is on: they take turns. */
+/** The record of the game of that kind that is on now. Several games take turns. */
 function played(player: Player, kind: number): EventRecord & Cards {
   const games = halls.all.filter(({ s_type }) => s_type === kind).map(({ id }) => id);
   return running<Cards>(player, games.find((hall) => recordOf(player, hall)) ?? games[0]);

@@ -21,11 +21,12 @@ import type { Zone } from '../core/world';
 import { recordOf, running } from './events';
 import { prizeOf, type Standing, score, standings } from './standings';
 
-// A hill of lanterns, one fight higher than the other. A card that is turned before each fight helps there.
+// A hill of lanterns, where each layer is a harder fight. Before each fight the player turns a card, which helps in it.
 
 /**
- * What the foes of the first layer have of those on the road, where the player stood when the feast began, and how they grow:
- * the first evenings are won by everybody, the summit by who grows with them. Every fifth layer is as strong as the one before.
+ * Strength of the foes in the first layer, compared with those of the campaign stage at which the player was when the
+ * feast began. It grows with the layers, but every fifth layer is as strong as the one before. Everybody wins on the
+ * first evenings. Only players who grow during the feast reach the top.
  */
 const FIRST_FACTOR = 0.7;
 const FACTOR_PER_STEP = 1.05;
@@ -34,11 +35,11 @@ const top = (): number => tuned(Tuning.lastChallengeLayer);
 
 interface Climb {
   layer: number;
-  /** The stage at which the player began. */
+  /** The campaign stage at which the player was when the feast began. */
   from: number;
   /** The card for the next fight; 0 before it is drawn. */
   face: number;
-  /** A layer that was won since the last answer. */
+  /** The layer that was won since the last answer. */
   passed?: number;
 }
 
@@ -49,7 +50,10 @@ const rules: HallRules<Climb> = {
     prizeOf(Boards.climbing, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
 };
 
-/** The neighbour at place i climbs five layers a day, or only one. */
+/**
+ * The layer that the neighbour at that place has reached after some days. The best climb five layers a day, the others
+ * only one.
+ */
 const pace = (place: number, days: number): number => Math.min(top(), days * Math.max(1, 5.5 - place / 15));
 function ranks(player: Player, record: EventRecord): Standing[] {
   const days = daysBetween(record.startTime, record.endTime);
@@ -57,7 +61,7 @@ function ranks(player: Player, record: EventRecord): Standing[] {
 }
 const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
 
-/** The first player who was up in this turn. */
+/** The first person who reached the top in this turn of the event. */
 const first = slice('challenge', (_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
 function firstUp(player: Player, record: EventRecord) {
   const { one, endTime } = first(player.zone);
@@ -70,7 +74,7 @@ function firstUp(player: Player, record: EventRecord) {
 
 const slips = (player: Player, layer: number, times = 1): string => `[hd_gold1:-1:${times * slipsFor(player, layer)}]`;
 
-/** Nothing, before a card was turned. */
+/** What the turned card does. Nothing before a card is turned. */
 const cardOf = ({ face }: Climb) => climbersLuck[face] ?? {};
 
 function foesOf(climb: Climb): Side {
@@ -88,7 +92,7 @@ function teamOf(player: Player, climb: Climb): Side {
 
 export const challengeFeature = {
   console: {
-    /** The hill up to a layer, while its event is on: "hill|7" stands before the seventh, having just won the sixth. */
+    /** Puts the player before a layer while the event is on. "hill|7" is the seventh, with the sixth just won. */
     hill(player, layer) {
       const record = recordOf<Climb>(player, Halls.climbing);
       if (record) assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
@@ -97,7 +101,7 @@ export const challengeFeature = {
   halls: { [Halls.climbing]: rules },
   goods: { hd_gold1: resource('hd_gold1') },
   requests: {
-    /** What has changed since the last answer is told once. */
+    /** A layer that was won is told only once */
     WAR_CHINACHAXUN: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       const { layer: currLay, passed: previousLayer } = record;
@@ -105,7 +109,7 @@ export const challengeFeature = {
       const best = firstUp(player, record);
       return { currLay, firstInfo: best && climberOf(best), ...(previousLayer && { previousLayer, tt: true }) };
     }),
-    /** The card stays until its fight */
+    /** Turns a card, which stays until its fight */
     WAR_CHINAFANPZ: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       record.face ||= player.world.pick(climbersCards);
@@ -130,7 +134,7 @@ export const challengeFeature = {
         },
       });
     }),
-    /** What the highest layer brings, once more */
+    /** Gives what the highest layer has brought, once more */
     WAR_CHINASAODANG: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);

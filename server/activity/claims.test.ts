@@ -3,7 +3,7 @@ import type { RequestName } from '../../src/core/net/RmList';
 import { Ledger } from '../../test/ledger';
 import { goods } from '../shop/sales';
 
-/** The requests that claim something from an event, by the field that names the goods. */
+/** Requests that claim something from an event, by the name of the field with the goods. */
 const claims: Record<string, RequestName[]> = {
   goodsId: ['ACTIVE_DRAW', 'ACTIVE_DRAWTWO', 'WAR_RBREWARDLQ'],
   shopListId: ['WAR_BTRWLINGQ', 'WAR_BTRWLINGQANY', 'WAR_BTRWLINGQONE', 'WAR_DAVLENREWARD', 'BT_VIPLIBAOLINGQ'],
@@ -18,12 +18,12 @@ const claims: Record<string, RequestName[]> = {
 };
 const asked = Object.entries(claims).flatMap(([field, names]) => names.map((name) => ({ name, field })));
 
-/** Claims everything while all events are on. The answer: the goods that each request has given. */
+/** Claims everything while all events are on. Returns the goods that each request has given. */
 function claimAll(ledger: Ledger): number[] {
   return asked.flatMap(({ name, field }) =>
     goods.all.flatMap(({ id, shop_id: shopId }) => {
       const { refused } = ledger.ask(name, { shopId, [field]: id });
-      // A server that fails here may have given something before.
+      // Code 4 means that the server has failed. It may have given something before that.
       expect([name, id, refused]).not.toEqual([name, id, 4]);
       return refused === undefined ? id : [];
     }),

@@ -10,13 +10,13 @@ import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { dayOfEvent, recordOf, sendUnclaimed } from './events';
 
-// Packs that open day by day, for money or for gold, and packs that lie in a window of their own until midnight.
+// Packs that open day by day, for money or for gold, and packs that are sold in a window of their own until midnight.
 
-/** Push: offers that follow the days. */
+/** Push: the offers of events that go day by day. */
 const OFFERS: Push<ActiveChangeEvent2> = 6025;
 const WAITING = 1;
 
-/** How often each of the goods was bought, and whether its reward waits. */
+/** How often the player has bought each of the goods, and which rewards can be claimed. */
 interface Bought {
   limitNum: Record<number, number>;
   buy: Record<number, number>;
@@ -46,7 +46,7 @@ const salesByDay: HallRules<{ group: number }> = {
   },
 };
 
-/** A day's packs are there from that day on. */
+/** Sells each day's packs from that day of the event on. */
 const soldFromDayOn = (hall: number): ShopRules => ({
   sells(player, { group }) {
     const record = recordOf(player, hall);
@@ -54,7 +54,10 @@ const soldFromDayOn = (hall: number): ShopRules => ({
   },
 });
 
-/** Each day of the opening sale has its own goods; before it begins, its shop tells of the first day's. */
+/**
+ * The day of the opening sale, as each day sells other goods. Before the sale begins, the shop shows those of the first
+ * day.
+ */
 const dayOfSale = (player: Player): number => {
   const record = recordOf(player, Halls.openingSale);
   return record ? dayOfEvent(player, record) : 1;
@@ -64,7 +67,7 @@ const soldOnTheDay: ShopRules = {
   tells: (player) => ({ groupId: dayOfSale(player) }),
 };
 
-/** States of a pair's gift. */
+/** States of the gift that belongs to a pair of packs. */
 const [OPEN, CLAIMED] = [0, 1];
 
 const anew = <Own extends object>(begin: () => Own): HallRules<Own> => ({
@@ -77,7 +80,7 @@ const anew = <Own extends object>(begin: () => Own): HallRules<Own> => ({
 
 const giftOf = (group: number) =>
   goods.all.find((row) => row.shop_id === Halls.pairs && row.group === group && !row.rmb);
-/** A pack brings its own goods at once, and a gift that is claimed. */
+/** A pack gives its goods at once, and opens a gift that the player can claim. */
 const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, number>>> = {
   ...anew(() => ({ groupMap: {}, awardGroupMap: {} })),
   bought(player, { groupMap, awardGroupMap }, { group, reward }) {
@@ -98,7 +101,7 @@ const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, numbe
       .join(';'),
 };
 
-/** How often each of the goods was paid, and how often claimed. */
+/** How often the player has paid for each of the goods, and how often claimed them. */
 interface Paid {
   payMap: Record<number, number>;
   shopMap: Record<number, number>;

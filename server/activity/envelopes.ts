@@ -9,8 +9,8 @@ import { tuned, tunedText } from '../core/tables';
 import { neighbours } from '../people/neighbours';
 import { dayOfEvent, running } from './events';
 
-// Red envelopes: money for signing in, which is paid out in three stages, and a little more on days with a victory.
-// All amounts are in cents. No channel pays any out here.
+// Red envelopes hold money for signing in, which is paid out in three stages, and a little more on days with a victory.
+// All amounts are in cents. No channel pays out any money here.
 
 const MOST_NAMES = 12;
 
@@ -21,13 +21,15 @@ const names = ({ zone }: Player): string[] =>
 
 interface Week {
   signed: number[];
-  /** Stages whose reward is paid out have a 1. */
+  /** 1 for each stage whose money is paid out. */
   paid: Record<number, number>;
   money: number;
 }
 const week: HallRules<Week> = { begin: () => ({ signed: [], paid: {}, money: 0 }) };
 
-/** Days on which a stage was won, and the last whose envelope was opened. */
+/**
+ * `won` are the days on which the player has won a campaign stage, `taken` is the last day whose envelope was opened.
+ */
 interface Daily {
   won: number[];
   taken: number;
@@ -52,7 +54,7 @@ export const envelopesFeature = {
       const { signed, paid, money } = record;
       return { si: signed, ss: paid, num: money, names: names(player), day: dayOfEvent(player, record) };
     }),
-    /** Signs today */
+    /** Signs in for today */
     WAR_HEMLAHBQD: request({}, (player) => {
       const record = running<Week>(player, Halls.envelopes);
       const day = dayOfEvent(player, record);
@@ -60,7 +62,7 @@ export const envelopesFeature = {
       record.signed.push(day);
       record.money += tuned(Tuning.envelopeSigning[day - 1]);
     }),
-    /** Pays out the stage that the signed days have reached, and those before it that are still open */
+    /** Pays out the stage that the signed days have reached, and earlier stages that weren't paid out yet */
     WAR_HEMLAHBTX: request({}, (player) => {
       const record = running<Week>(player, Halls.envelopes);
       const { signed, paid, money } = record;

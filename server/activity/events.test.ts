@@ -20,7 +20,7 @@ import { prizeOf, score } from './standings';
 
 const tasks = rows<{ id: number; reward: string }>('hd_task');
 
-/** A player of long standing, and an event that has just begun. */
+/** A veteran, and an event that has just begun. */
 function start(hall: number) {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
@@ -167,7 +167,7 @@ test('gifts for each day are paid once a turn', () => {
 test('unclaimed rewards of a festival day come by letter, and time away brings nothing', () => {
   const { server, client, pass, goodsIn } = start(Halls.festivalTasks);
   pass(2);
-  // The second task is to be here, the first to come.
+  // The second task counts time online, the first one counts logins.
   expect(client.request('WAR_JIERITASK').ids).toEqual([2]);
   client.connection.closed();
   server.skipTo(server.world.now() + DAY);
@@ -220,7 +220,7 @@ test('guests of the beach stay until they are gone, one in each lane, and a used
 
 test('a gain within a quiet one leaves the rest quiet', () => {
   const { client, player } = start(Halls.eggDays);
-  // The first experience of the day brings a hammer.
+  // The first experience of the day also brings a hammer.
   grantQuietly(player, '[lord_exp:-1:1];[copper:-1:5]');
   player.sendTold();
   const [changes] = client.take('BagChangeEvent');

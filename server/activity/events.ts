@@ -26,24 +26,24 @@ import { sendLetter } from '../social/email';
 import { halls, openingOf, returnOf } from './calendar';
 import { scorers } from './standings';
 
-// A record for each running event and player; it begins anew with each turn. What an event counts, and what a payment or a
-// claim changes, its feature says in `kinds` and `halls`. The client counts what it has asked for itself, so a claim or a
-// draw tells nothing: payments, deeds and new days do.
+// Keeps a record for each running event and player, which begins anew with each turn of the event. The features say in
+// `kinds` and `halls` what an event counts, and what a payment or a claim changes. The client changes its record itself
+// when it claims or draws something. So the server tells it only of payments, deeds and new days.
 
-/** Pushes: records of events, and the halls that are closed. */
+/** Pushes: records of events, and halls that are closed now. */
 const RECORDS: Push<ActiveChangeEvent> = 4302;
 const CLOSED: Push<ActiveDelEvent> = 4310;
 
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 
 const state = slice('events', () => ({
-  /** The record of each hall, and since when it is kept. */
+  /** The record of each hall, and when the turn began that it belongs to. */
   records: new Map<number, { begin: number; record: EventRecord }>(),
-  /** Begun by a tester: since when, for a week. */
+  /** Events that a tester has started, and when. They last a week. */
   tried: new Map<number, number>(),
 }));
 
-/** The rules of each hall, as the features tell them. */
+/** The rules of each hall, which the features give. */
 const rulebook = transient((world: World) => {
   const rules = new Map<number, HallRules>();
   for (const { id, s_type } of halls.all) {
@@ -60,7 +60,7 @@ function openingFor(player: Player, hall: number): { begin: number; end: number 
   return begin + WEEK > player.world.now() ? { begin, end: begin + WEEK } : openingOf(player.zone, hall);
 }
 
-/** Steps of an event with milestones for which there were enough draws. */
+/** Rows of milestones for which the player has made enough draws. */
 export const stepsReached = ({ shopId, useCnt = 0 }: EventRecord) =>
   steps.all.filter(({ shop_id, times }) => shop_id === shopId && useCnt >= times);
 
@@ -72,19 +72,21 @@ function rewardsOf(record: EventRecord, { milestones }: HallRules): string {
   return due.map(({ reward }) => reward).join(';');
 }
 
-/** What was earned and not claimed comes by letter. */
+/** Sends a letter with everything that was earned and not claimed. */
 export function sendUnclaimed(player: Player, record: EventRecord): void {
   const rules = rulesOf(player, record.shopId);
   const left = rules.due?.(player, record) ?? rewardsOf(record, rules);
   if (left) sendLetter(player, letters.unclaimed, left);
 }
 
-/** Sends as a letter what was paid and not claimed, so that nothing is lost. */
+/** Sends a letter with goods that were paid for, so that none are lost. */
 function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
   if (reward) sendLetter(player, letters.bought, reward, name);
 }
 
-/** What an event keeps for a player; undefined while it is closed. `Own` are the fields that its rules name. */
+/**
+ * A player's record of an event. Undefined while the event is closed. `Own` are the fields that only this event has.
+ */
 export function recordOf<Own extends object = {}>(player: Player, hall: number): (EventRecord & Own) | undefined {
   const { records } = state(player);
   const last = records.get(hall);
@@ -104,14 +106,17 @@ export function recordOf<Own extends object = {}>(player: Player, hall: number):
   return record as EventRecord & Own;
 }
 
-/** The player's record of an event, for requests that make no sense while it is closed. */
+/** A player's record of an event. Refuses while the event is closed. */
 export function running<Own extends object = {}>(player: Player, hall: number): EventRecord & Own {
   const record = recordOf<Own>(player, hall);
   if (!record) throw new Refusal(Codes.missing);
   return record;
 }
 
-/** Brings the events to where somebody has them who has been there since `createdAt`, and has claimed what was earned. */
+/**
+ * Fills the records of an account that starts far into the game, as if it had taken part since `createdAt` and claimed
+ * everything.
+ */
 export function playEvents(player: Player): void {
   for (const [hall, { played, milestones }] of rulebook(player.world).rules) {
     const record = played && recordOf(player, hall);
@@ -126,10 +131,10 @@ export function playEvents(player: Player): void {
 export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, 'startTime'>): number =>
   daysBetween(startTime, world.now()) + 1;
 
-/** An event that was on, and is no longer. */
+/** Whether an event was on and has ended. */
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);
 
-/** Tells the client of an event's record as it is after the present request. */
+/** Sends the client an event's record when the present request is done. */
 export function tellEvent(player: Player, hall: number): void {
   const record = recordOf(player, hall);
   if (!record) return;
@@ -151,7 +156,7 @@ function tellAll(player: Player): void {
   for (const record of records) rulesOf(player, record.shopId).tells?.(player, record);
 }
 
-/** What can be had once a day can be had again; what waits to be claimed still does. */
+/** Lets the player buy again what is sold once a day. What can still be claimed stays. */
 function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
   for (const { id, shop_id, buy_type } of goods.all) {
     if (shop_id !== shopId || buy_type !== Limits.daily) continue;
@@ -171,18 +176,20 @@ function take(player: Player, record: EventRecord, claimed: Claimable & { times?
 
 export const eventsFeature = {
   requests: {
-    /** Claims what goods of an event, or a number of draws, bring; the client shows it by itself */
+    /** Claims what goods of an event, or a number of draws, have brought. The client shows it by itself */
     ACTIVE_DRAW: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
       const record = recordOf(player, shopId);
       const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
       if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
       grantQuietly(player, claimed.reward ?? '');
     }),
-    /** Tells which tab of a shop the player looks at; the server makes no use of it */
+    /** The player looks at a tab of a shop. The server doesn't use this */
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,
-  /** Places are paid when a turn is over, also to players who are away: the next turn has scores of its own. */
+  /**
+   * Pays the places of rankings whose turn is over, also to players who are away. The next turn has scores of its own.
+   */
   midnight(zone) {
     for (const [hall, pid] of scorers(zone)) {
       const player = zone.world.accounts.get(pid);
@@ -191,7 +198,7 @@ export const eventsFeature = {
   },
   newDay(player, days) {
     for (const [hall, { record }] of [...state(player).records]) {
-      // The event's turn is over: what was left of it has just been sent.
+      // The event's turn is over, and `recordOf` has just sent what was left.
       if (recordOf(player, hall) !== record) continue;
       renew(record);
       rulesOf(player, hall).newDay?.(player, record, days);
@@ -215,14 +222,14 @@ export const eventsFeature = {
     if (!halls.find(hall)) return;
     const record = recordOf(player, hall);
     if (!record) {
-      // The payment came too late.
+      // The payment came after the end of the event.
       sendBought(player, row);
       return;
     }
     const { bought } = rulesOf(player, hall);
     if (bought) bought(player, record, row);
     else {
-      // Two orders may have been paid: what the first has brought comes by letter.
+      // Two orders may have been paid. Then the goods of the first come by letter.
       if (record.goodsMap[row.id] === 0) sendBought(player, row);
       record.goodsMap[row.id] = 0;
       record.limitMap[row.id] = (record.limitMap[row.id] ?? 0) + 1;
@@ -236,8 +243,8 @@ export const eventsFeature = {
   ),
   console: {
     /**
-     * Starts events for a week: "event|55" a hall, "event|55+56" two, "event|k55" those of a kind, "event|all"; "event|" only
-     * what the calendar has.
+     * Starts events for a week: "event|55" a hall, "event|55+56" two, "event|k55" all of a kind, "event|all" all.
+     * "event|" ends them, and leaves what the calendar has.
      */
     event(player, which) {
       const { tried } = state(player);

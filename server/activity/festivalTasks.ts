@@ -12,7 +12,8 @@ import { type Row, rows } from '../core/tables';
 import { recordOf, running, sendUnclaimed } from './events';
 import { giveSpin } from './wheels';
 
-// The daily tasks of a festival. One of them counts the time in the game: its progress is in seconds, its goal in minutes.
+// The daily tasks of a festival. One of them counts the time that the player is online: its progress is in seconds, its
+// goal in minutes.
 
 const tasks = rows<Row<typeof JieRitaskVo>>('hd_task');
 const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
@@ -21,24 +22,24 @@ const pushes: Record<number, Push<JieRiHdChangeEvent | JieRiHdChangeEvent1>> = {
 };
 
 const tasksOf = (hall: number) => tasks.all.filter(({ type }) => type === hall);
-/** Whether the task counts time, and no deed. */
+/** Whether the task counts time instead of deeds. */
 const isOnline = ({ target_type }: Row<typeof JieRitaskVo>): boolean => !target_type;
 
-/** So many of a day's tasks bring another spin of the feast's wheel: whoever spends no gold gets it, too. */
+/** Tasks of a day that bring another spin of the feast's wheel. So players who spend no gold get some spins, too. */
 const TASKS_PER_SPIN = 4;
 
 interface Festival {
-  /** How often each task was done; and how long the player was here today. */
+  /** How often each task was done, and how long the player was online today. */
   sc: Record<number, number> & { since?: number; seconds?: number };
   taken: number[];
 }
 type FestivalRecord = EventRecord & Festival;
 
-/** Since when the present visit is counted. */
+/** When the present visit began. */
 const visits = slice('festivalTasks', () => ({ since: 0 }));
 const waits = transient(() => ({ cancel: () => {} }));
 
-/** Adds the time since the last look, as far as the player was here. */
+/** Adds the time since the last call, as far as the player was online. */
 function countTime(
   player: Player,
   { sc, startTime }: FestivalRecord,
@@ -46,7 +47,7 @@ function countTime(
 ): void {
   const visit = visits(player).since;
   const since = Math.max(visit, sc.since ?? startTime);
-  // Somebody's very first visit is about to begin.
+  // The very first visit of the player is about to begin.
   if (!visit || until <= since) return;
   sc.since = until;
   sc.seconds = (sc.seconds ?? 0) + (until - since) / 1000;
@@ -89,7 +90,7 @@ const daily: HallRules<Festival> = {
   },
 };
 
-/** The client counts the minutes, but never asks: it is told when they are full. */
+/** Tells the client when the minutes of a task are full. It counts them itself, but never asks. */
 function waitForMinutes(player: Player): void {
   const wait = waits(player);
   wait.cancel();

@@ -4,8 +4,8 @@ import { isOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 
 /**
- * The tokens of an event come with what players do anyway: the first time each day for each kind of deed, up to a
- * number of kinds; games of chance bring none, as tokens are played there. They wait until the player can see events at all.
+ * Gives the tokens of an event for what players do anyway. Each kind of deed brings them once a day, for up to `most`
+ * kinds. Games of chance bring none, as players spend the tokens there. Nothing comes before events are open to the player.
  */
 export const firstDeeds = (
   gift: string,

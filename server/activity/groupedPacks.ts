@@ -2,7 +2,7 @@ import { Halls } from '../../src/config/halls';
 import type { Feature, ShopRules } from '../core/feature';
 import { boughtOf, goods } from '../shop/sales';
 
-// Packs that share a limit with the others of their group: the player has one or the other.
+// Packs that share one limit with the others of their group, so that the player has to choose.
 
 const HALLS = [Halls.groupPacks, Halls.surprisePacks, ...Halls.beastPacks];
 

@@ -4,7 +4,7 @@ import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../cor
 import { goods } from '../shop/sales';
 import { recordOf } from './events';
 
-// Steps that are reached by recharging while an event is on, and claimed once each.
+// Steps that a player reaches by recharging while an event is on. Each step can be claimed once.
 
 interface Recharged {
   payAmount: number;
@@ -33,7 +33,7 @@ interface Purchase {
   /** Time of the payment, in seconds. */
   payTime?: number;
 }
-/** A gift for each day since the purchase, which is the first row of the shop. */
+/** Gives a gift for each day since the purchase. The purchase is the first row of the shop. */
 const byDay: HallRules<Purchase> = {
   bought({ world }, record) {
     record.payTime = Math.floor(world.now() / 1000);
@@ -45,7 +45,7 @@ const byDay: HallRules<Purchase> = {
     goodsMap[id!] = 1;
     return true;
   },
-  // What was paid for comes, also when the event is over before its days are.
+  // The player has paid for all days, so gifts of later days come when the event ends.
   due: (_, { shopId, payTime, goodsMap }) =>
     goods.all
       .filter(({ shop_id, group, id }) => payTime && shop_id === shopId && group && !goodsMap[id])

@@ -33,20 +33,20 @@ import { halls } from './calendar';
 import { recordOf } from './events';
 import { firstDeeds } from './firstDeeds';
 
-// Chance: rings of light that stop at a prize, golden eggs, and the wishing tree.
+// Games of chance: rings of light that stop at a prize, golden eggs, and the wishing tree.
 
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
 
-/** Hammers and tokens that a day can bring. */
+/** Most hammers or tokens that deeds bring in a day. */
 const MOST_A_DAY = 5;
 
 interface Spins {
-  /** Spins that are left, and that were made. */
+  /** Spins that are left, and spins that were made. */
   cnt: number;
   useCnt: number;
   payAmount: number;
 }
-/** Each morning brings a spin, and so does what is recharged. */
+/** A spin comes each morning, and others for recharging. */
 const spins: HallRules<Spins> = {
   begin: () => ({ cnt: 1, useCnt: 0, payAmount: 0 }),
   newDay(_, record) {
@@ -65,11 +65,11 @@ const spins: HallRules<Spins> = {
 };
 
 interface Boxes extends Spins {
-  /** Keys towards the next box, and the kinds of deeds that brought one today. */
+  /** Keys that the player has for the next box, and the deeds that have brought one today. */
   keys?: number;
   done?: Deed[];
 }
-/** The first box is free. Later ones open with keys, which come with the first deed of a kind each day. */
+/** The first box is free. Later ones need keys, which come with the first deed of each kind a day. */
 const boxes: HallRules<Boxes> = {
   ...spins,
   did(_, record, deed, amount) {
@@ -90,7 +90,7 @@ const boxes: HallRules<Boxes> = {
   },
 };
 
-/** Draws prizes, and gives them: the client shows how the light stops at each. */
+/** Draws prizes and gives them to the player. The client itself shows them, as its light stops at each. */
 export function drawPrizes(player: Player, prizes: ShopRow[], count: number): number[] {
   const drawn = Array.from({ length: count }, () => player.world.pick(prizes, ({ weight = 0 }) => weight));
   grantQuietly(player, drawn.map(({ reward }) => reward).join(';'));
@@ -115,12 +115,12 @@ const spinRequest = request(
 const eggDays = halls.all.filter(({ s_type }) => s_type === HallKinds.eggs).map(({ id }) => id);
 
 const eggs = slice('luck.eggs', () => ({
-  /** The goods that were found at each place; 0: the egg is whole. */
+  /** The goods that were found in each egg; 0 for an egg that is still whole. */
   board: Array<number>(EGG_PLACES).fill(0),
   isFree: true,
 }));
 
-/** Whether finds of neighbours were made up, so that the first player has some to read. */
+/** Whether finds of neighbours were invented, so that the first player has some to read. */
 const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
   if (before(zone).isTold) return;
@@ -131,11 +131,11 @@ function tellFinders(zone: Zone): void {
   }
 }
 
-/** What lies in an egg: its paint tells of which prizes there are more. */
+/** The prizes in an egg. Its colour tells which of them are more likely. */
 const within = (prizes: ShopRow[], place: number): ShopRow[] =>
   prizes.map((prize) => (prize.tab === paintOf(place) ? { ...prize, weight: LIKED_FACTOR * prize.weight! } : prize));
 
-/** Breaks these eggs: one a day for nothing, then with hammers, then for gold. */
+/** Breaks eggs. The first of the day is free. Others cost hammers, then gold. */
 function smash(player: Player, places: number[]): number[] {
   const record = eggs(player);
   const paid = places.length - (record.isFree ? 1 : 0);
@@ -155,7 +155,7 @@ function smash(player: Player, places: number[]): number[] {
   return record.board;
 }
 
-/** When all are broken, the next blow falls on a new board. */
+/** Places of whole eggs. If all are broken, the board gets new ones first. */
 function wholeEggs(player: Player): number[] {
   const record = eggs(player);
   const whole = () => record.board.flatMap((prize, place) => (prize ? [] : [place]));
@@ -186,7 +186,7 @@ export const luckFeature = {
   requests: {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,
-    /** The eggs, and when one is free again; there is one board, whichever window shows it */
+    /** The eggs, and when one is free again. All windows show the same board */
     WAR_HUODONGWUCHUXUN: board,
     WAR_ZAJINDANCHUXUN: board,
     WAR_HUODONGWUFRIST: smashOne,

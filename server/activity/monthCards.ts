@@ -8,14 +8,14 @@ import { tuned } from '../core/tables';
 import { goods } from '../shop/sales';
 import { recordOf } from './events';
 
-// Cards that are paid once: gold at once, something every day, and more of what idle time brings.
+// Cards that are paid once. They give gold at once, something every day, and more idle rewards.
 
-/** What the card of idle time adds: percent, hours and quick rewards. */
+/** What the idle card adds: percent of the rewards, hours of the chest, and quick rewards a day. */
 const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, claims: Tuning.idleCardClaims };
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
 
-/** What a player's cards add to idle time: percent, hours, or quick rewards a day. */
+/** What a player's cards add to idle rewards, by the same names. */
 export function cardsGain(player: Player, what: keyof typeof idleGains): number {
   const idle = cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
   if (what !== 'rate') return idle;
@@ -28,12 +28,12 @@ interface Cards {
   more: Record<number, number>;
 }
 
-// `days` counts the claimed gifts of each card. The client reads the mark in `goodsMap`: for a card of the month these days,
-// below 0 once today's gift is taken; for the card of idle time 1 once it is.
+// `days` counts the gifts that were claimed of each card. `goodsMap` holds the mark that the client reads. For a month
+// card it is the number of days, below 0 if today's gift is taken. For the idle card it is 1 if today's gift is taken.
 const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules<Cards> => ({
   begin: () => ({ days: {}, more: {} }),
   bought(player, { goodsMap, days, more }, { id, pay_give }) {
-    // Two orders may have been paid: the second card begins when the first is over.
+    // Two orders may have been paid. Then the second card begins when the first is over.
     if (id in goodsMap) more[id] = (more[id!] ?? 0) + 1;
     else {
       days[id!] = 0;
@@ -49,7 +49,7 @@ const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules<Ca
   newDay: (_, record) => renew(record, markOf),
 });
 
-/** What was claimed can be claimed again, and a card that has run out can be bought again. */
+/** Begins a new day: gifts can be claimed again, and cards that have run out can be bought again. */
 function renew(
   { goodsMap, days, more }: EventRecord & Cards,
   markOf: (days: number, isTaken: boolean) => number,

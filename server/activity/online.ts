@@ -9,14 +9,14 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 
-// Rewards for the minutes that a player has been here today.
+// Rewards for the minutes that a player has been online today.
 
 const rewards = rows<Row<typeof HDZaiXianVo>>('hd_zx');
 
-/** Milliseconds of today's earlier visits, and since when the present one counts. */
+/** `before` is how long today's earlier visits were, in milliseconds. `since` is when the present visit began. */
 const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<number>() }));
 
-/** Today's visits. At midnight they begin anew for players who are here. */
+/** Today's visits. For players who are online at midnight, the time starts again then. */
 function today(player: Player) {
   const record = visits(player);
   const midnight = player.world.today();

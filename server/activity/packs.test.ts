@@ -10,7 +10,7 @@ import { Refusals } from '../shop/sales';
 import { openingOf } from './calendar';
 import { eventsFeature, recordOf } from './events';
 
-/** A player for whom an event has just begun, and a clock that the test turns. */
+/** A player, and an event that has just begun. The test sets the clock. */
 function start(hall: number) {
   let now = timeAt('2027-05-05 09:00');
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
@@ -51,7 +51,7 @@ test('red gear is there as soon as it is paid, once a turn', () => {
   refused(() => draw(2200));
   refused(() => order(2200), Refusals.soldOut);
   pass(8 * DAY);
-  // The next turn sells it anew.
+  // The next turn of the event sells it again.
   begin();
   order(2200);
 });
@@ -75,7 +75,7 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   book(player, 103001);
   draw(103001);
   refused(() => draw(103002));
-  // Days count, whether the player comes or not.
+  // Days count even if the player doesn't come.
   pass(2 * DAY);
   for (const goods of [103002, 103003]) draw(goods);
   refused(() => draw(103004));
@@ -156,7 +156,7 @@ test('red envelopes pay out stage by stage, and never twice', () => {
   }
   refused(pay);
   player.dungeonId = 300;
-  // The second stage was never asked for: it comes along.
+  // The player has never claimed the second stage, so it is paid along with the third.
   expect(pay()).toEqual({ ss: { 1: 1, 2: 1, 3: 1 }, rmb: 900 });
   expect(client.request('WAR_HEMLAHBHD', {})).toMatchObject({ num: 0, day: 7 });
 });

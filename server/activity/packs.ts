@@ -17,12 +17,13 @@ import { Codes, Refusal } from '../core/refusal';
 import { goodsOf } from '../shop/sales';
 import { dayOfEvent, recordOf, running, tellEvent } from './events';
 
-// Packs whose marks aren't the usual ones: they are paid first, and what they bring waits then, at once or day by day.
+// Packs with marks of their own in `goodsMap`. They are paid first. Then their goods can be claimed, all at once or day
+// by day.
 
 const [WAITS, HAD] = [1, 2];
 
 const rewardsOf = (rows: ShopRow[]): string => rows.map(({ reward }) => reward).join(';');
-/** The day of a row: its number's last two digits. */
+/** The day of a row, which is the last two digits of its id. */
 const dayOf = ({ id }: Claimable): number => id! % 100;
 
 const take = (_: Player, { goodsMap }: EventRecord, { id }: Claimable): boolean => {
@@ -33,7 +34,7 @@ const take = (_: Player, { goodsMap }: EventRecord, { id }: Claimable): boolean 
 const left = (_: Player, { shopId, goodsMap }: EventRecord): string =>
   rewardsOf(goodsOf(shopId).filter(({ id }) => goodsMap[id] === WAITS));
 
-/** Bought, and then claimed. */
+/** Packs that are bought first and then claimed. */
 const paidFirst: HallRules = {
   bought(_, { goodsMap }, { id }) {
     goodsMap[id] = WAITS;
@@ -43,7 +44,7 @@ const paidFirst: HallRules = {
 };
 
 const BOUGHT = 1;
-/** These goods have nothing to claim: what was paid for comes at once. */
+/** Packs whose goods come at once, so that nothing is left to claim. */
 const redGear: HallRules = {
   bought(player, { goodsMap }, { id, reward }) {
     goodsMap[id] = BOUGHT;
@@ -51,10 +52,10 @@ const redGear: HallRules = {
   },
 };
 
-/** The group of these goods is the level that they ask for. */
+/** Sells goods from a level on. Their `group` is that level. */
 const fromLevelOn: ShopRules = { sells: ({ level }, { group }) => level >= group };
 
-/** The usual marks, but the client sets none by itself. */
+/** Uses the common marks, but the client doesn't set any itself, so the server tells it. */
 const levelPacks: HallRules = {
   claim(player, { goodsMap }, { id }) {
     if (goodsMap[id!] !== 0) return false;
@@ -76,7 +77,7 @@ const recharged: HallRules<{ rmb: number }> = {
   due: left,
 };
 
-/** Gifts whose goal is reached; `cAwards` names also those that were claimed. */
+/** Gifts whose goal is reached. `cAwards` are all of them, `awards` those that are claimed. */
 const reached = (hall: number, sum: number): number[] =>
   goodsOf(hall).flatMap(({ id, condition }) => (condition <= sum ? id : []));
 interface Gifts {
@@ -116,7 +117,7 @@ interface Stay {
   time: number;
   since: number;
 }
-/** Counts the time that the player was there, and marks what it opens; tells whether that is more than before. */
+/** Adds the time that the player was online, and marks the packs that it opens. Returns whether it has opened any. */
 function countTime({ world }: Player, record: EventRecord & Stay, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
@@ -132,7 +133,9 @@ const GIFT_GROUP = 2;
 interface PaidDays {
   payDays: number;
 }
-/** Paid once, and something every day from then on; what the event's end leaves comes by letter. */
+/**
+ * A pack that is paid once and gives something every day from then on. What is left at the event's end comes by letter.
+ */
 const dailyHero: HallRules<PaidDays> = {
   begin: () => ({ payDays: 0 }),
   bought(_, record) {
@@ -147,7 +150,7 @@ const dailyHero: HallRules<PaidDays> = {
 };
 
 const pack = goodsOf(Halls.dailyDeal).at(-1);
-/** Each day something else; the last row is a pack that brings its goods at once. */
+/** Other goods each day. The last row is a pack whose goods come at once. */
 const dailyDeal: HallRules<PaidDays> = {
   begin: (player, startTime) => ({ payDays: dayOfEvent(player, { startTime }) }),
   bought(player, { goodsMap }, { id, reward }) {
@@ -170,7 +173,7 @@ function claim<Own extends object>(player: Player, hall: number, goodsId: number
 const claims = <Own extends object>(hall: number, rules: HallRules<Own>) =>
   request({ id }, (player, { id }) => claim(player, hall, id, rules));
 
-/** The day on which the player last looked at the pack that has a hint. */
+/** The day on which the player last looked at the pack that has a red dot. */
 const hint = slice('packs', () => ({ seen: 0 }));
 
 export const packsFeature = {
@@ -181,7 +184,7 @@ export const packsFeature = {
     [Halls.moneyGifts]: byMoney,
     [Halls.gearPacks]: paidFirst,
     [Halls.levelPacks]: levelPacks,
-    // The client takes a time of 0 for none.
+    // The client takes a time of 0 for no time at all.
     [Halls.playedPacks]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
     [Halls.packsWithGift]: {
       ...paidFirst,
@@ -207,13 +210,13 @@ export const packsFeature = {
     WAR_BTKAIFURWLINGQONE: claims(Halls.rechargeGifts, recharged),
     WAR_BTWUXIANONE: claims(Halls.levelGifts, gifts),
     WAR_BTWUXIANTWO: claims(Halls.moneyGifts, gifts),
-    /** Whether the pack waits to be looked at today; 1: the player does so now */
+    /** Whether the player has yet to look at the pack today. With 1, the player looks at it now */
     ACTIVE_HUODLIBHONGD: request({ type: oneOf(0, 1) }, (player, { type }) => {
       const record = hint(player);
       if (type) record.seen = player.day;
       return { p: record.seen !== player.day };
     }),
-    /** How long the player was there; asked each second */
+    /** How long the player has been online. The client asks each second */
     WAR_BTWUXIANTIME: request({}, (player) => {
       const record = running<Stay>(player, Halls.playedPacks);
       if (countTime(player, record)) tellEvent(player, Halls.playedPacks);

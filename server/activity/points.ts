@@ -4,7 +4,7 @@ import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { firstDeeds } from './firstDeeds';
 
-// Points of activities. Packs bring many, and what players do anyway a few while their shop is open.
+// Points that players exchange in a shop. Packs bring many, and other deeds a few while that shop is open.
 
 const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:10]`;
 const A_DAY = 10;

@@ -8,12 +8,12 @@ import { Codes, Refusal } from '../core/refusal';
 import { goods } from '../shop/sales';
 import { recordOf } from './events';
 
-// Packs that are bought in the first days of their event, and then give the same gift every day.
+// Packs that are sold in the first days of their event, and then give the same gift every day.
 
 const BUYING_TIME = 3 * DAY;
 
 interface Rebates {
-  /** How many gifts were claimed of each pack that was bought. */
+  /** How many gifts were claimed of each pack that the player has. */
   times: Record<number, number>;
   /** Packs whose gift of today is claimed. */
   today: number[];
@@ -26,7 +26,7 @@ const rebates: HallRules<Rebates> = {
   isSpent: ({ world }, { startTime, times }) =>
     world.now() >= startTime + BUYING_TIME &&
     Object.entries(times).every(([id, claimed]) => claimed >= (goods.find(Number(id))?.weight ?? 0)),
-  // All of it was paid for.
+  // The player has paid for all gifts, so those that are left come at the end.
   due: (_, { shopId, times }) =>
     goods.all
       .filter(({ shop_id, id }) => shop_id === shopId && times[id] !== undefined)
@@ -58,7 +58,7 @@ export const rebatesFeature = {
       pay(player, price);
       times[goodsId] = 0;
     }),
-    /** The day's gift */
+    /** Claims today's gift of a pack */
     WAR_RBREWARDLQ: request({ goodsId: id }, (player, { goodsId }) => {
       const [{ reward, weight = 0 }, { times, today }] = packOf(player, goodsId);
       if (!(times[goodsId] < weight) || today.includes(goodsId)) throw new Refusal(Codes.missing);

@@ -20,24 +20,26 @@ import { requireToday } from '../core/seen';
 import { type Row, rows } from '../core/tables';
 import { lostIdleGoods } from '../mainscene/idleRewards';
 
-// What the player left lying yesterday can be had today: half of it for nothing, or all of it for gold.
+// Rewards that the player missed yesterday. Today, half of them are free, and all of them cost gold.
 
 const offers = rows<Row<typeof ResourceZHHVo>>('hd_resource_recovery');
 const dungeons = rows<Row<typeof CopyVo>>('stage_daily');
 const boats = rows<Row<typeof BoatVo>>('wf_caochuan');
 const mines = rows<Row<typeof YewaiVo>>('wf_yewai');
 
-/** The best dungeon of a kind that is open. */
+/** Reward of the best dungeon of a kind that is open to the player. */
 const dungeonOf = ({ dungeonId }: Player, kind: number): string =>
   dungeons.all.findLast(({ type, open_level }) => type === kind && open_level < dungeonId)?.reward ?? '';
-/** What the cheapest boat or mine of the player's waters and depths brings. */
+/** Reward of the cheapest boat or mine at the player's level. */
 const plain = <R extends { level_lord?: string; price?: string; base_reward?: string }>(
   all: readonly R[],
   { level }: Player,
 ) => all.findLast(({ level_lord, price }) => Number(level_lord) <= level && !price)?.base_reward ?? '';
 
 type Missed = [fun: number, attempts: number[], reward: (player: Player, attempts: number) => string];
-/** What can be missed, by the row that offers it: the function, its attempts, and what one of those brings. */
+/**
+ * What can be missed, by the row that offers it: the function, its kinds of attempts, and the reward of one attempt.
+ */
 const missed: Record<number, Missed> = {
   1: [Functions.dungeons, [1, 2, 3, 4], dungeonOf],
   2: [Functions.arena, [Attempts.arena], () => some({ gongxun: 20, copper: 5000 })],
@@ -81,10 +83,10 @@ export const recallFeature = {
         resBackUpdateTime: midnight(player.world.now(), 1),
       };
     }),
-    /** Brings back one row, or all of them for 0: half for nothing, or everything for gold */
+    /** Brings back one row, or all for 0. `type` 0 brings half and is free, 1 brings everything for gold */
     WAR_ZIYUANZHAOHUIREWARD: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
       requireOpen(player, Functions.recall);
-      // Half of what was there yesterday isn't half of what is there today.
+      // Yesterday's rewards have changed at midnight, and the player has seen the old ones.
       requireToday(player);
       const { open, taken } = today(player);
       const chosen = id ? [id] : [...open.keys()];

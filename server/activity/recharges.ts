@@ -9,11 +9,11 @@ import { Codes, Refusal } from '../core/refusal';
 import { goodsOf } from '../shop/sales';
 import { running, sendUnclaimed } from './events';
 
-// Steps of what was recharged or spent while an event is on: some are reached once, others come again and again.
+// Rewards for what was recharged or spent while an event is on. Some steps are reached once, others again and again.
 
 const times = (text: string, count: number): string[] => Array<string>(Math.max(0, count)).fill(text);
 
-/** How often a step is reached with that sum: as often as it fits, up to its limit. */
+/** How often that sum reaches a step: as often as the step fits into it, up to the row's limit. */
 const reached = (sum: number, step: number, { buy_type = 0, buy_number = 0 }: ShopRow): number =>
   Math.min(Math.floor(sum / step), buy_type ? buy_number : Number.POSITIVE_INFINITY);
 
@@ -24,7 +24,7 @@ interface Recharged {
 }
 type RechargeRecord = EventRecord & Recharged;
 
-/** How often a step waits to be claimed. */
+/** How many rewards of a step can be claimed. */
 const waiting = (row: ShopRow, { rmb, taken }: Recharged): number =>
   reached(rmb, row.condition, row) - (taken[row.id] ?? 0);
 
@@ -46,7 +46,7 @@ const recharged: HallRules<Recharged> = {
       .join(';'),
 };
 
-/** Tells the client by pushes of their own: of steps that are reached once, and of those that come again. */
+/** These events have pushes of their own: `once` for steps that are reached once, `again` for those that repeat. */
 const once = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
   ...recharged,
   tells: (player, record) =>
@@ -77,7 +77,7 @@ const claimsById = (hall: number) => request({ id }, (player, { id }) => take(pl
 interface Spent {
   consumeMap: Record<number, { consume: number; takeCnt: number }>;
 }
-/** Each tier counts what was spent of its currency; it can be had once for each full step. */
+/** Each row counts what was spent of its currency, and gives a reward for each full step. */
 const spending = (hall: number): HallRules<Spent> => {
   const stepOf = ({ price }: ShopRow) => readGoods(price)[0].count;
   const left = (row: ShopRow, { consumeMap }: Spent) =>
@@ -108,7 +108,7 @@ export const rechargesFeature = {
   halls: {
     [Halls.rechargeOfDay]: {
       ...once(4365),
-      // What was reached today comes by letter when the day is over; tomorrow begins at nothing.
+      // Rewards of today that weren't claimed come by letter. The count starts again.
       newDay(player, record: RechargeRecord) {
         sendUnclaimed(player, record);
         assign(record, { rmb: 0, taken: {} });
@@ -124,12 +124,12 @@ export const rechargesFeature = {
     WAR_BTRWLINGQ: claims(Halls.rechargeOfDay),
     WAR_BTRWLINGQANY: claims(Halls.rechargeOfDays),
     WAR_BTRWLINGQONE: claims(Halls.fullSteps),
-    /** The steps that were claimed */
+    /** The steps that are claimed */
     WAR_RBCHONGZHONECHAX: request({}, (player) => ({
       ids: idsWith(running<Recharged>(player, Halls.onceForSteps), 'taken'),
     })),
     WAR_RBCHONGZHONEREWARD: claimsById(Halls.onceForSteps),
-    /** Tells for each step how often it waits and how often it was claimed */
+    /** For each step, how many rewards can be claimed and how many were */
     WAR_RBCHONGZHTWOCHAX: request({}, (player) => {
       const record = running<Recharged>(player, Halls.eachForSteps);
       return { draw: openOf(record), award: record.taken };

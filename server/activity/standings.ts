@@ -5,7 +5,7 @@ import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours } from '../people/neighbours';
 
-// Rankings of what events count. Neighbours take part at a pace of their own, so that there is always a rival to
+// Rankings of events. Neighbours take part too, each at a pace of their own, so that there is always a rival to
 // overtake.
 
 const tiers = rows<Row<typeof HDRankRewardVo>>('hd_ranking_reward');
@@ -21,7 +21,7 @@ export interface Standing {
   value: number;
 }
 
-/** What players have in an event's present turn, by its hall. */
+/** Scores of players in an event's present turn, by the event's hall. */
 const scores = slice('standings', (_zone: Zone) => new Map<number, { endTime: number; of: Map<number, number> }>());
 
 export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, value: number): void {
@@ -30,7 +30,7 @@ export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, v
   else scores(zone).set(shopId, { endTime, of: new Map([[pid, value]]) });
 }
 
-/** Every score in the events, by event and player. */
+/** Everybody who has a score, by event. */
 export const scorers = (zone: Zone): [hall: number, pid: number][] =>
   [...scores(zone)].flatMap(([hall, { of }]) => [...of.keys()].map((pid): [number, number] => [hall, pid]));
 
@@ -41,12 +41,12 @@ const tierOf = (board: number, rank: number) =>
     return tier.ranking_id === board && first <= rank && rank <= last;
   });
 
-/** What a place brings. */
+/** The prize for a place. */
 export const prizeOf = (board: number, rank: number): string => (rank ? (tierOf(board, rank)?.reward ?? '') : '');
 
 /**
- * Everybody's place in an event. Its board may ask for a score at each place. `pace` is the score of the neighbour at a
- * place when a part of the event's time, from 0 to 1, is gone.
+ * Everybody's place in an event. A place may need a score that its board names. `pace` is the score of the neighbour at
+ * a place, when that share of the event's time is over, from 0 to 1.
  */
 export function standings(
   { zone, world }: Player,

@@ -11,7 +11,7 @@ import { type Row, rows } from '../core/tables';
 import { goodsOf } from '../shop/sales';
 import { dayOfEvent, eventsFeature, recordOf, stepsReached } from './events';
 
-/** Comes on so many evenings of an event, from its first day on, and uses whatever is free there. */
+/** Plays on the first `days` evenings of an event, and uses everything that is free there. */
 function play(hall: number, days: number, use: (visit: ReturnType<typeof start>) => void, tasks?: number) {
   const visit = start(hall, tasks);
   const { server, client, player } = visit;
@@ -19,7 +19,7 @@ function play(hall: number, days: number, use: (visit: ReturnType<typeof start>)
     server.skipTo(server.world.now() + hours * HOUR);
     client.request('WAR_TIME');
   };
-  // What lasts longer than a tester's week begins by the calendar.
+  // Events that last longer than the week of the tester's console are begun by the calendar.
   while (dayOfEvent(player, recordOf(player, hall)!) > 1) pass(24);
   for (let day = 1; day <= days; day++) {
     if (day > 1) pass(23);
@@ -43,7 +43,7 @@ const claims: Record<number, [look: RequestName, claim: RequestName]> = {
   [ERRANDS]: ['WAR_JIERITASKTWO', 'WAR_JIERITASKRWTWO'],
 };
 
-/** The days are those of the event's shortest turn. */
+/** `days` is the shortest time that the calendar gives each event. */
 test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: number]>([
   ['lucky boxes', Halls.luckyBoxes, 7, 'HUODONG2_DRAW'],
   ['lucky wheel', Halls.luckyWheel, 4, 'RIBENZHUANPAN_DRAW'],

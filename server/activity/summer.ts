@@ -18,9 +18,9 @@ import { type Row, rows, tuned, tunedText } from '../core/tables';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
-// The summer beach: guests run along five strips of sand, and some of those who are caught leave a chest.
+// The summer beach: guests run along five strips of sand. Some leave a chest when they are caught.
 
-/** Runners come from the left (lane 1 to 5) or from the right (6 to 10); chests lie at places behind those. */
+/** `location` of a guest: 1 to 5 for runners from the left, 6 to 10 for those from the right, 11 and 12 for chests. */
 const LANES_OF_SIDE = 5;
 const CHESTS = [11, 12];
 const CHEST_TIME = 30 * MINUTE;
@@ -28,8 +28,8 @@ const CHEST_TIME = 30 * MINUTE;
 const CATCHES_PER_CHEST = 3;
 
 /**
- * What usual and rare guests have of the power of foes on the road. Whoever plays each evening beats the rare ones, too: they
- * alone leave the rarest shells.
+ * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests, too, as
+ * only those leave the rarest shells.
  */
 const POWERS = [0.6, 0.85];
 
@@ -42,7 +42,7 @@ interface Guest {
   endTime: number;
 }
 const lanes = [1, 2, 3, 4, 5];
-/** Chests lie behind the last place of runners. */
+/** The last `location` of runners. Chests come behind it. */
 const RUNNERS = 2 * lanes.length;
 const isRunner = ({ location }: Guest): boolean => location <= RUNNERS;
 const laneOf = (location: number): number => ((location - 1) % lanes.length) + 1;
@@ -54,12 +54,12 @@ const runsIn =
 interface Beach {
   guests: Guest[];
   caught: number;
-  /** When a used try comes back. */
+  /** When the next used attempt comes back. */
   restAt: number;
 }
 const rules: HallRules<Beach> = { begin: () => ({ guests: [], caught: 0, restAt: 0 }) };
 
-/** A guest comes into a lane: from its edge, or somewhere on the way. */
+/** Lets a guest run into a lane. With `isOnWay` the guest is somewhere on the way already. */
 function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean): void {
   const guest = world.pick(ofType(1, 2));
   const time = guest.run_time * 1000;
@@ -75,7 +75,7 @@ const isHere =
     endTime > now;
 
 const rest = (): number => tuned(Tuning.summerRest) * 1000;
-/** A used try comes back after each rest. */
+/** Gives back the attempts whose time is over. Returns the milliseconds until the next one. */
 function recover(player: Player, record: Beach): number {
   const now = player.world.now();
   for (; usedAttempts(player, Attempts.summer) > 0 && record.restAt <= now; record.restAt += rest()) {
@@ -93,7 +93,7 @@ export const summerFeature = {
     ]),
   ),
   requests: {
-    /** 1 the whole beach, 2 a new one for gold, 3 the next guest of a lane */
+    /** `Type` 1 is the whole beach, 2 a new one for gold, 3 the next guest of a lane */
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
       const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
@@ -107,7 +107,7 @@ export const summerFeature = {
       const query = isNext ? present().filter(runsIn(laneOf(lo))) : present();
       return { sysTime: now, numTime: recover(player, record), query };
     }),
-    /** Fights the runner whom the client was last shown in that lane, even if he has gone meanwhile */
+    /** Fights the runner whom the client last showed in that lane, even if that runner has left meanwhile */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
       const record = running<Beach>(player, Halls.beach);
       const guest = record.guests.find(({ location }) => location === att);
@@ -124,7 +124,7 @@ export const summerFeature = {
           did(player, 'contest');
           if (!won) return;
           recordOf(player, Halls.beach);
-          // A chest that wasn't opened in time makes room for another.
+          // A chest that wasn't opened in time is removed, to make room for another.
           const stays = (guest: Guest) => isRunner(guest) || isHere(player.world.now())(guest);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;
@@ -148,7 +148,7 @@ export const summerFeature = {
       record.guests = record.guests.filter((guest) => guest !== chest);
       return grantQuietly(player, box_reward);
     }),
-    /** A spin of the wheel */
+    /** Spins the wheel once */
     WAR_SUMMERCHOUJ: request({}, (player) => {
       running(player, Halls.beachWheel);
       pay(player, tunedText(Tuning.summerSpin));

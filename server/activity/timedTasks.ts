@@ -15,10 +15,10 @@ import { requireToday } from '../core/seen';
 import { type Row, rows, tuned } from '../core/tables';
 import { running, sendUnclaimed } from './events';
 
-// Four tasks a day while the event is on. Each gives its reward once, and a second time to players who have recharged.
+// Four tasks a day while the event is on. Each gives its reward once, and once more to players who have recharged.
 
 const ORDER_COUNT = 4;
-/** Pushes: a task is done, and others have come. */
+/** Pushes: a task is done, and there are other tasks. */
 const DONE: Push<TimetaskWanChEvent> = 7003;
 const CHANGED: Push<TimetaskChangeEvent> = 7004;
 
@@ -28,7 +28,7 @@ const goals = rows<Row<typeof TaskTypeVo>>('task_type');
 interface Order {
   id: number;
   progress: number;
-  /** Its rewards that were claimed. */
+  /** Which of its two rewards were claimed. */
   first: boolean;
   second: boolean;
 }
@@ -53,7 +53,7 @@ const isFirstDue = (order: Order): boolean => isDone(order) && !order.first;
 const isSecondDue = (order: Order, { rmb }: Recharged): boolean =>
   isDone(order) && !order.second && rmb >= tuned(Tuning.taskRecharge);
 
-/** Fills the board: no two tasks ask for the same, and none for what isn't open. */
+/** Fills the board with tasks. No two of them ask for the same deed, and none for something that isn't open yet. */
 function fill(player: Player, record: TaskRecord): Order[] {
   const { orders } = board(player, record);
   while (isOpen(player, Functions.timedTasks) && orders.length < ORDER_COUNT) {
@@ -121,7 +121,7 @@ export const timedTasksFeature = {
   halls: { [Halls.timedTasks]: rules },
   requests: {
     WAR_TIMETASKCHAX: request({}, (player) => stateOf(player, taskRecordOf(player))),
-    /** Replaces the tasks that aren't done */
+    /** Replaces the tasks that aren't done yet */
     WAR_TIMETASKSHX: request({}, (player) => {
       requireToday(player);
       const record = taskRecordOf(player);
@@ -132,7 +132,7 @@ export const timedTasksFeature = {
       tasks.orders = tasks.orders.filter(isDone);
       return stateOf(player, record);
     }),
-    /** Claims all that waits of a task */
+    /** Claims all rewards of a task that can be claimed */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
       const order = board(player, record).orders.find((order) => order.id === id);

@@ -4,8 +4,8 @@ import type { Row } from '../core/tables';
 import { keepUnclaimed } from '../social/email';
 
 /**
- * Sends the boxes that a day's fights, or a week's moves, have earned and that weren't opened by its end. `taken` are
- * levels.
+ * Sends a letter with the boxes that a day's fights or a week's moves have earned and the player hasn't opened. `taken`
+ * are the levels of opened boxes.
  */
 export function sendBoxes(player: Player, boxes: Row<typeof TaskBoxVo>[], done: number, taken: number[]): void {
   const left = boxes.filter(({ level, value }) => value <= done && !taken.includes(level));

@@ -13,7 +13,7 @@ import { book } from '../shop/orders';
 import { Refusals } from '../shop/sales';
 import { welfareFeature } from './welfare';
 
-/** A player who comes every day, by a clock that the test turns. */
+/** A player who comes every day. The test sets the clock. */
 function start(openid = 'ann') {
   let now = timeAt('2027-01-05 09:00');
   const server = createServer({ now: () => now, log: (line, error) => error && console.error(line, error) });
@@ -24,7 +24,7 @@ function start(openid = 'ann') {
     server,
     client,
     player,
-    /** The next days, at the same hour, also when the clocks are changed. */
+    /** Goes on to a later day at the same hour, also across summer time. */
     sleep(days = 1, isAway = false) {
       const date = new Date(now);
       now = date.setDate(date.getDate() + days);
@@ -125,7 +125,7 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
   sleep();
   expect(client.take('HongDianEvent')).toContainEqual([RedDots.missed]);
   const { canBackReward, resBackCost } = client.request('WAR_ZIYUANZHAOHUI', {});
-  // Six of ten fights.
+  // Rewards for six of ten fights.
   expect(canBackReward[2]).toBe('[gongxun:-1:120];[copper:-1:30000]');
   expect(resBackCost[2]).toBe('[gold:-1:40]');
   const before = player.resources.gongxun ?? 0;
@@ -140,7 +140,7 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
   expect(1000 - player.resources.gold).toBe(220);
   refused(() => client.request('WAR_ZIYUANZHAOHUIREWARD', { id: 0, type: 0 }));
   sleep(3);
-  // A player who wasn't there yesterday has used nothing.
+  // A player who wasn't there yesterday has used no attempts.
   expect(client.request('WAR_ZIYUANZHAOHUI', {}).canBackReward[2]).toContain('[gongxun:-1:200]');
 });
 
@@ -160,7 +160,7 @@ test('a card gives something on thirty days, and can be bought again then', () =
   expect(player.resources.gold).toBe(3300);
   refused(draw);
   order();
-  // Two orders were paid: the second card begins when the first is over.
+  // Two orders were paid. So the second card begins when the first is over.
   for (let paid = 0; paid < 2; paid++) book(player, 1900);
   for (let day = 0; day < 60; day++) {
     draw();

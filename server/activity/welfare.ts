@@ -20,7 +20,8 @@ import { sendLetter } from '../social/email';
 import { GIFT_CODE } from '../social/notice';
 import { comingTo } from './calendar';
 
-// Gifts for being there: a calendar of thirty days, the first week, every fifth level, and a code that everybody knows.
+// Gifts for coming back: a calendar of thirty days, the first week, every fifth level, and a code that stands in the
+// notice.
 
 const days = rows<Row<typeof EveryDayVo>>('hd_everyday_signin');
 const chests = rows<Row<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
@@ -30,14 +31,14 @@ const welcome = goodsOf(Halls.firstDays);
 const CODE_REWARD = some({ gold: 188, highToken: 2, copper: 50_000 });
 const Refusals = { wrongCode: 100250 /* 没有这个礼包码 */, usedCode: 100391 /* 这个礼包码已经用… */ } as const;
 
-/** A player of long standing has missed the fifth of eleven days, and has a chest to claim. */
+/** Days that a veteran has signed in the calendar. The fifth of eleven days is missed, and a chest can be claimed. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
 
 const calendar = slice('welfare.calendar', (player: Player) => {
   const { past, world } = player;
   const since = midnight(player.createdAt);
   const newcomer = {
-    /** Midnight of its first day. */
+    /** The midnight with which the calendar begins. */
     since,
     cycle: 0,
     signed: new Set<number>(),
@@ -51,7 +52,7 @@ const calendar = slice('welfare.calendar', (player: Player) => {
   return { ...newcomer, signed, claimed: new Set(chests.all.filter(({ day }) => day <= before).map(({ id }) => id)) };
 });
 
-/** The calendar as it is today: with each thirty days it begins anew, with another set of gifts. */
+/** The calendar as it is today. It starts again every thirty days, with another set of gifts. */
 function calendarOf(player: Player) {
   const record = calendar(player);
   const day = daysBetween(record.since, player.world.now());
@@ -64,7 +65,7 @@ function calendarOf(player: Player) {
   return { record, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
 }
 
-/** Players of long standing have claimed all but the last few. */
+/** Accounts that start far into the game have claimed all but the last three. */
 const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
   claimed: new Set(
     levels.all
@@ -76,7 +77,7 @@ const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
 const firstWeek = slice('welfare.firstWeek', (player: Player) => {
   const before = player.past ? player.age - 1 || welcome.length : 0;
   return {
-    /** Days on which the player was there. */
+    /** Number of days on which the player was online. */
     days: before + 1,
     claimed: new Set(welcome.slice(0, before).map(({ id }) => id)),
   };
@@ -91,21 +92,21 @@ export const welfareFeature = {
       const coming = comingTo(player.zone);
       return { signDay: today, signType: set, signSet: [...record.signed], signReward: [...record.claimed], coming };
     }),
-    /** Signs a day of the calendar, by its row; one that was missed costs gold */
+    /** Signs a day of the calendar, by its row. A day that was missed costs gold */
     WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {
       requireOpen(player, Functions.signIn);
       const { record, today, set } = calendarOf(player);
       const row = days.find(signDay);
       const day = signDay - set * CYCLE;
       if (row?.type !== set || day > today || record.signed.has(signDay)) throw new Refusal(Codes.missing);
-      // What was sent before midnight and arrives just behind it was free.
+      // A request that was sent before midnight and arrives just after it is still free.
       const now = player.world.now();
       const isLate = day === today - 1 && midnight(now - LEEWAY) < midnight(now);
       if (day < today && !isLate) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
       record.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),
-    /** Opens a chest for signed days */
+    /** Opens a chest for a number of signed days */
     WAR_SIGNREWARD: request({ signRewardId: id }, (player, { signRewardId }) => {
       const { record } = calendarOf(player);
       const chest = chests.find(signRewardId);
@@ -116,7 +117,7 @@ export const welfareFeature = {
     }),
 
     WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
-    /** What a level brings */
+    /** Claims the gift of a level */
     WAR_WELFARELEVELCHAXUN: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.levelGifts);
       const { claimed } = levelGifts(player);
@@ -140,7 +141,7 @@ export const welfareFeature = {
       grantQuietly(player, welcome[day].reward);
     }),
 
-    /** A gift for a code; the client shows what comes back */
+    /** Exchanges a code for a gift. The client shows it by itself */
     EXCHALLEGE_TAKE: request({ code: textUpTo(100) }, (player, { code }) => {
       requireOpen(player, Functions.giftCodes);
       if (code.trim().toUpperCase() !== GIFT_CODE) throw new Refusal(Refusals.wrongCode);

@@ -13,10 +13,10 @@ import { recordOf, running, tellEvent } from './events';
 import { drawPrizes, prizesOf } from './luck';
 import { prizeOf, score, standings } from './standings';
 
-// Wheels that are turned for gold, those that are also ranked by it, and the days on which recruiting is.
+// Wheels that turn for gold, some of them with a ranking, and the days of recruiting, which have a ranking too.
 
 const [festival, season] = [Tuning.festivalSpins, Tuning.seasonSpins];
-/** What a spin of each hall costs. */
+/** Price of a spin, by hall. */
 const wheels = {
   [Halls.newYearWheel]: festival[0],
   [Halls.lanternWheel]: festival[1],
@@ -28,11 +28,11 @@ const wheels = {
   [Halls.winterWheel]: season[3],
 };
 interface Spins {
-  /** Spins that cost nothing, and all that were made. */
+  /** Free spins that are left, and all spins that were made. */
   cnt: number;
   useCnt: number;
 }
-/** One spin a day is free, and lost if the player doesn't come. */
+/** One spin a day is free. It is lost if the player doesn't come. */
 const spins: HallRules<Spins> = {
   milestones: true,
   begin: () => ({ cnt: 1, useCnt: 0 }),
@@ -44,7 +44,7 @@ const spins: HallRules<Spins> = {
   },
 };
 const feastWheels = [Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel];
-/** Another one for today, on the wheel of the feast that is on. */
+/** Gives a free spin for today, on the wheel of the present feast. */
 export function giveSpin(player: Player): void {
   for (const hall of feastWheels) {
     const record = recordOf<Spins>(player, hall);
@@ -64,7 +64,7 @@ const spin = (hall: keyof typeof wheels) =>
     return drawPrizes(player, prizesOf(hall), 1);
   });
 
-/** What the neighbour at place i has by the end. */
+/** The score of the neighbour at that place, when that share of the event's time is over. */
 const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
 
 interface Ranked {
@@ -79,7 +79,7 @@ const ranked: HallRules<Ranked> = {
 const placeOf = (player: Player, record: EventRecord): number =>
   standings(player, record, Boards.wheels, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
-/** Ten or a hundred spins at once. Each also brings a piece of what the event's shop takes. */
+/** Makes ten or a hundred spins. Each also gives a token for the event's shop. */
 const turntable = (hall: number, price: number, token: string) =>
   request({ num: oneOf(10, 100) }, (player, { num }) => {
     const record = running<Ranked>(player, hall);
@@ -90,10 +90,10 @@ const turntable = (hall: number, price: number, token: string) =>
     return won.map((prize) => goods.find(prize)!.reward).join(';');
   });
 
-/** What somebody recruits at least on average who comes each evening and pays nothing. */
+/** How many heroes a player recruits a day, at least on average, who comes each evening and pays nothing. */
 export const RECRUITS_A_DAY = 20;
 
-/** Steps of what was recruited: 1 can be claimed, 2 is. */
+/** Marks of the steps of recruiting: 1 can be claimed, 2 is claimed. */
 const [DUE, CLAIMED] = [1, 2];
 function countRecruits(player: Player, record: EventRecord & Ranked, amount: number, mark = DUE): void {
   record.num += amount;
@@ -149,7 +149,7 @@ export const wheelsFeature = {
       grantQuietly(player, goods.find(shopListId)!.reward);
     }),
   },
-  // Shops that take what the spins bring, and sell as long as those last.
+  // Shops that take the tokens of the wheels. They sell only while their wheel is on.
   shops: {
     [Halls.petShop]: { sells: (player) => !!recordOf(player, Halls.petWheel) },
     [Halls.weaponShop]: { sells: (player) => !!recordOf(player, Halls.weaponWheel) },

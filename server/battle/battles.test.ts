@@ -17,7 +17,7 @@ import type { Side } from './team';
 
 const [FIGHT, DUEL] = [20001, 20002];
 
-/** A mode that takes an attempt and pays for a win. */
+/** A mode that takes an attempt and pays for a victory. */
 const mode: Feature = {
   requests: {
     [FIGHT]: request({ skipBattle: flag }, (player, { skipBattle }) =>
@@ -57,7 +57,8 @@ test('the client always has one round ahead, and the end comes last, in its time
   expect(client.request(FIGHT, watch)).toBeUndefined();
   const records = recordsOf(client);
   expect(records.map(({ type }) => type)).toEqual([1, 2, 2]);
-  // Plays the rounds as the client does: the next is there when the last begins, and none before.
+  // Takes the time that the client needs for each round. The next record has to come when the last one begins to play,
+  // and not before.
   let left = lengthOf(records[1] as RoundRecord);
   let next = records[2] as BattleRecord;
   while (next.type === Records.round) {

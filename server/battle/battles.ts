@@ -17,52 +17,52 @@ import { Fight, lengthOf } from './fight';
 import { sideOf } from './sides';
 import type { Side } from './team';
 
-/** Pushes: a record of the present fight, and an end before its time. */
+/** Pushes of the present fight: its next record, and an end before its time. */
 const RECORD: Push<WarUpdateEvent> = 1101;
 const END: Push<WarEndEvent> = 1102;
 
-/** What a mode's request says of the fight that it begins. */
+/** What a request says about the fight that it begins. */
 interface Plan {
-  /** The foes; several sides come one after the other. */
+  /** The foes. Several sides are waves, which come one after the other. */
   foes: Side | readonly Side[];
-  /** The player's line-up, if left out. */
+  /** The side that fights for the player. By default it is the line-up. */
   own?: Side;
-  /** Whether the player says when the beasts strike; if left out, against everybody but other players. */
+  /** Whether the player decides when the beasts strike. By default that is so except against other players. */
   leads?: boolean;
   /** The fight is skipped: the request's reply is its end. */
   skips?: boolean;
-  /** The fight begins with a talk: the first blow waits for `endTalk`, for so many milliseconds at most. */
+  /** Most milliseconds of the talk before the fight. The first blow waits for its end, which `endTalk` tells. */
   talk?: number;
-  /** Fought again every day: it is over sooner, as it always is between players. */
+  /** Makes the fight shorter, for fights that players repeat every day. Fights between players are always short. */
   isBrisk?: boolean;
-  /** Decides the fight's luck. If it is left out, the same teams always have the same luck. */
+  /** Decides the fight's luck. By default the same teams always have the same luck. */
   seed?: number;
-  /** Asked where the fight would be lost: whether luck is to be on the team's side. */
+  /** Asked when the fight would be lost. Returns whether the team is due to win, so that luck has to be on its side. */
   isDue?(): boolean;
-  /** Names what only one can have: see `decide`. */
+  /** A name for what only one player can win: see `decide`. */
   prize?: string;
-  /** Takes the attempt, or refuses. A player who is in a fight already is refused before that. */
+  /** Takes the attempt, or refuses. It isn't called for a player who is still in another fight. */
   takes?(): void;
   /** Called after each round that the player sees. */
   played?(fight: Fight): void;
   /**
-   * Runs once, however the fight ends, with the side that the player has sent out. What it returns goes into the end
-   * record, as in `{ rewards }`.
+   * Runs once, however the fight ends. `own` is the side that the player has sent out. The fields that it returns go
+   * into the end record, as in `{ rewards }`.
    */
   settle(won: boolean, left: Fight, own: Side): object | false | undefined;
 }
 
 interface Defeat {
   luck: number;
-  /** Power of the strongest team that the player had shown by then. */
+  /** Power of the strongest line-up that the player had sent out by then. */
   power: number;
-  /** Share of health that the others had left. */
+  /** Share of their health that the foes had left. */
   left: number;
 }
 
 const state = transient(() => ({
   battle: undefined as Battle | undefined,
-  /** Defeats by monsters, under a key that tells the winners apart; the latest last. */
+  /** The last defeats by monsters, the latest last. The key stands for the monsters. */
   defeats: new Map<number, Defeat>(),
   afterwards: new Set<(player: Player) => void>(),
   /** The strongest line-up that the player has sent out. */
@@ -70,14 +70,14 @@ const state = transient(() => ({
 }));
 
 /**
- * The attempts that the present fight has taken. If the server ends meanwhile, the player gets them back on the same
- * day.
+ * The attempts that the present fight has taken. If the server ends during the fight, the player gets them back on the
+ * same day.
  */
 const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 
 /**
- * Begins a fight, as the last thing that a request does: its reply is what this returns. The records follow in their
- * time. A player who leaves, signs in again or loses the connection before the end has lost.
+ * Begins a fight. A request does this last and returns the result as its reply. The records follow in their time. A
+ * player who leaves, signs in again or loses the connection before the end has lost.
  */
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const record = state(player);
@@ -94,8 +94,8 @@ export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
 }
 
 /**
- * The luck of a fight: the same teams always have the same. After a defeat a player has to grow, or to line up better;
- * neither trying again nor exchanging two heroes brings other luck. Names and faces make no difference.
+ * The seed of a fight's luck. It is the same for the same teams, so trying again doesn't change the luck. Nor does
+ * exchanging two heroes, or another name or portrait. After a defeat, a player has to grow or choose other heroes.
  */
 export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
   seedOf(
@@ -109,13 +109,13 @@ export const luckOf = (...sides: (Side | readonly Side[])[]): number =>
 
 /** How many defeats are remembered. */
 const MOST_DEFEATS = 50;
-/** How many kinds of luck are tried for a team that has grown, besides the new one and that of the defeat. */
+/** How many other seeds are tried for a team that has grown, besides its own and that of its defeat. */
 const OTHER_TRIES = 4;
-/** How many kinds of luck are tried for a team that is due to win. */
+/** How many other seeds are tried for a team that is due to win. */
 const TRIES_WHEN_DUE = 24;
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
-/** Shows a line-up, and tells which one decides its luck. */
+/** Remembers the line-up if it is the strongest so far, and returns the strongest. That one decides the luck. */
 function strongestOf(player: Player, side: Side): Side {
   const record = state(player);
   if (!record.strongest || powerOf(side) > powerOf(record.strongest)) record.strongest = side;
@@ -123,9 +123,9 @@ function strongestOf(player: Player, side: Side): Side {
 }
 
 /**
- * The seed of the fight's luck. After a defeat it stays until the team has grown beyond the strongest one shown: else a
- * player could take off one piece after the other, or put them on again one by one, until luck is good. A team that has
- * grown gets other luck, but none with which it would lose earlier than before: more power must never look like less.
+ * The seed of the fight's luck. After a defeat it stays the same until the team is stronger than the strongest one so
+ * far. Otherwise a player could take off one piece after the other until the luck is good. A team that has grown gets
+ * another seed, but none with which it does worse than before: more power must never look like less.
  */
 function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue }: Plan): number {
   const luck = luckOf(strongest, foes);
@@ -149,19 +149,22 @@ export function isFighting(player: Player): boolean {
   return battle !== undefined && !battle.end;
 }
 
-/** The player has heard what is said before the present fight, or has tapped it away. */
+/** Ends the talk before the present fight: the player has heard it, or has tapped it away. */
 export function endTalk(player: Player): void {
   state(player).battle?.goOn();
 }
 
-/** Does something after the present request or, if the player is in a fight, once that is left: once, however often asked. */
+/**
+ * Runs something after the present request. If the player is in a fight, it waits until the player has left that. The
+ * same function runs only once, however often it is handed in.
+ */
 export function whenFree(player: Player, run: (player: Player) => void): void {
   const { battle, afterwards } = state(player);
   if (battle) afterwards.add(run);
   else player.world.afterReply(() => run(player));
 }
 
-/** Ends all fights for a prize that one player has just won: the others have lost it. */
+/** Ends the fights of all others for a prize that one player has just won. They have lost. */
 export function decide(world: World, prize: string): void {
   for (const player of world.accounts.values()) {
     const { battle } = state(player);
@@ -169,7 +172,9 @@ export function decide(world: World, prize: string): void {
   }
 }
 
-/** Remembers a defeat by monsters until they are beaten; one of a weaker team than before tells nothing. */
+/**
+ * Remembers a defeat by monsters until the player beats them. A defeat with a weaker team than before isn't remembered.
+ */
 function remember({ player, plan, fight, start }: Battle, won: boolean): void {
   if (plan.seed !== undefined || fight.foes.roleid !== undefined) return;
   const { defeats } = state(player);
@@ -181,7 +186,7 @@ function remember({ player, plan, fight, start }: Battle, won: boolean): void {
   if (defeats.size > MOST_DEFEATS) defeats.delete(defeats.keys().next().value!);
 }
 
-/** Fights a whole fight without orders, to be looked at later. */
+/** Fights a whole fight without orders, for players who watch it later. */
 export function fightOut(attacker: Side, defender: Side, seed: number): { won: boolean; reports: BattleRecord[] } {
   const fight = new Fight(attacker, defender, seeded(seed));
   const reports = fight.opening();
@@ -190,14 +195,14 @@ export function fightOut(attacker: Side, defender: Side, seed: number): { won: b
   return { won, reports: [...reports, { type: Records.end, result: won ? Ends.won : Ends.lost }] };
 }
 
-/** Milliseconds in which the foes' leader leaps into the fight after a talk. */
+/** Milliseconds that the foes' leader takes to leap into the fight after a talk. */
 const ARRIVAL_TIME = 200;
 
-/** A fight that a player watches. One record is always in hand there: a second one would make it hurry. */
+/** A fight that a player watches. The client always has one record in hand: with a second one it would hurry. */
 class Battle {
   end?: EndRecord;
   private readonly link?: Link;
-  /** Sent last: it plays when the one before is over, which is at `#due`. */
+  /** The record that was sent last. It begins to play at `due`, when the one before is over. */
   private next?: RoundRecord;
   private due = 0;
   private stop?: () => void;
@@ -208,7 +213,7 @@ class Battle {
     readonly plan: Plan,
     readonly side: Side,
     readonly fight: Fight,
-    /** What there is to remember if it is lost. */
+    /** What to remember if the fight is lost. */
     readonly start: Omit<Defeat, 'left'>,
   ) {
     this.link = player.link;
@@ -223,7 +228,7 @@ class Battle {
     this.next = wait as RoundRecord;
     this.due = player.world.now() + lengthOf(entrance as RoundRecord);
     if (plan.talk) {
-      // All fighters have run in long before the fight is over, so nobody has to wait for them again.
+      // All fighters have run in before the talk is over, so the first round doesn't wait for them.
       this.due += lengthOf(this.next);
       this.isTalking = true;
       this.stop = player.world.after(plan.talk, () => this.goOn());
@@ -258,7 +263,7 @@ class Battle {
     this.stop = world.after(this.due - world.now(), () => this.beat());
   }
 
-  /** The last record begins to play: time for the next. */
+  /** The last record begins to play, so the next one is sent. */
   private beat(): void {
     const { player, fight } = this;
     if (player.link !== this.link) {
@@ -274,20 +279,20 @@ class Battle {
       this.schedule();
     } else {
       const end = this.finish(fight.won!);
-      // Totals come first.
+      // New totals of goods have to arrive before the end.
       player.world.sendTold();
       player.push(RECORD, end);
     }
   }
 }
 
-/** Tells how near the fight was, for players who haven't seen it. */
+/** Tells players who haven't watched the fight how near they were to winning. */
 const lossOf = ({ left, own }: Fight) => ({
   left: Math.ceil(100 * left),
   dealt: Math.round(own.fighters.reduce((sum, { dealt }) => sum + dealt, 0)),
 });
 
-/** Takes the player out of the fight, which is lost if it isn't over. Returns the calls that waited for its end. */
+/** Takes the player out of the fight, which is lost if it isn't over. Returns the functions that waited for its end. */
 function leave(player: Player): ((player: Player) => void)[] {
   const record = state(player);
   if (!record.battle?.end) record.battle?.finish(false);
@@ -311,16 +316,16 @@ export const battleFeature = {
       if (!fight.canPay(beast)) throw new Refusal(Codes.noEnergy);
       fight.cast(beast);
     }),
-    /** Shows the end at once. Where it was already on its way, it comes again */
+    /** Ends the fight at once. If it has ended already, its end is sent again */
     WAR_PASS: request({}, (player) => {
-      // Nobles may do it from their third rank on, wherever they are.
+      // Nobles may skip fights from their third rank on, even where others can't yet.
       if (!allowance(player, Attempts.skipping)) requireOpen(player, Functions.skipping);
       const { battle } = state(player);
       if (!battle) throw new Refusal(Codes.fightOver);
       const end = battle.end ?? battle.finish(battle.fight.finish());
       player.world.afterReply(() => player.push(END, end));
     }),
-    /** What is done to some bosses counts also when the player leaves: tells what it has brought */
+    /** The player leaves the fight. Some bosses pay for the damage done so far: the answer tells those rewards */
     WAR_EXIT: request({}, (player) => {
       const { battle } = state(player);
       const isOn = battle && !battle.end;
@@ -329,7 +334,7 @@ export const battleFeature = {
       return rewards ? { rewards } : undefined;
     }),
   },
-  // A client that has signed in again knows nothing of the fight: it is left, and its attempts are given back.
+  // A client that has signed in again knows nothing of the fight: the player leaves it, and gets the attempts back.
   entered(player) {
     leave(player);
     const { attempts, day } = taken(player);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { homeOf } from './field';
 
 const places = [1, 2, 3, 4, 5, 6, 7];
-/** Figures are as wide as that, in columns. */
+/** Width of a fighter, in columns. */
 const FIGURE_WIDTH = 1.4;
 
 test('no fighter hides another one, and the two sides leave a way between them', () => {

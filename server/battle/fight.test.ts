@@ -12,7 +12,7 @@ import type { Side } from './team';
 const groups = rows<{ id: number }>('monster_group');
 const people = rows<{ id: number }>('hero_list');
 
-/** Looks on as a client does, and tells of what can't be. */
+/** Plays the records as a client does, and returns everything that can't be. */
 function faultsOf(records: readonly BattleRecord[]): string[] {
   const faults: string[] = [];
   const units = new Map<number, { hp: number; max: number; camp: number }>();
@@ -31,7 +31,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   };
   let rounds = 0;
   for (const record of records) {
-    // A number that isn't finite becomes null in a text.
+    // JSON has null in place of a number that isn't finite.
     if (JSON.stringify(record).includes('null')) faults.push(`no number in ${JSON.stringify(record)}`);
     if (record.type !== Records.round) continue;
     const { valid, addFighters = [], buffStates = [], skillReleases = [], mainSkill } = record;
@@ -39,7 +39,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
     const enter = () => {
       for (const { fid, camp, curHp, maxHp } of addFighters) units.set(fid, { hp: curHp, max: maxHp, camp });
     };
-    // A fighter who takes a fallen one's place comes a second later.
+    // A fighter who takes the place of a fallen one comes a second later.
     if (!addFighters[0]?.state) enter();
     for (const hit of buffStates) strike(hit);
     for (const { fid, skillResults = [] } of skillReleases) {
@@ -112,7 +112,7 @@ test('waves come one after the other, health and fury go on, and the own side ge
   expect(faultsOf([...records, { type: Records.end, result: Ends.won }])).toEqual([]);
 });
 
-/** The client leaves these gaps between the releases, and a whole round after the last. */
+/** The gaps between these moments, and a whole round after the last one, are the time that the client needs. */
 test.each([
   [[], 1000],
   [[1000], 1000],

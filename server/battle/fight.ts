@@ -15,43 +15,42 @@ import { castOf, land, leave, type Strike, skillOf, strikeOf, targetsOf } from '
 import { type Beast, type Side, Team } from './team';
 import { FULL_FURY, type Unit } from './unit';
 
-// The rules of a fight. Everybody acts once a turn, three in a round. All chance comes from one source, so that the same
-// seed brings the same fight everywhere.
+// The rules of a fight. Every fighter acts once a turn, and a round shows three of these actions. All chance comes from
+// one source, so the same seed gives the same fight everywhere.
 
-/** Rounds for each wave after which the defender has won. */
+/** Most rounds for each wave of foes. After these, the defender has won. */
 const MOST_ROUNDS = 90;
 const PER_ROUND = 3;
 const BLOW_FURY = 25;
-/** Energy that a round brings to both lords. */
+/** Energy that both lords get in each round. */
 const ENERGY_PER_ROUND = 4;
 
-// Milliseconds. How long a record plays at least, how far apart its strikes are, and what a great skill's announcement takes
-// beyond its own round.
-/** Milliseconds of a round. */
+/** Milliseconds that a round plays at least. */
 const ROUND_TIME = 1000;
 /** Milliseconds from one blow of a round to the next. */
 const BLOW_DISTANCE = 300;
-/** Milliseconds in which a great skill is announced. */
+/** Milliseconds that the announcement of a great skill takes beyond its own round. */
 const ANNOUNCING_TIME = 250;
 
 const wait = (): RoundRecord => ({ type: Records.round });
 
 /**
- * Factor of all damage in fights that would take long otherwise: duels of equals, and what is fought again every day.
+ * Factor of all damage in fights that would take too long without it: between players, and those that are repeated
+ * every day.
  */
 const BRISK_FACTOR = 1.4;
 
-/** Numbers of the first wave begin here, those of each further wave a hundred higher. */
+/** The first number of a foe. The numbers of each further wave begin a hundred higher. */
 const FIRST_FOE = 100;
 
-/** About how many seconds a round takes, for marks that the client shows by the clock. */
+/** About how many seconds a round takes. For marks whose time the client shows in seconds. */
 const SECONDS_PER_ROUND = 1.3;
 
 export class Fight {
   readonly own: Team;
   /** The wave of foes that is fighting. */
   foes: Team;
-  /** How long the rounds take so far. */
+  /** Milliseconds that all rounds have taken so far. */
   ms = 0;
   private waves: readonly Side[];
   private force: number;
@@ -88,13 +87,13 @@ export class Fight {
     return this.wave + Number(this.foes.isBeaten);
   }
 
-  /** Share of all foes that still stands. */
+  /** Share of all foes' health that is left. Waves that are still to come count as whole. */
   get left(): number {
     const waves = this.waves.length;
     return (this.foes.left + waves - 1 - this.wave) / waves;
   }
 
-  /** Header, everybody's entrance, and the time that it takes. */
+  /** The header, the entrance of all fighters, and the time that it takes. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
     const time = MOST_ROUNDS * ROUND_TIME * this.waves.length;
@@ -108,7 +107,7 @@ export class Fight {
     return record;
   }
 
-  /** Plays on to the end; tells whether the attacker has won. */
+  /** Fights on to the end without showing it. Returns whether the attacker has won. */
   finish(): boolean {
     this.own.isAuto = true;
     while (this.round());
@@ -118,11 +117,11 @@ export class Fight {
   canPay(beast: Beast, team = this.own): boolean {
     return team.energy >= skillOf(beast).skill_fury!;
   }
-  /** One beast strikes at a time, and each needs a pause. */
+  /** Whether a beast can't strike yet. Only one beast strikes at a time, and each one needs a pause. */
   isResting(beast: Beast, team = this.own): boolean {
     return this.casts.length > 0 || this.ms < (team.restsUntil.get(beast.id) ?? 0);
   }
-  /** A lord lets a beast strike, in a record of its own before the next round. */
+  /** Lets a beast strike for its lord. This gets a record of its own before the next round. */
   cast(beast: Beast, team = this.own): void {
     const { skill_fury, skill_cd } = skillOf(beast);
     team.energy -= skill_fury!;
@@ -140,7 +139,7 @@ export class Fight {
         yield this.strikes();
         continue;
       }
-      // The field stands still for a lord's beast, and a new wave has to come in.
+      // The client needs these two rounds to show a lord's beast, or to let a new wave come in.
       yield wait();
       yield wait();
     }
@@ -162,7 +161,7 @@ export class Fight {
     return { type: Records.round, addFighters: fighters };
   }
 
-  /** Begins the next wave. Health and fury go on; marks don't. */
+  /** Begins the next wave. The heroes keep health and fury, but lose their marks. */
   private nextWave(): RoundRecord {
     this.foes = new Team(this.waves[++this.wave], 1, FIRST_FOE * (this.wave + 1));
     this.turn = [];
@@ -202,7 +201,10 @@ export class Fight {
     };
   }
 
-  /** Pairs from both sides act in turn, and chance says who of a pair is first. Tells what marks have done by themselves. */
+  /**
+   * Puts all fighters in order: one of each side in turn, and chance decides which of the two is first. Returns the
+   * hits that marks have made by themselves.
+   */
   private beginTurn(): HitInfo[] {
     const [own, foes] = [this.own, this.foes].map(({ standing }) => standing);
     const pairs = Array.from({ length: Math.max(own.length, foes.length) }, (_, k) =>
@@ -262,15 +264,18 @@ export class Fight {
   }
 }
 
-/** The moment of one of a round's strikes. The first two share a moment, and `lead` passes before them. */
+/** The `time` of a strike in its round. The first two strikes have the same one, unless the round has a `lead`. */
 const timeOf = (k: number, count: number, lead: number): number =>
   count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_DISTANCE;
 
-/** How long the client plays a record: it waits from one release to the next, and a round's time after the last. */
+/**
+ * How many milliseconds the client plays a record. It waits from one strike to the next, and for a whole round after
+ * the last.
+ */
 export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
   const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
   const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND_TIME) - Math.max(1, time)));
-  // Before the first release as much passes as after it, unless the second has the same time.
+  // As much time passes before the first strike as after it, unless the second one has the same moment.
   const lead = gaps[0] > 1 ? gaps[0] : 0;
   return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND_TIME;
 }

@@ -4,7 +4,7 @@ import { BareServer } from '../../test/bareServer';
 import { lineUp } from '../player/heroes';
 import { idleFight } from './idle';
 
-/** Further down the buttons of the main screen would lie over their feet. */
+/** Further down, the buttons of the main screen would cover the heroes' feet. */
 const LOWEST = 5.35;
 
 test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they began', (account) => {
@@ -47,7 +47,7 @@ test('the idle fight is sent again when the line-up changes, but not in the midd
   swap();
   expect(client.take('WarHangUpEvent').map(frontOf)).toEqual([second.heroId]);
   client.request('WAR_BOSS', { skipBattle: false });
-  // However often it changes there: all are told of the last one.
+  // However often the line-up changes during the fight, the client is only told of the last one.
   for (let k = 0; k < 3; k++) swap();
   expect(client.take('WarHangUpEvent')).toEqual([]);
   client.request('WAR_EXIT');

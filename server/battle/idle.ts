@@ -10,8 +10,8 @@ import { Fight } from './fight';
 import { monsters, sideOf } from './sides';
 import type { Side } from './team';
 
-// Behind the main screen the player's heroes always win. One group of the stage's monsters after the other runs in, and at
-// the end everybody is home again, so that it can begin anew.
+// The fight behind the main screen, which the player's heroes always win. Monsters of the present stage run in, one
+// group after the other. At the end all heroes are back in their places, so that the fight can begin anew.
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 
@@ -19,16 +19,19 @@ const IDLE: Push<WarHangUpEvent> = 1301;
 const ROUNDS_SHOWN = 12;
 const MOST_WAVES = 8;
 const IN_WAVE = 3;
-/** How many blows each foe takes. */
+/** How many blows it takes to beat a foe. */
 const BLOWS_PER_FOE = 1.2;
 /** The column where foes appear, beyond the edge of the screen. */
 const FIRST_COLUMN = 12;
 /** Milliseconds that a fighter takes to run up. */
 const RUN_TIME = 800;
-/** The main screen's field begins half a row lower, and its rows are nearer to each other: the last one stays above the buttons. */
+/**
+ * Moves a cell to where the main screen shows it. Its field begins half a row lower, and its rows are closer together,
+ * so that the last row stays above the buttons.
+ */
 const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: 0.5 + entry.y * 0.9 });
 
-/** Harmless ones, in turns all of the group but its leader. */
+/** Waves of harmless monsters: in turns all of the stage's group except its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {
   const side = monsters(group);
   const followers = side.fighters.filter(({ heroId }) => heroId % 10);
@@ -45,7 +48,7 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
 
 type Standing = Pick<MoveInfo, 'fid' | 'x' | 'y'>;
 
-/** Tells of one move after the other whether it leads anywhere. */
+/** Returns a function that takes one move after the other, and says whether the fighter really changes its cell. */
 const movesFrom = (homes: readonly Standing[]) => {
   const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
   return ({ fid, x, y }: Standing): boolean => {
@@ -89,7 +92,7 @@ export function idleFight(player: Player): BattleRecord[] {
 
 const tellIdleFight = (player: Player): void => player.push(IDLE, idleFight(player));
 
-/** Line-up or stage have changed. */
+/** Sends a new fight, as the line-up or the stage has changed. */
 export const renewIdleFight = (player: Player): void => whenFree(player, tellIdleFight);
 
 export const idleFightFeature = {

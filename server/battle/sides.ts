@@ -13,13 +13,16 @@ import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
 
-// The sides of fights: a player's heroes, or foes that a row names.
+// Makes the sides of fights: from a player's heroes, or from foes that a row of a table names.
 
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 const list = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 
-/** A player's line-up or, for a squad of its own, these heroes by place. Without them some places stay free. */
+/**
+ * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
+ * undefined.
+ */
 export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
@@ -65,18 +68,20 @@ function placed(heroes: Hero[]): (Hero | undefined)[] {
   return Array.from(places);
 }
 
-/** Part of the power that their rows name which monsters have: players come with a plan, and they don't. */
+/**
+ * Factor of the power that monsters have by their rows. It is below 1, as players fight with a plan and monsters don't.
+ */
 const MONSTER_SHARE = 0.74;
 const EASE_ALONE = 0.59;
-/** Part of its attack that a group keeps up on average, as some of it fall. */
+/** Share of its attack that a group keeps on average, as some of its fighters fall. */
 const USUAL_SHARE = 0.6;
 
 interface Share {
-  /** Factor of their attack and defences: below 1 for giants, whose strength is their health. */
+  /** Factor of attack and defences. It is below 1 for giants, whose strength is their health. */
   power?: number;
-  /** What is left of their health. */
+  /** Share of their health that they still have. */
   health?: number;
-  /** Factor of all their values: the same foes can be met earlier or later. */
+  /** Factor of all values, so that the same foes can be met earlier or later in the game. */
   size?: number;
 }
 
@@ -86,7 +91,7 @@ export function monsters(group: number, share: Share = {}): Side {
   return squad(places, share);
 }
 
-/** Monsters by place, at their own level or another. */
+/** A side of monsters in these places, at their own level or another. */
 export function squad(
   places: { place: number; id: number; level?: number }[],
   { power = 1, health = 1, size = 1 }: Share = {},
@@ -111,9 +116,9 @@ export function squad(
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
-/** How many times its defence a monster has against the kind of attack that it resists. */
+/** Factor of a monster's defence against the kind of attack that it resists. */
 const RESISTED = 16;
-/** How many times its defence it has against the other kind. */
+/** Factor of its defence against the other kind. */
 const OTHER_KIND_DEFENCE = 0.15;
 
 /** A third of a monster's power is attack, a third both defences, a third health. */
@@ -127,8 +132,8 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
 }
 
 /**
- * Makes the attack of a squad fit its power, whoever carries it: otherwise one strong foe, who is there until the end,
- * beats several of the same power together.
+ * Sets the attack of a squad so that it fits the squad's power, however that is spread. Otherwise one strong foe would
+ * beat several weak ones of the same total power, as it attacks with full strength until the end.
  */
 function keepUp(fighters: Fighter[]): void {
   const order = fighters.map(({ values }) => values).sort((a, b) => a.hp - b.hp);

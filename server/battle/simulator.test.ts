@@ -23,7 +23,7 @@ test.each([
   expect(atkResInfo[0].dmg).toBeGreaterThan(0);
 });
 
-// The client sends sides as it reads them from the fields of its simulator.
+// The client sends sides as testers write them into its fields.
 test('a side that does not exist is refused', () => {
   const { client } = new BareServer().signIn();
   const fight = (defFighter: unknown) => () =>

@@ -16,7 +16,7 @@ import { monsters, squad, valuesOfMonster } from './sides';
 import type { Side, Team } from './team';
 import type { Fighter } from './unit';
 
-// Testers set up two sides and look at what each fighter did.
+// The battle simulator: testers set up two sides, and see what each fighter has done.
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const beasts = rows<Row<typeof MonsterVo>>('monster_list');
@@ -24,7 +24,7 @@ const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 
 const TOTALS: Push<MoniZhdChangeEvent> = 1122;
 
-/** What a side is made of. */
+/** Kinds of entries that a side can be made of. */
 const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
 const MOST_GROUPS = 3;
 
@@ -36,10 +36,12 @@ function known(kind: number, id: number): number {
 
 const kind = within(HEROES, GROUPS);
 const place = within(1, 24);
-/** 0 stands for the first. */
+/** 0 stands for level 1. */
 const level = within(0, 999);
 
-/** Reads a side: "1:101;3:105;" names fighters by their places, "3001;3002;" groups that come one after the other. */
+/**
+ * Reads a side. "1:101;3:105;" are fighters with their places. "3001;3002;" are groups, which come one after the other.
+ */
 const side: Kind<Side> = (value) => {
   const sent = readBody({ type: kind, level: optional(level, 1), army: text }, Object(value));
   const entries = sent.army.split(';').filter(Boolean);
@@ -57,7 +59,7 @@ const side: Kind<Side> = (value) => {
     const [at, who] = entry.split(':');
     return { place: place(at), id: known(sent.type, id(who)), level: sent.level || 1 };
   });
-  // Hundreds would hold up everybody.
+  // Each place may have only one fighter, as hundreds would hold up everybody.
   if (new Set(members.map(({ place }) => place)).size < members.length) throw new Refusal(Codes.malformed);
   return sent.type === MONSTERS ? squad(members) : heroesOf(members);
 };
@@ -97,7 +99,7 @@ export const simulatorFeature = {
       }),
     ),
 
-    /** What one of them can do */
+    /** The values of one fighter */
     WAR_MONIZHDHEROCHAX: request({ heroid: id, level, type: kind }, (_player, { heroid, level, type }) => {
       const values =
         type === HEROES

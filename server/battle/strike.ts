@@ -10,29 +10,29 @@ import { isInFront, rankOf } from './field';
 import type { Beast } from './team';
 import { FULL_FURY, type Unit } from './unit';
 
-// Strikes: whom they reach, how hard they are, and what they leave on the targets.
+// Strikes: which units they reach, how much damage they do, and which marks they leave.
 
 const buffs = rows<Buff>('buff_list');
 const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 const beastLevels = rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level');
 
-/** From this number on, a reach means the fighter's own side. */
+/** Reaches from this number on mean the fighter's own side. */
 const OWN_SIDE = 200;
 /** The type of buffs that are good for their bearer. */
 const GOOD_BUFF = 1;
-/** Turns that a beast's mark lies there. */
+/** How many turns the mark of a beast lasts. */
 const CAST_TURNS = 3;
 
 export interface Strike {
   reach: number;
-  /** Part of the attack that the damage is made of. */
+  /** The share of the attack that counts for the damage. */
   share: number;
   isMagic: boolean;
   isGreat: boolean;
-  /** The unit that strikes, if it is no lord's beast; and the values that count. */
+  /** The unit that strikes; undefined if a lord's beast does. `from` are the values that count. */
   by?: Unit;
   from: Values;
-  /** `tick` is health each turn, in hundredths of a percent of the attack. */
+  /** The mark that the strike leaves. `effect.tick` is health each turn, in hundredths of a percent of the attack. */
   leaves?: { buff: Buff; turns: number; chance: number; effect: Values };
 }
 
@@ -57,7 +57,7 @@ function leftBy({ buff: id, buff_round, buff_pro }: Skill): Strike['leaves'] {
   return { buff, turns: buff_round!, chance: buff_pro! / 100, effect };
 }
 
-/** A beast strikes with what its lord's heroes have on average. */
+/** The strike of a beast. It uses the average values of its lord's heroes. */
 export function castOf({ id, level }: Beast, heroes: readonly Unit[]): Strike {
   const { act_range, act_type, buff, changes, tick = 0 } = beastSkills.find(id)!;
   const { act_percent, buff_percent } = beastLevels.find(id, level)!;
@@ -104,7 +104,7 @@ export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], rand
   }
 }
 
-/** The nearest unit in front, which stands in the way of those behind. */
+/** The nearest unit of the front rank, which protects those behind it. */
 function nearest(foes: Unit[], { place }: Unit): Unit {
   const rank = rankOf(place);
   return rankedIn(foes, true).reduce((best, unit) =>
@@ -164,7 +164,7 @@ const hitOf = ({ fid, hp, fury }: Unit, by: Unit | undefined, hurt: number, type
   type,
 });
 
-/** Leaves marks on the right units, and tells of them with their hits. */
+/** Leaves marks on the right units, and shows them in their hits. */
 export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
   if (!leaves) return [];
   const { buff, turns, chance, effect } = leaves;

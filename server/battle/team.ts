@@ -3,17 +3,17 @@ import { assign } from '../../src/engine/assign';
 import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
 
-/** A sacred beast that strikes at its lord's word, with the level of its own skill. */
+/** A sacred beast that strikes for its lord, with the level of its skill. */
 export interface Beast {
   id: number;
   level: number;
 }
 
-/** One side of a fight. Plain data, as its fighters are. */
+/** One side of a fight, as plain data. */
 export interface Side {
   name: string;
   level: number;
-  /** 0 or 1, the lead figures, or a hero. */
+  /** The portrait: 0 or 1 for the lead figures, otherwise a hero's id. */
   pictureId: number;
   /** The player's id, if it is a player's. */
   roleid?: number;
@@ -22,7 +22,7 @@ export interface Side {
   fighters: readonly Fighter[];
 }
 
-/** A side in a fight. */
+/** A side while it fights. */
 export class Team implements Side {
   declare readonly name: string;
   declare readonly level: number;
@@ -30,19 +30,19 @@ export class Team implements Side {
   declare readonly roleid?: number;
   declare readonly beasts: readonly (Beast | undefined)[];
   readonly fighters: readonly Unit[];
-  /** Units on the field; the fallen keep their places until others take them. */
+  /** Units on the field. The fallen keep their places until units of the reserve take them. */
   field: readonly Unit[];
   private readonly reserve: Unit[];
   /**
-   * Energy of the team's lord. The lord's beasts strike by themselves, one after the other, unless the player says
-   * when.
+   * Energy of the team's lord, which beasts need to strike. They strike by themselves, one after the other, unless the
+   * player leads.
    */
   energy = 0;
   casts = 0;
   /** When a beast can strike again, by its id. */
   readonly restsUntil = new Map<number, number>();
   isAuto = true;
-  /** Health of the team when it came. */
+  /** Health of the whole team when the fight began. */
   private readonly firstHealth: number;
 
   constructor(
@@ -79,12 +79,12 @@ export class Team implements Side {
   get health(): number {
     return this.fighters.reduce((sum, { hp }) => sum + hp, 0);
   }
-  /** Share of the health that it came with. */
+  /** Share of its first health that the team still has. */
   get left(): number {
     return this.health / this.firstHealth;
   }
 
-  /** Units of the reserve take the places of the fallen. Returns the newcomers. */
+  /** Lets units of the reserve take the places of the fallen. Returns these newcomers. */
   refill(): Unit[] {
     if (!this.reserve.length) return [];
     const arrivals: Unit[] = [];

@@ -15,7 +15,7 @@ const skills = rows<Skill>('skill_list');
 
 export const FULL_FURY = 100;
 
-/** A fighter with all values. Plain data: a squad can be kept, and sent into a fight later. */
+/** A fighter with all values, as plain data. So a squad can be kept and sent into a fight later. */
 export interface Fighter {
   /** 1 a hero, 0 a monster; `heroId` is its row. */
   type: FighterKind;
@@ -26,25 +26,25 @@ export interface Fighter {
   values: Values;
   awakenLv?: number;
   soarLv?: number;
-  /** Full, if left out. */
+  /** Health left. By default it is full. */
   hp?: number;
-  /** What the values begin with, if left out. */
+  /** By default `fury_base` of the values. */
   fury?: number;
 }
 
-/** Something that lies on a unit for some of its turns. */
+/** Something that changes a unit for some of its turns, such as poison. */
 interface Mark {
   buff: Buff;
   turns: number;
-  /** Changes its values as long as it lies there, and its health each turn. */
+  /** What it adds to the unit's values. `tick` changes the unit's health each turn. */
   effect: Values;
   tick: number;
-  /** The unit that laid it; undefined if a lord's beast did. */
+  /** The unit that has left it; undefined if a lord's beast did. */
   by?: Unit;
 }
 
 const none = { hit: 0, miss: 0, crt: 0, ant: 0, att_add: 0, att_res: 0, skill_add: 0, skill_res: 0, fury_base: 0 };
-/** Values with those that are 0: the same fighters often fight many times. */
+/** Values with all those that are 0. They are kept, as the same fighters often fight many times. */
 const whole = new WeakMap<Values, Values>();
 function wholeOf(values: Values): Values {
   let all = whole.get(values);
@@ -61,14 +61,14 @@ export class Unit implements Fighter {
   declare readonly soarLv?: number;
   declare place: number;
   readonly values: Values;
-  /** The values with all that lies on it. */
+  /** The values with the effects of all marks. */
   now: Values;
   hp: number;
   fury: number;
-  /** Damage and healing so far. */
+  /** Damage and healing that the unit has done so far. */
   dealt = 0;
   healed = 0;
-  /** Comes with the present round, and can't be reached yet. */
+  /** The unit comes in the present round, and can't be reached yet. */
   arrives = false;
   readonly isMagic: boolean;
   readonly plain: Skill;
@@ -113,14 +113,14 @@ export class Unit implements Fighter {
     this.marks = [...this.laid.filter(({ buff }) => buff !== mark.buff), mark];
   }
 
-  /** A turn of its own has passed over these. */
+  /** Shortens marks by one turn, and removes those that are over. */
   wear(marks: readonly Mark[]): void {
     if (!marks.length) return;
     for (const mark of marks) mark.turns--;
     if (marks.some(({ turns }) => turns <= 0)) this.marks = this.laid.filter(({ turns }) => turns > 0);
   }
 
-  /** Changes its health within its bounds; tells by how much. */
+  /** Changes the unit's health within its limits. Returns by how much. */
   change(by: number): number {
     const before = this.hp;
     this.hp = Math.min(this.maxHp, Math.max(0, before + by));

@@ -8,15 +8,18 @@ import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 import { rows } from './tables';
 
-/** What a kind of attempt allows a day: some for nothing, and by VIP level some for gold, each dearer. */
+/**
+ * How many attempts of one kind a player has a day. Some are free. More can be bought for gold, each dearer than the
+ * last, as far as the VIP level allows.
+ */
 interface Permission {
   id: number;
   base_num?: number;
   price?: number;
   price_add?: number;
-  /** What is gained with each one that is bought, for permissions that count no attempts. */
+  /** What each purchase gives, where goods are sold instead of attempts. */
   base_reward?: string;
-  /** How many more there are at that VIP level, and with each paid tier. */
+  /** How many more can be bought at that VIP level, and with each paid tier. */
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 }
 
@@ -34,7 +37,7 @@ const days = slice('attempts', () => ({
   last: { day: 0, counts: new Map<number, Tally>() },
 }));
 
-/** Used and bought since midnight, by the id of their permission. */
+/** Attempts used and bought since midnight, by the id of their permission. */
 function today(player: Player): Map<number, Tally> {
   const record = days(player);
   if (record.day !== player.day) {
@@ -54,7 +57,10 @@ function freeAttempts(player: Player, type: number): number {
   return permissions.find(type)?.base_num ?? 0;
 }
 
-/** Counts as the client is told them. It reckons from the usual number: where more are free, fewer look used. */
+/**
+ * Counts for the client, which takes the table's number as the free attempts. Where a feature gives more, `useNum` is
+ * lower by the difference.
+ */
 function toldOf(player: Player, type: number): Tally {
   const { useNum, vipBuyNum } = attempts(player, type);
   const usual = permissions.find(type)?.base_num ?? 0;
@@ -73,24 +79,24 @@ export function usedBy(player: Player, run: () => void): number[] {
   return [...today(player)].flatMap(([type, { useNum }]) => (useNum > (before.get(type) ?? 0) ? type : []));
 }
 
-/** Refuses when too few of today's are left. */
+/** Refuses when too few attempts are left today. */
 export function requireAttempts(player: Player, type: number, refusal: number = Codes.noAttempts, times = 1): void {
   if (attemptsLeft(player, type) < times) throw new Refusal(refusal);
 }
 
-/** Takes attempts of today's, if there are enough. */
+/** Uses up attempts of today, if enough are left. */
 export function useAttempts(player: Player, type: number, times = 1): void {
   requireAttempts(player, type, Codes.noAttempts, times);
   countAttempts(player, type, times);
 }
 
-/** Used on the last day that the player was there, before this one. */
+/** Attempts used on the last day that the player was there before today. */
 export function usedLastDay(player: Player, type: number): number {
   today(player);
   return days(player).last.counts.get(type)?.useNum ?? 0;
 }
 
-/** How many of yesterday's free attempts were left over: all of them, if the player wasn't there. */
+/** Free attempts that were left over yesterday: all of them if the player wasn't there. */
 export function unusedYesterday(player: Player, type: number): number {
   today(player);
   const { day, counts } = days(player).last;
@@ -98,29 +104,29 @@ export function unusedYesterday(player: Player, type: number): number {
   return Math.max(0, freeAttempts(player, type) - used);
 }
 
-/** For attempts whose limit isn't in "vip_permission": how many were used today, and the count of further ones. */
+/** `usedAttempts` and `countAttempts` are for attempts whose limit isn't in "vip_permission". */
 export const usedAttempts = (player: Player, type: number): number => attempts(player, type).useNum;
 export function countAttempts(player: Player, type: number, times = 1): void {
   const { useNum, vipBuyNum } = attempts(player, type);
   today(player).set(type, { useNum: useNum + times, vipBuyNum });
 }
 
-/** How many more the player's VIP level and paid tiers allow a day. */
+/** How many attempts the player may buy a day, by VIP level and paid tiers. */
 export function allowance({ vip, tier }: Player, type: number): number {
   const permission = permissions.find(type);
   let sum = permission?.[`vip_${vip}_num`] ?? 0;
-  // The first tier brings none.
+  // The first tier alone adds none.
   for (let k = 1; tier > 1 && k <= tier; k++) sum += Math.max(0, permission?.[`tq_${k}`] ?? 0);
   return sum;
 }
 
-/** Sells attempts for gold, as far as the player is allowed any. */
+/** Sells attempts for gold, up to the player's allowance. */
 export function buyAttempts(player: Player, type: number, times: number): Tally {
   const row = permissions.find(type);
   const { useNum, vipBuyNum } = attempts(player, type);
   if (!row?.price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
   pay(player, `[gold:-1:${priceOfMore(row, vipBuyNum, times)}]`);
-  // The client reckons by itself when it hears of the purchase: the total has to come behind that.
+  // The client adds the purchase to its total by itself, so the server's total has to arrive after the reply.
   player.world.afterReply(() => grantQuietly(player, row.base_reward ?? '', times));
   today(player).set(type, { useNum, vipBuyNum: vipBuyNum + times });
   return toldOf(player, type);

@@ -1,6 +1,7 @@
 import { Codes, Refusal } from './refusal';
 
-// What requests carry comes from outside. A request names the kinds of its fields, and its handler gets only what fits:
+// Requests come from outside and may hold anything. So each names the kinds of its fields, and its handler gets only
+// values that fit:
 //   request({ pid: id, cnt: count, tag: optional(text, '') }, (player, { pid, cnt, tag }) => …)
 
 /** Checks a field of a request and returns its value, or refuses. `Sent` is what the client may send. */
@@ -9,7 +10,7 @@ export type Shape = Record<string, Kind<unknown, any>>;
 export type Body<S extends Shape> = { [K in keyof S]: ReturnType<S[K]> };
 type SentAs<K> = K extends Kind<unknown, infer Sent> ? Sent : never;
 type Optional<S extends Shape> = { [K in keyof S]: undefined extends SentAs<S[K]> ? K : never }[keyof S];
-/** What the client has to send, so that a shape takes it. */
+/** What the client has to send to fit a shape. */
 export type Asked<S extends Shape> =
   | ({ [K in Exclude<keyof S, Optional<S>>]: SentAs<S[K]> } & { [K in Optional<S>]?: SentAs<S[K]> })
   | (keyof S extends Optional<S> ? undefined : never)
@@ -23,7 +24,9 @@ const refuse = (): never => {
   throw new Refusal(Codes.malformed);
 };
 
-/** A whole number from 0 up, such as an id or a place. Digits will do too: the client sends some ids as text. */
+/**
+ * A whole number from 0 up, such as an id or a place. Digits as text are accepted too, as the client sends some ids so.
+ */
 export const id: Kind<number, number | string> = (value) => {
   const number = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   return Number.isSafeInteger(number) && (number as number) >= 0 ? (number as number) : refuse();
@@ -54,7 +57,7 @@ export const textUpTo =
 /** What a player wrote, or a name: 1 to 500 characters. */
 export const text = textUpTo(500);
 
-/** True and false, also as 1 and 0. */
+/** A boolean. 1 and 0 are accepted too. */
 export const flag: Kind<boolean, boolean | number> = (value) =>
   value === true || value === 1 ? true : value === false || value === 0 ? false : refuse();
 
@@ -72,7 +75,7 @@ export const byId =
     return new Map(list((key) => [id(key), kind(value[key as keyof object])] as const)(Object.keys(value)));
   };
 
-/** Stands in for a field that the client may leave out. */
+/** Makes a field optional. `absent` is its value if the client leaves it out. */
 export const optional =
   <T, Sent>(kind: Kind<T, Sent>, absent: T): Kind<T, Sent | undefined> =>
   (value) =>

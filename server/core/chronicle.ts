@@ -12,10 +12,11 @@ import {
   writeSync,
 } from 'node:fs';
 
-// The files in which the game is written down. They only grow: each save adds a paragraph of lines "name, tab, value", and
-// the last value of a name holds. The line that ends a paragraph has its checksum: one that was cut off or has come to harm
-// counts for nothing. Each start, and each file that has become long, is followed by a new one with all values; the last one
-// stays, should the new one come to harm. Only one server writes: a newer file that isn't its own ends it.
+// The game is saved in files that only grow. Each save appends a paragraph of lines "name, tab, value"; the last value
+// of a name counts. The line that ends a paragraph has its checksum. A paragraph that is damaged or cut off is ignored.
+// Each start of the server begins a new file, and so does a file that has become too long. The new file gets all
+// values. The one before it stays, in case the new one gets damaged.
+// Only one server may write in a folder. It stops when it finds a newer file that another server has begun.
 
 const MOST_BYTES = 64 * 1024 * 1024;
 const WRITTEN_AT_ONCE = 300;
@@ -29,9 +30,12 @@ export class Chronicle {
   private length = 0;
   /** What the next save writes. */
   private waiting = new Map<string, string>();
-  /** What a new file still lacks, as it hasn't changed. It is written part by part, so that no request waits for it. */
+  /**
+   * Values that a new file still lacks because they haven't changed. They are written in parts, so that no request
+   * waits.
+   */
   private rest?: Iterator<[name: string, text: string]>;
-  /** Number of the last file that has everything. */
+  /** Number of the last file that holds all values. */
   private whole = 0;
   private isSyncing = false;
   private isFailing = false;
@@ -40,7 +44,7 @@ export class Chronicle {
   constructor(
     readonly folder: string,
     readonly log: (line: string) => void,
-    /** Called when another server has begun to write in the folder. What this one plays from then on is lost. */
+    /** Called when another server has begun to write in the folder. This server saves nothing from then on. */
     readonly replaced = () => {},
   ) {
     for (const number of this.numbers()) this.read(number);
@@ -48,8 +52,8 @@ export class Chronicle {
   }
 
   /**
-   * Adds what has changed: all of it holds from then on, or nothing. A save that can wait does so until the last one is on
-   * the disk: so a power cut tears only one, and no deal between two.
+   * Saves what has changed, either all of it or nothing. With `canWait` it waits until the last save is on the disk. So
+   * a power cut damages only one save, and never half of a deal.
    */
   write(changes: ReadonlyMap<string, string>, canWait: boolean): void {
     for (const [name, text] of changes) {
@@ -62,13 +66,13 @@ export class Chronicle {
       if (this.openFile()) this.save(canWait);
     } catch (error) {
       const { code, syscall } = error as NodeJS.ErrnoException;
-      // Two that begin at once want the same file.
+      // Two servers that start at once want the same file.
       if (code === 'EEXIST' && syscall === 'open') this.end();
       else this.fail(error as Error);
     }
   }
 
-  /** Whether there is a file to write to, and this server still the one that writes. */
+  /** Opens a new file if one is needed. Returns false if another server writes now. */
   private openFile(): boolean {
     const newest = this.numbers().at(-1) ?? 0;
     if (this.file && newest > this.number) {
@@ -93,7 +97,7 @@ export class Chronicle {
     else fdatasyncSync(this.file);
   }
 
-  /** What couldn't be written waits for the next save. */
+  /** What couldn't be written is kept for the next save. */
   private fail({ message }: Error): void {
     if (!this.isFailing) this.log(`The game can't be saved, but goes on and tries again each second: ${message}`);
     this.isFailing = true;
@@ -155,7 +159,7 @@ export class Chronicle {
     const number = Math.max(this.number, ...this.numbers()) + 1;
     const file = openSync(this.path(number), 'wx');
     if (process.platform !== 'win32') {
-      // Outside of Windows a file can lose its name in a power cut.
+      // Outside of Windows, a power cut can remove a new file from its folder until the folder is synced.
       const folder = openSync(this.folder, 'r');
       fsyncSync(folder);
       closeSync(folder);
@@ -168,7 +172,7 @@ export class Chronicle {
   }
 
   private takePart(): void {
-    // While the disk is full nothing more piles up.
+    // Adds nothing while saving fails, so that `waiting` doesn't grow.
     for (let most = this.isFailing ? 0 : WRITTEN_AT_ONCE; this.rest && most > 0; most--) {
       const { value, done } = this.rest.next();
       if (done) this.rest = undefined;
@@ -179,12 +183,12 @@ export class Chronicle {
   /** Deletes older files, now that the present one has everything. */
   private forget(): void {
     if (this.whole === this.number) return;
-    // A file that another program has open right now goes the next time.
+    // A file that another program has open can't always be deleted. The next call tries again.
     for (const old of this.numbers()) if (old < this.whole) rm(this.path(old), () => {});
     this.whole = this.number;
   }
 
-  /** Adds a paragraph of what waits, in place of one that failed half-way. */
+  /** Writes a paragraph with all that waits. It overwrites one that failed half-way. */
   private append(): void {
     if (!this.waiting.size) return;
     const text = Array.from(this.waiting, (line) => line.join('\t')).join('\n');
@@ -196,7 +200,7 @@ export class Chronicle {
   }
 }
 
-/** The lines of each paragraph, or nothing where one has come to harm or was cut off. */
+/** The lines of each paragraph, or nothing for one that is damaged or cut off. */
 function* paragraphsOf(bytes: Buffer): Generator<Iterable<string[]> | undefined> {
   let from = 0;
   for (let to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {

@@ -1,10 +1,11 @@
 import { DAY, MINUTE, SECOND } from '../../src/engine/units';
 import { daysBetween } from './days';
 
-// What the machine's clock was when the game was last written down. It may have been set since, or be in another time zone:
-// then all that was written keeps its sense, and nothing is paid twice, or shut for as long as the clock was ahead.
+// The saved game holds what the machine's clock said at that moment. If the clock or its time zone was changed since
+// then, all saved times are converted. Otherwise players could be paid twice, and things could stay shut for as long as
+// the clock was ahead.
 
-/** Milliseconds by which a client's countdown may end too early. What it counts down to counts as over by then. */
+/** Milliseconds by which a client's countdown may end too early. The server then already takes the end as reached. */
 export const LEEWAY = SECOND;
 
 export interface Clock {
@@ -20,26 +21,32 @@ export const clockAt = (time: number, since = time): Clock => ({
   zone: Intl.DateTimeFormat().resolvedOptions().timeZone,
 });
 
-/** The time by the machine's clock. One that says less than when the game began has no battery: then time just goes on. */
+/**
+ * The time by the machine's clock. A machine without a battery can start before the day on which the game began. Then
+ * time goes on from the last save.
+ */
 export function timeAfter({ since, time }: Clock, machine: () => number): () => number {
   const lead = time - machine();
   return () => (machine() < since ? machine() + lead : machine());
 }
 
-/** Appointments such as midnight are on the quarter hour. Other times practically never are. */
+/**
+ * A saved time on a full quarter of an hour is an appointment, such as midnight. Other times practically never fall on
+ * one.
+ */
 const QUARTER = 15 * MINUTE;
-/** How far ahead appointments are made at most. */
+/** Appointments lie at most this far ahead. */
 const FURTHEST = 60 * DAY;
-/** Numbers between these two are times in milliseconds: nothing else in the game is as high. */
+/** Numbers between these two are times in milliseconds, as nothing else in the game is that high. */
 const FIRST_TIME = Date.UTC(2020, 0);
 const LAST_TIME = Date.UTC(2100, 0);
 
-/** Turns what was written down by one clock into what it is by another. */
+/** Converts the times in a saved text from one clock to another. */
 export function translator(from: Clock, to: Clock): (text: string) => string {
   const ahead = Math.max(0, from.time - to.time);
   const daysAhead = Math.max(0, daysBetween(to.time, from.time));
   const appointments = new Map<number, number>();
-  /** An appointment by the clock of this machine: the same hour of the same day. */
+  /** An appointment by this machine's clock: the same hour of the same day. */
   const appointmentHere = (time: number): number => {
     let here = appointments.get(time);
     if (here === undefined) {
@@ -58,7 +65,7 @@ export function translator(from: Clock, to: Clock): (text: string) => string {
       JSON.parse(text, (key, value) => {
         if (typeof value !== 'number') return value;
         if (value > FIRST_TIME && value < LAST_TIME) return translated(value);
-        // Some are seconds, as the client takes them.
+        // The client takes some times in seconds.
         const isSeconds = /(?:Sec|Time)$/.test(key) && value > FIRST_TIME / 1000 && value < LAST_TIME / 1000;
         return isSeconds ? Math.floor(translated(value * 1000) / 1000) : value;
       }),

@@ -8,7 +8,7 @@ import type { World } from './world';
 export interface Peer {
   send(bytes: Uint8Array): void;
   close(): void;
-  /** The client runs on another machine. It may not use what is there for trying the game out. */
+  /** Whether the client runs on another machine. Then it may not use what is there for testing. */
   readonly isGuest?: boolean;
 }
 
@@ -30,7 +30,7 @@ export class Connection implements Link {
 
   receive(bytes: Uint8Array): void {
     if (!this.open) return;
-    // What is due by now comes first.
+    // Runs what is due by now before the requests.
     this.world.tick();
     let count = 0;
     try {
@@ -39,7 +39,7 @@ export class Connection implements Link {
         this.world.inTurn(() => this.answer(request));
       }
     } catch {
-      // No client sends this. If the bytes are no frames, nobody can tell where the next one begins.
+      // The client never does this. Without valid frames, nobody can tell where the next request begins.
       this.end();
     }
   }
@@ -50,7 +50,7 @@ export class Connection implements Link {
     this.leave();
   }
 
-  /** Parts the connection from its player, if it still has one. */
+  /** Ends the link between this connection and its player, if there still is one. */
   private leave(): void {
     if (this.player?.link === this) this.player.leave();
   }
@@ -91,7 +91,8 @@ export class Connection implements Link {
     const entrance = entranceOf(id);
     if (entrance) {
       const { player, reply, notice } = entrance(this.world, body, this.isGuest);
-      // The reply tells all that a new role or a new day has changed so far.
+      // The reply already contains what a new role or a new day has changed. So the pushes about it are dropped, as
+      // this client isn't linked yet.
       this.world.sendTold();
       this.enter(player, notice);
       return reply;
@@ -102,7 +103,7 @@ export class Connection implements Link {
     return this.world.handler(id)(this.player, body);
   }
 
-  /** From now on this connection speaks for that player, and no other does: an earlier one ends, with a notice if any. */
+  /** Links this connection to a player. The player's earlier connection ends, after a notice if there is one. */
   private enter(player: Player, notice?: number): void {
     this.leave();
     if (player.link && notice) player.link.push(notice, {});

@@ -14,7 +14,7 @@ export function lightDots(player: Player, ...dots: Dot[]): void {
   if (dots.length) player.push(RED_DOTS, dots);
 }
 
-/** Lights the dot for what others have done: a player who is away finds it lit. */
+/** Lights a dot for what other players have done. A player who is away finds it lit later. */
 export function tellByDot(player: Player, dot: Dot): void {
   if (player.link) lightDots(player, dot);
   else missed(player).add(dot);

@@ -10,86 +10,99 @@ import type { Player } from './player';
 import type { Row } from './tables';
 import type { World, Zone } from './world';
 
-// A feature is a file like `server/social/email.ts`, which `server/features.ts` names: `slice` keeps its own state of each
-// player, and `requests` are what players ask of it.
+// A feature is a file like `server/social/email.ts`, which `server/features.ts` lists. Its `slice` keeps the state of
+// each player, and its `requests` answer what players ask.
 //
-// Requests bear their names from RmList. The client's `command` knows from here what each takes and answers.
-// A handler checks everything first, then changes something. What it returns is the reply's data; what it throws as a
-// Refusal is the error that the player sees. It only ever gets the player who asked.
+// Requests have their names from RmList. The client's `command` takes the types of fields and answer from here.
+// A handler first checks everything, then changes something. It gets only the player who has asked. What it returns is
+// the data of the reply. If it throws a Refusal, the player sees that error.
 // `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply. `player.push` sends any
-// other push before the reply, and `player.world.afterReply` lets one follow it. Time and chance come from
-// `player.world.now()` and `.random()`, days and weeks from days.ts, rules from the rows in content/tables/.
+// other push before the reply, and `player.world.afterReply` runs something after it.
+// Take time and chance from `player.world.now()` and `.random()`, days and weeks from days.ts, and rules from the rows
+// in content/tables/.
 // A request that begins a fight ends with `return startBattle(player, { foes, takes, settle })` (battle/battles.ts).
 
 export type ShopRow = Row<typeof ShopVo>;
 
 export interface Feature {
-  /** By their names in RmList; tests may bring some of their own, by number. */
+  /** Handlers, by the request's name in RmList. Tests may add some of their own, by number. */
   requests?: { [Name in RequestName]?: Handler } & { [id: number]: Handler };
-  /** By the coding that reward strings use for it: things that this feature keeps. */
+  /** Stores of the goods that this feature keeps, by their coding in reward strings. */
   goods?: Record<string, Store>;
   /** Gives a role that has just been created what it starts with. */
   newRole?(player: Player): void;
   /** Fields that this feature adds to the login reply. */
   loginReply?(player: Player): Record<string, unknown>;
-  /** After the reply of a login or a reconnection: pushes what the client has to hold from the start. */
+  /** Called after the reply to a login or a reconnection. Pushes what the client needs from the start. */
   entered?(player: Player): void;
-  /** Before the first request that a player makes on another day than the last, which may be some days ago. */
+  /** Called before the player's first request of a new day, `days` after the last day that they played. */
   newDay?(player: Player, days: number): void;
   /** Called once a day for each game server that has players, whether they are there or not. */
   midnight?(zone: Zone): void;
-  /** Called when the server has begun, for the first time or again: takes up what has waited for its time. */
+  /** Called for each game server when the program has started. Goes on with what was under way when it ended. */
   resumed?(zone: Zone): void;
-  /** Finds a person who is not a player, such as a neighbour, by what was saved of them. */
+  /** Finds a person without an account, such as a neighbour, by the reference that was saved. */
   recall?(world: World, reference: unknown): Player | undefined;
   /**
-   * Gives an account that has been played for long what it has by then: its heroes stand, and `player.past` is the stage
-   * that it began at. State of its own may begin there by itself: `slice('…', ({ past }) => …)`.
+   * Gives a new account that starts far into the game what it would own by then. Its heroes are there already, and
+   * `player.past` is the campaign stage that it has passed. A slice can use that for its first state, too:
+   * `slice('…', ({ past }) => …)`.
    */
   dress?(player: Player): void;
-  /** What the player has of a kind of condition of the table "function". */
+  /** How far the player is, by kind of condition in the table "function". */
   reached?: Record<number, (player: Player) => number>;
-  /** What this feature gives to each hero of the line-up: `{ att: 100 }` adds 100, which the hero's percents don't raise. */
+  /**
+   * Values that this feature adds to each hero of the line-up. `{ att: 100 }` adds 100; the hero's percentages don't
+   * raise it.
+   */
   lineUpGains?(player: Player): Values;
-  /** What this feature gives to one hero, in the same way. */
+  /** Values that this feature adds to one hero, in the same way. */
   heroGains?(player: Player, hero: Hero): Values;
-  /** The player bears another name now. */
+  /** Called when the player has taken another name. */
   renamed?(player: Player): void;
-  /** Other heroes stand in the line-up, or elsewhere in it. */
+  /** Called when the line-up has other heroes, or the same heroes in other places. */
   linedUp?(player: Player): void;
-  /** A hero leaves for good: frees what it wore, and its places. */
+  /** Called when a hero leaves for good. Frees what the hero wore and the places it had. */
   heroGone?(player: Player, hero: Hero): void;
-  /** One hero takes another's place in the line-up: what was worn goes along. */
+  /** Called when one hero takes another's place in the line-up. Passes on what the other one wore. */
   handsOver?(player: Player, from: Hero, to: Hero): void;
-  /** A piece goes into the bag where another is put on: what was done for it goes along. */
+  /**
+   * Called when a hero puts on a piece of equipment in place of another. Passes on what was invested in the old piece.
+   */
   takesOver?(player: Player, from: Piece, to: Piece): void;
-  /** What the forge melts, by the word that its requests use. */
+  /** The kinds of things that the forge melts, by their name in its requests. */
   melts?: Record<string, Melt>;
   /**
-   * What using an item does, by its id, where it isn't a reward of its row. The answer is what was gained. One is enough,
-   * however many the player would use.
+   * What using an item does, by the item's id, if its row doesn't just hold a reward. Returns what was gained. Only one
+   * is used up, however many the player has chosen.
    */
   uses?: Record<number, (player: Player) => string>;
-  /** How many attempts of a kind are free today, where it isn't what the table says; by their permission. */
+  /** How many attempts are free today, by the id of their permission. Undefined where the table's number holds. */
   freeAttempts?(player: Player, permission: number): number | undefined;
-  /** By shop. */
+  /** Rules of single shops, by the shop's number. */
   shops?: Record<number, ShopRules>;
-  /** Events and what is sold in them, by their kind (`s_type`) or by the number of their hall. */
+  /** Rules of events and of what they sell, by their kind (`s_type`) or by the number of their hall. */
   kinds?: Record<number, HallRules>;
   halls?: Record<number, HallRules>;
-  /** A payment has come for goods: gives what they bring. Events keep it in their records, by `bought` of their hall. */
+  /**
+   * Called when the player has paid money for goods. Gives what they contain. Events note the payment in their records
+   * instead, by `bought` of their hall.
+   */
   paid?(player: Player, goods: ShopRow): void;
-  /** Hears of everything that players do, as told by `did`. */
+  /** Called for everything that players do, as told by `did`. */
   did?(player: Player, deed: Deed, amount: number): void;
   /** Fields of a player's profile, as others see it. */
   profile?(player: Player): object;
-  /** Fields of one of the heroes in it, such as what it wears. */
+  /** Fields of one hero in that profile, such as what it wears. */
   heroProfile?(player: Player, hero: Hero): object;
-  /** What players are ranked by, by the number of the ranking. Asked of all neighbours: no line-ups here. */
+  /**
+   * The score by which players are ranked, by the number of the ranking. It is asked of all neighbours, so it can't use
+   * line-ups: those would all have to be made.
+   */
   boards?: Record<number, (player: Player) => number>;
-  /** Lines of the tester's console, by the word before the "|"; the handler gets the text behind it. */
+  /** Commands of the tester's console, by the word before the "|". The handler gets the text after it. */
   console?: Record<string, (player: Player, argument: string) => void>;
-  /** Calls of the login service, by the beginning of their path. What they return is answered as JSON. */
+  /** Calls of the login service, by the beginning of their path. Their answers are sent as JSON. */
   http?: Record<string, (world: World, call: HttpCall) => unknown>;
 }
 
@@ -99,35 +112,38 @@ export interface Melt {
   /** How many things may be melted at once. */
   most: number;
   /**
-   * What the player gets back for a thing; refuses what may not be melted. `renews`: the thing stays, and only its
+   * What the player gets back for a thing. Refuses what may not be melted. With `renews` the thing stays, and only its
    * growth is given back.
    */
   worth(player: Player, id: number, renews: boolean): string;
   take(player: Player, id: number): void;
   renew?(player: Player, id: number): void;
-  /** The grade of a thing, on which the price of renewing it depends. */
+  /** The grade of a thing. The price of renewing it depends on that. */
   gradeOf?(player: Player, id: number): number;
 }
 
 export interface ShopRules {
-  /** Whether the player may buy that number now. */
+  /** Whether the player may buy that many now. */
   sells?(player: Player, goods: ShopRow, count: number): boolean;
   sold?(player: Player, goods: ShopRow): void;
-  /** What its list tells besides the counts. */
+  /** Fields that the shop's list has besides the counts. */
   tells?(player: Player): object;
 }
 
-/** What every event keeps for a player while its turn lasts; `HallRules` names what one keeps besides. The client reads all. */
+/**
+ * What every event keeps for a player while its turn lasts. Events can add fields of their own. The client gets them
+ * all.
+ */
 export interface EventRecord {
   shopId: number;
-  /** In milliseconds, as the other times. */
+  /** In milliseconds, like the other times. */
   startTime: number;
   endTime: number;
-  /** When it comes again, if `returns` asks for that. */
+  /** When the event is on again. Only events with `returns` have it. */
   nextTime?: number;
-  /** By goods: 0 waits to be claimed, 1 is claimed. */
+  /** By the id of goods: 0 can be claimed, 1 is claimed already. */
   goodsMap: Record<number, number>;
-  /** By goods, how often they were paid. */
+  /** How often the player has paid for goods, by their id. */
   limitMap: Record<number, number>;
   /** Draws that were made. */
   useCnt?: number;
@@ -140,41 +156,45 @@ export interface Claimable {
   reward?: string;
 }
 
-/** `Own` are the fields that only this event has. */
+/** `Own` are the fields that only this event has in its record. */
 export interface HallRules<Own extends object = {}> {
-  /** First fields of the record. */
+  /** Makes the event's own fields for a new record. */
   begin?(player: Player, startTime: number): Own;
-  /** Answers true if the record has changed and the client has to be told. */
+  /** Counts a deed. Returns true if the record has changed and the client has to be told. */
   did?(player: Player, record: EventRecord & Own, deed: Deed, amount: number): boolean;
-  /** Paid. If left out: mark 0, one more in `limitMap`. */
+  /** Notes that the player has paid for goods. By default they are marked 0, and `limitMap` counts one more. */
   bought?(player: Player, record: EventRecord & Own, goods: ShopRow): void;
-  /** Money was paid, for whatever it may be, while the event is on. */
+  /** Called when the player has paid money for anything while the event is on. */
   recharged?(player: Player, record: EventRecord & Own, rmb: number): void;
-  /** Marks what is claimed, if it may be. If left out: marks of 0 only. */
+  /** Marks goods as claimed, if the player may claim them. By default that is so for goods marked 0. */
   claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
-  /** Whether claims name rows of "hd_luckbox": the draws that those ask for are counted in `useCnt`. */
+  /** Claims name rows of "hd_luckbox". These ask for a number of draws, which `useCnt` counts. */
   milestones?: true;
-  /** What players save for it outlasts its turn: whoever comes too late is told when the next one begins. */
+  /** The client is told when the event is on again, for players who can't reach their goal in this turn. */
   returns?: true;
-  /** Somebody joins who has played on so many evenings of the event before, as testers' accounts have. */
+  /** Called when a tester's account joins that has played on `evenings` earlier evenings of the event. */
   played?(player: Player, record: EventRecord & Own, evenings: number): void;
-  /** Called when the player's next day begins, `days` after the last. Daily limits are renewed anyway. */
+  /** Called when the player's next day begins, `days` after the last. Daily limits start anew without it. */
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
-  /** Goods that were earned but not claimed when the turn ends. If left out: those marked 0. */
+  /** Goods that the player has earned but not claimed when the turn ends. By default those marked 0. */
   due?(player: Player, record: EventRecord & Own): string;
-  /** The player can do nothing there any more: it is closed for them, though its turn goes on. */
+  /** Whether nothing is left for the player to do there. Then the event closes for this player before its turn ends. */
   isSpent?(player: Player, record: EventRecord & Own): boolean;
-  /** Pushes of its own: whenever the client is told of the record. */
+  /** Sends pushes of the event's own, whenever the client is told of the record. */
   tells?(player: Player, record: EventRecord & Own): void;
 }
 
-/** Gets the body as it came in; one that is no record, such as a bare number, comes as `{ value }`. */
+/**
+ * Answers a request. The body is not checked yet. A body that is no record, such as a bare number, comes as
+ * `{ value }`.
+ */
 export type Handler<Sent = any, Answer = unknown> = ((player: Player, body: Record<string, unknown>) => Answer) & {
   readonly sent?: Sent;
 };
 
 /**
- * A handler with the fields that it takes: it runs for the player who has sent them. The client's `command` knows both.
+ * Makes a handler that reads its fields by a shape. The client's `command` knows the types of the fields and of the
+ * answer.
  */
 export function request<S extends Shape, Answer>(
   shape: S,
@@ -184,7 +204,7 @@ export function request<S extends Shape, Answer>(
 }
 
 interface HttpCall {
-  /** What follows the beginning that the feature named. */
+  /** The rest of the path, behind the beginning that the feature has named. */
   rest: string;
   form: Record<string, string>;
   /** Where the caller reached this server. */
@@ -192,24 +212,25 @@ interface HttpCall {
   port: number;
 }
 
-/** Keeps one coding's things for every player. */
+/** Keeps all goods of one coding, for every player. */
 export interface Store {
   held(player: Player, id: number): number;
   /** Adds that many, or takes them when negative, and tells the client. */
   add(player: Player, id: number, count: number): void;
-  /** Refusal for players who have too few. */
+  /** The error for players who have too few. */
   shortage?: number;
-  /** Whether there is such a thing; without this, the id means nothing. */
+  /** Whether a thing with that id exists. Left out where the id means nothing. */
   exists?(id: number): boolean;
-  /** Each has a record of its own, as heroes have: a limited number comes at once. */
+  /** Each thing has a record of its own, as heroes have. So only a limited number can be given at once. */
   isSingle?: boolean;
 }
 
 /**
- * State that a feature keeps for each player, made when first asked for; it outlives the server under its name.
- * With `(zone: Zone) => …` or `(world: World) => …` it is what the players of a game server, or all of them, share.
- * `initial` is also asked after a restart, for fields that were added since: it must change nothing.
- * Only what is asked for is written down: in a timer, and when a fight is settled, ask again before you change anything.
+ * State that a feature keeps for each player. It is made when it is first asked for, and saved under its name.
+ * With `(zone: Zone) => …` all players of a game server share it, with `(world: World) => …` those of all game servers.
+ * `initial` also runs after a restart, for fields that were added since then. It must change nothing.
+ * Only slices that were asked for are saved. So ask again in a timer, and when a fight is settled, before you change
+ * one.
  */
 export function slice<S extends object, Keeper extends Owner = Player>(
   name: string,
@@ -227,7 +248,9 @@ export function slice<S extends object, Keeper extends Owner = Player>(
   };
 }
 
-/** A slice of state that ends with the server: timers, fights that go on, and what is reckoned from the rest. */
+/**
+ * State that is lost when the server ends: timers, fights that go on, and values that are worked out from other state.
+ */
 export function transient<S extends object, Keeper extends object = Player>(initial: (owner: Keeper) => S) {
   const states = new WeakMap<Keeper, S>();
   return (owner: Keeper): S => {

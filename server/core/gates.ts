@@ -6,11 +6,11 @@ import { type Row, rows } from './tables';
 
 const functions = rows<Row<typeof FunVo>>('function');
 
-/** By kind of condition, what the player has of it. Features know the others. */
+/** How far the player is, by kind of condition. Features add other kinds. */
 const reached: Record<string, (player: Player) => number> = {
   [Conditions.level]: ({ level }) => level,
   [Conditions.vip]: ({ vip }) => vip,
-  // The stage before the next one is passed.
+  // `dungeonId` is the next stage, so the player has passed the one before.
   [Conditions.stage]: ({ dungeonId }) => dungeonId - 1,
   [Conditions.serverDay]: ({ zone }) => zone.day,
   [Conditions.age]: ({ age }) => age,
@@ -22,14 +22,14 @@ export function isOpen(player: Player, fun: number): boolean {
   return !condition || meets(player, condition);
 }
 
-/** Whether the player has reached one of "3_40;1_20": stage 40 passed, or level 20. */
+/** Whether the player meets one part of a condition. "3_40;1_20" means stage 40 passed, or level 20. */
 export const meets = (player: Player, condition: string): boolean =>
   condition.split(';').some((part) => {
     const [kind, value] = part.split('_');
     return ((reached[kind] ?? player.world.reached.get(Number(kind)))?.(player) ?? 0) >= Number(value);
   });
 
-/** The stage behind which a function opens; 0 where none does. */
+/** The campaign stage that opens a function; 0 if none does. */
 export const openingStage = (fun: number): number =>
   Number(/3_(\d+)/.exec(functions.find(fun)?.condition ?? '')?.[1] ?? 0);
 

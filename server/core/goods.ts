@@ -11,7 +11,7 @@ import { type Row, rows } from './tables';
 import type { World } from './world';
 
 // Everything that a player gains or spends is written as "[coding:id:count];…", as in "[gold:-1:100];[item:106:5]".
-// Plain resources have the id -1. "[drop:55:1]" stands for what chance makes of row 55 of "drop_list".
+// Plain resources have the id -1. "[drop:55:1]" stands for what chance draws from row 55 of "drop_list".
 
 export interface Goods {
   coding: string;
@@ -23,7 +23,7 @@ const CHANGES: Push<BagChangeEvent> = 6000;
 const ENTRY = /^\[(\w+)[:,](-?\d+)[:,](\d+)\]$/;
 
 /**
- * Most things of one kind that can be given at once where each has a record of its own: more would hold up the server.
+ * Most things with a record of their own, such as heroes, that a player can get at once. More would hold up the server.
  */
 export const MOST_AT_ONCE = 1000;
 const MOST_DROPS = 100_000;
@@ -45,21 +45,21 @@ export function readGoods(text: string, times = 1): Goods[] {
 export const writeGoods = (goods: Goods[]): string =>
   goods.map(({ coding, id, count }) => `[${coding}:${id}:${count}]`).join(';');
 
-/** Gives the player goods, `times` over. Returns what that was in the end, for replies that tell it. */
+/** Gives the player goods, `times` over. Returns them with every drop rolled, for replies that show them. */
 export function grant(player: Player, text: string, times = 1): string {
   const goods = checked(player, text, times);
   for (const { coding, id, count } of goods) storeOf(player, coding).add(player, id, count);
   return writeGoods(goods);
 }
 
-/** Grants goods whose gain the screen shows itself: the client doesn't tell of them. */
+/** Grants goods without the client's own message about them. For screens that show the gain themselves. */
 export function grantQuietly(player: Player, text: string, times = 1): string {
   return player.quietly(() => grant(player, text, times));
 }
 
-/** Sells goods, `times` over: takes nothing where they can't be kept, and gives nothing that isn't paid for. */
+/** Sells goods, `times` over. Refuses before anything changes if the price is short or the goods can't be given. */
 export function exchange(player: Player, price: string, text: string, times = 1): string {
-  // The price is checked before chance is asked: a hundred thousand draws would hold up everybody.
+  // Checks the price before it rolls drops: a hundred thousand rolls would hold up everybody.
   requireGoods(player, readGoods(price, times));
   const goods = checked(player, text, times);
   pay(player, price, times);
@@ -67,7 +67,7 @@ export function exchange(player: Player, price: string, text: string, times = 1)
   return writeGoods(goods);
 }
 
-/** Goods with every drop already rolled, for letters: they show what is in them. */
+/** Goods with every drop already rolled, for letters that show what is in them. */
 export const drawn = (world: World, text: string): string => writeGoods(rolled(world, readGoods(text)));
 
 /** Rolls every drop among the goods. Refuses things that don't exist, and too many at once. */
@@ -93,10 +93,10 @@ export function pay(player: Player, text: string, times = 1): void {
   }
 }
 
-/** All that a step of growth takes. */
+/** The goods that a step of growth costs. */
 export const costGoods = ({ price = '', times }: Cost): string => writeGoods(readGoods(price, times));
 
-/** Takes what a step of growth costs; refuses one that can't be taken. */
+/** Takes what a step of growth costs. Refuses a step that can't be taken. */
 export function charge(player: Player, { price, times, refusal = Codes.missing }: Cost): void {
   if (!price) throw new Refusal(refusal);
   pay(player, price, times);
@@ -112,7 +112,7 @@ function requireGoods(player: Player, goods: Goods[]): void {
 
 export const held = (player: Player, coding: string, id = -1): number => storeOf(player, coding).held(player, id);
 
-/** Tells the client a new total before the reply; of several with one key only the last. */
+/** Tells the client a new total before the reply. Of several totals with one key, only the last is sent. */
 export function tellTotal(player: Player, change: Total, key = `${change.type}:${change.pid}`): void {
   player.tell(CHANGES, player.isQuiet ? { ...change, show: 1 } : change, key);
 }
@@ -132,7 +132,7 @@ function merged(goods: Goods[]): Goods[] {
   return [...sums.values()];
 }
 
-/** Puts in place of every drop what it gives this time. */
+/** Replaces every drop by what it gives this time. */
 function rolled(world: World, goods: Goods[]): Goods[] {
   if (!goods.some(({ coding }) => coding === 'drop')) return goods;
   if (goods.some(({ coding, count }) => coding === 'drop' && count > MOST_DROPS)) throw new Refusal(Codes.tooMany);
@@ -149,7 +149,7 @@ function rollDrop(world: World, id: number): Goods[] {
   return rolled(world, [...readGoods(base_reward), ...readGoods(choose(world, random_reward))]);
 }
 
-/** One of "[item:106:1],30;[item:107:1],70": a reward, a comma and its weight. */
+/** Picks one reward from a list such as "[item:106:1],30;[item:107:1],70". The number behind each is its weight. */
 function choose(world: World, text: string): string {
   const choices = [...text.matchAll(/(\[[^\]]*\]),(\d+)/g)].map(([, reward, weight]) => ({ reward, weight: +weight }));
   return choices.length ? world.pick(choices, ({ weight }) => weight).reward : '';

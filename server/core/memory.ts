@@ -3,8 +3,9 @@ import { type Clock, translator } from './clock';
 import { Player } from './player';
 import type { World, Zone } from './world';
 
-// The memory that outlives the server. What a feature keeps in its slices is saved soon after it was asked for, all at
-// one moment between two requests: so goods are never paid and not received, whenever the server ends.
+// Saves the state of the game. Each save holds everything as it was at one moment between two requests. So whenever the
+// server ends, no player has paid for goods without getting them. Slices are saved soon after a feature has asked for
+// them.
 
 /** What a slice may hold: numbers, texts, records, lists, maps and sets of them, and people. No functions, and no classes. */
 export type Plain<T> = T extends string | number | boolean | undefined | null | Player
@@ -50,7 +51,7 @@ export class Memory {
     this.chronicle.write(new Map(Array.from(this.texts, ([key, text]) => [key, translate(text)])), false);
   }
 
-  /** What was written under a name, if anything. */
+  /** The value that was saved under a name, if any. */
   read(key: string): any {
     const text = this.texts.get(key);
     try {
@@ -61,12 +62,12 @@ export class Memory {
     }
   }
 
-  /** Names of the owners that have something of that name. */
+  /** Keys of the owners that have saved something under that name. */
   *ownersOf(name: string): Generator<string> {
     for (const key of this.texts.keys()) if (key.endsWith(` ${name}`)) yield key.slice(0, -name.length - 1);
   }
 
-  /** A slice as it was left. Fields that it has got since begin as for everybody. */
+  /** A slice as it was last saved. Fields that were added to the code since then get their first values. */
   recall(owner: Owner, name: string, fresh: object): Cell {
     const key = `${owner.key} ${name}`;
     const last = this.read(key);
@@ -74,7 +75,7 @@ export class Memory {
     return { owner, key, state: last && isRecord ? Object.assign(fresh, last) : (last ?? fresh), isOpen: false };
   }
 
-  /** Called when a slice is asked for. A save that is under way still takes the slice as it was when the save began. */
+  /** Called when a slice is asked for. A save that is under way first takes the slice as it was when the save began. */
   open(cell: Cell): void {
     if (this.due.delete(cell)) this.compare(cell.key, cell.state);
     cell.isOpen = true;
@@ -82,12 +83,12 @@ export class Memory {
     this.owners.add(cell.owner);
   }
 
-  /** The owner's own fields may change. */
+  /** Notes that the owner's own fields may change. */
   concerns(owner: Owner): void {
     this.owners.add(owner);
   }
 
-  /** Begins a save of everything as it is now. Between two requests only. */
+  /** Begins a save of the present state. Only call it between two requests. */
   begin(): void {
     // On an overloaded machine the last save may still be under way: it is finished first.
     this.proceed(Number.POSITIVE_INFINITY, true);
@@ -98,7 +99,7 @@ export class Memory {
     [this.due, this.opened] = [this.opened, this.due];
   }
 
-  /** Goes on with the save for some milliseconds. The answer is whether it has ended. */
+  /** Goes on with the save for `ms` milliseconds. Returns whether the save is complete. */
   proceed(ms: number, canWait = ms < Number.POSITIVE_INFINITY): boolean {
     const until = performance.now() + ms;
     for (const cell of this.due) {

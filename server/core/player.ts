@@ -7,7 +7,7 @@ import type { Zone } from './world';
 /** The number of a push, with the client's event that carries it: `const BAG: Push<BagInfoEvent> = 6001`. */
 export type Push<E extends PushEvent> = number & { readonly event?: E };
 
-/** The way to a client that is signed in. */
+/** The connection to a client that is signed in. */
 export interface Link {
   push(id: number, data: unknown): void;
   end(): void;
@@ -27,19 +27,19 @@ export class Player {
   exp = 0;
   vip = 0;
   vipExp = 0;
-  /** The highest privilege that was bought, as each needs the one before; 0 before the first. */
+  /** The highest tier of privileges that the player has bought; 0 before the first. */
   tier = 0;
-  /** The campaign stage that the player stands before. */
+  /** The next campaign stage of the player. */
   dungeonId = 1;
   /** How many times the present stage was tried or played through without a victory. */
   passCnt = 0;
-  /** Tells whether a client that has lost its connection may come back; another one with every login. */
+  /** A hash of the token with which a client may reconnect. Every login makes a new one. */
   session = '';
   signedInAt = 0;
   /** The day that the player was last seen on; 0 before the first. */
   day = 0;
   link?: Link;
-  /** When its last connection ended. */
+  /** When the last connection ended. */
   leftAt = 0;
   isQuiet = false;
 
@@ -52,7 +52,7 @@ export class Player {
     readonly openid: string,
     readonly zone: Zone,
     readonly createdAt: number,
-    /** The stage that the account had passed when it began here: 0 but for veterans and neighbours. */
+    /** The campaign stage that the account had passed when it was made. 0 except for veterans and neighbours. */
     readonly past = 0,
     roleid = zone.world.between(0, 1),
   ) {
@@ -70,7 +70,7 @@ export class Player {
   get key(): string {
     return `player/${this.pid}`;
   }
-  /** What stands for the player in the saved records of others. */
+  /** What saved records hold in place of the player. */
   get reference(): unknown {
     return this.pid;
   }
@@ -85,17 +85,20 @@ export class Player {
     return daysBetween(this.createdAt, this.world.now()) + 1;
   }
 
-  /** Called before the heroes are looked at: those of neighbours are only made then. */
+  /** Called before the player's heroes are read. Neighbours make theirs only then. */
   dress(): void {}
 
-  /** Tells the client something at once. Nothing happens while it is away: it gets everything when it comes back. */
+  /**
+   * Tells the client something at once. Does nothing while the client is away, as it gets everything when it comes
+   * back.
+   */
   push<E extends PushEvent>(id: Push<E>, data: E['data']): void {
     this.link?.push(id, data);
   }
 
   /**
-   * Adds a record to a push that carries a list. The lists go out once the request is done, before its reply, and
-   * of several records with one key only the last.
+   * Adds a record to a push that carries a list. The lists are sent when the request is done, before its reply. Of
+   * several records with one key, only the last is sent.
    */
   tell<E extends PushEvent>(push: Push<E>, record: E['data'][number], key: unknown = record): void {
     let records = this.told.get(push);
@@ -123,7 +126,7 @@ export class Player {
     this.waits.clear();
   }
 
-  /** Runs without letting the client show what the player gains. Such runs may lie within each other. */
+  /** Runs something without letting the client show what the player gains. Calls may be nested. */
   quietly<T>(run: () => T): T {
     const wasQuiet = this.isQuiet;
     this.isQuiet = true;
@@ -144,7 +147,7 @@ export class Player {
   startDay(): void {
     const today = this.world.today();
     const last = this.day;
-    // The clock may have been ahead, and the player has had this day.
+    // The clock may have been a day ahead. Then the player has had this day already.
     if (last === today || last === midnight(today, 1)) return;
     this.day = today;
     if (last) this.world.notify('newDay', this, Math.max(1, daysBetween(last, today)));

@@ -25,10 +25,13 @@ const REQUEST_HEAD = 6;
 const REPLY_HEAD = 8;
 const LARGEST_REQUEST = 64 * 1024;
 const LARGEST_REPLY = 16 * 1024 * 1024;
-/** Least bytes of a reply that travels compressed. */
+/** Bytes from which a reply is compressed. */
 const COMPRESS_FROM = 1024;
 
-/** Cuts a stream of bytes, however it was split or joined on its way, into frames without their length. */
+/**
+ * Cuts a stream of bytes into frames, however the network has split or joined them. The frames come without their
+ * length.
+ */
 class FrameReader {
   private parts: Uint8Array[] = [];
   private held = 0;
@@ -76,7 +79,7 @@ export class RequestReader {
   }
 }
 
-/** Reads what the server sends: for programs that play without the client, as tests do. */
+/** Reads what the server sends. For programs that play without the client, such as tests. */
 export class ReplyReader {
   private frames = new FrameReader(REPLY_HEAD, LARGEST_REPLY);
 

@@ -3,7 +3,10 @@ import { type Feature, request, slice } from './feature';
 import type { Player } from './player';
 import type { Zone } from './world';
 
-/** One event, as a line of "wf_log" tells it: the line of this function and this kind, and its values joined by "#". */
+/**
+ * An event that a function remembers. `type` and `state` choose the line of "wf_log" that tells it, and `params` are
+ * the values in that line, joined by "#".
+ */
 interface Entry {
   type: number;
   state: number;
@@ -17,12 +20,15 @@ const MOST_ENTRIES = 50;
 const logs = slice('records', (_owner: Player | Zone) => new Map<number, Entry[]>());
 const logOf = (owner: Player | Zone, fun: number): Entry[] => logs(owner).get(fun) ?? [];
 
-/** The values of a line, as the client takes them apart; what a player wrote adds none. */
+/**
+ * Joins the values of a line as the client splits them. A "#" that a player wrote is replaced, as it would begin
+ * another value.
+ */
 export const writeValues = (values: (string | number)[]): string =>
   values.map((value) => String(value).replaceAll('#', '＃')).join('#');
 
 /**
- * Remembers an event: for everybody on a game server, or for one player:
+ * Remembers an event for everybody on a game server, or for one player:
  * `record(player.zone, Functions.arena, 1, winner, loser, 3)`
  */
 export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {

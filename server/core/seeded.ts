@@ -1,4 +1,4 @@
-/** Numbers from 0 to 1 that look random and come again with the same seed, on every machine. */
+/** Numbers from 0 to 1 that look random. The same seed gives the same numbers on every machine. */
 export function seeded(seed: number): () => number {
   let state = seed;
   return () => {
@@ -9,14 +9,14 @@ export function seeded(seed: number): () => number {
   };
 }
 
-/** A seed that is the same for the same data, and another one as soon as anything in it differs. */
+/** A seed made from data. Equal data gives the same seed, and any difference another one. */
 export function seedOf(data: unknown): number {
   let hash = 0x811c9dc5;
   for (const char of JSON.stringify(data)) hash = Math.imul(hash ^ char.charCodeAt(0), 0x01000193);
   return hash >>> 0;
 }
 
-/** One of the list, each as likely as it weighs. */
+/** Picks one of the list. One with twice the weight is picked twice as often. */
 export function pick<T>(random: () => number, list: readonly T[], weight: (one: T) => number = () => 1): T {
   let rest = random() * list.reduce((sum, one) => sum + weight(one), 0);
   return list.find((one) => (rest -= weight(one)) < 0) ?? list[list.length - 1];

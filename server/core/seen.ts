@@ -2,14 +2,15 @@ import { slice } from './feature';
 import type { Player } from './player';
 import { Codes, Refusal } from './refusal';
 
-// No request tells what the player has seen, and some things turn by themselves: the day with all that it offers,
-// guests, a pedlar's goods. A player who taps just before that, and is heard just behind it, pays for nothing that was
-// free or cheaper a moment ago, but is told to look again.
+// Some things change at a fixed time, such as the day and a pedlar's goods. A player may tap just before that, while
+// the request arrives just after it. The request doesn't say what the player has seen. So the server remembers which
+// turn the client shows, and refuses a request that was made with an earlier one. Otherwise the player could pay for
+// what was free a moment ago.
 
-// A client that comes back after a restart of the server still shows what it showed before: so this is saved.
+// Saved, as a client that comes back after a restart of the server still shows what it showed before.
 const seen = slice('seen', () => new Map<string, number>());
 
-/** Notes which turn of something the client shows from now on, as of a shop's goods. */
+/** Notes which turn of something the client shows from now on, such as a shop's goods. */
 export function tellTurn(player: Player, what: string, turn: number): void {
   seen(player).set(what, turn);
 }

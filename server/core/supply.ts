@@ -1,9 +1,9 @@
-/** Something that comes back by itself, one each `ms`, up to a limit: tries at thefts, robberies or bosses. */
+/** A supply that refills by one every `ms` milliseconds, up to `most`, such as attempts at robberies or bosses. */
 export class Supply {
   constructor(
     readonly most: number,
     readonly ms: number,
-    /** The time at which all are there again. A slice keeps it. */
+    /** `fullAt` is the time at which the supply is full again. A slice keeps it. */
     readonly counter: { fullAt: number },
   ) {}
 

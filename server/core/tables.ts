@@ -1,16 +1,19 @@
 import { joined } from '../../content/data/archive';
 import { readTables } from '../../content/data/tables';
-import type { RowOf } from '../../src/config/loading/table';
+import type { HasColumns, RowOf } from '../../src/config/loading/table';
 
 // The rules of the game: the same rows that the client gets, by the names of their columns.
 
-/** By table, as they are written. Tests may put rows of their own in place. */
+/** Rows by table, as content/tables/ has them. Tests may replace them. */
 export const tables: Record<string, readonly object[]> = Object.fromEntries(
   joined(await readTables()).map(({ table, rows }) => [table, rows]),
 );
 const none: readonly object[] = [];
 
-/** By table, what an empty cell is: 0 among numbers, '' among texts. A column that no row fills isn't there. */
+/**
+ * What empty cells stand for, by table and column: 0 among numbers, '' among texts. Columns that no row fills are
+ * missing.
+ */
 const empty = Object.fromEntries(
   Object.entries(tables).map(([table, all]) => {
     const kinds = all.flatMap((row) => Object.entries(row)).filter(([, cell]) => cell !== undefined);
@@ -32,7 +35,7 @@ function read(table: string): readonly object[] {
 
 type Whole<R> = { [Column in keyof R]-?: NonNullable<R[Column]> };
 /** A row of the client's record class, as it is read here. */
-export type Row<Vo> = Whole<RowOf<Vo>>;
+export type Row<Vo extends HasColumns> = Whole<RowOf<Vo>>;
 
 interface Rows<R> {
   readonly all: readonly R[];
@@ -41,8 +44,8 @@ interface Rows<R> {
 }
 
 /**
- * Rows of a table: `const drops = rows<Row<typeof DropVo>>('drop_list')`. Key columns are named after the table, if not
- * "id".
+ * Rows of a table: `const drops = rows<Row<typeof DropVo>>('drop_list')`. Name its key columns behind the table, unless
+ * the key is "id".
  */
 export function rows<R extends object>(table: string, ...key: (keyof R & string)[]): Rows<Whole<R>> {
   const columns = key.length ? key : ['id' as keyof R & string];
@@ -65,7 +68,10 @@ export function rows<R extends object>(table: string, ...key: (keyof R & string)
   };
 }
 
-/** Rows by their first key column, in there by the second, and so on: each hero's power asks for hundreds. */
+/**
+ * Rows by their first key column, within that by the second, and so on. This is quick, as each hero's power reads
+ * hundreds of rows.
+ */
 type Branch<R> = Map<unknown, Branch<R> | R>;
 
 /** Numbers may come as text. */
@@ -89,7 +95,7 @@ function branched<R extends object>(all: readonly R[], columns: readonly (keyof 
 
 const tuning = rows<{ id: number; value: string }>('game_config');
 
-/** A tuning value: a list or a price, as its reader knows. */
+/** A tuning value as text, such as a list or a price. */
 export const tunedText = (id: number): string => tuning.find(id)?.value ?? '';
 
 /** A tuning value that is a number. */

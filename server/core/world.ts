@@ -17,17 +17,17 @@ export interface WorldOptions {
   random(): number;
   /** Takes the lines of the server's log. */
   log(line: string, error?: unknown): void;
-  /** Where the game is written down. Without one it ends with the program. */
+  /** Where the game is saved. Without it, nothing outlives the program. */
   chronicle?: Chronicle;
 }
 
-/** Most nights that are made up for when the machine has slept: every weekday is among them. */
+/** Most midnights that are made up for after the machine has slept. With seven, every weekday is among them. */
 const MOST_NIGHTS = 7;
 
 /**
- * The day that each game server begins on. The newest opens today and one in a week; the others are as old as players are
- * whom testers look for, who so meet the events of their own day. Each region has servers of about one age, as their
- * countries meet.
+ * The day that each game server is on when the game begins: 1 opens today, and -6 in a week. The others are as old as
+ * testers' accounts, such as `day7`, so that these meet the events of their day. The servers of a region are of similar
+ * age, as their countries fight each other.
  */
 const AGES = [
   ...[50, 43, 36, 30],
@@ -37,10 +37,10 @@ const AGES = [
   // The next region begins.
   -6,
 ];
-/** Game servers of a region. */
+/** Number of game servers in a region. */
 const REGION = 4;
 
-/** Hooks without an answer. */
+/** Hooks of features that return nothing. */
 type Notices =
   | 'newRole'
   | 'newDay'
@@ -69,12 +69,12 @@ export class World {
   readonly accounts = new Map<number, Player>();
   private readonly requests = new Map<number, Handler>();
   readonly goods = new Map<string, Store>();
-  /** By kind of condition, what a player has of it. */
+  /** How far a player is, by kind of condition. */
   readonly reached = new Map<number, (player: Player) => number>();
   /** Players with pushes that wait for the end of the present request. */
   readonly told = new Set<Player>();
   private following: (() => void)[] = [];
-  /** The client takes players below a million for the server's own robots. */
+  /** The client takes pids below a million for robots of the server. */
   private lastId = 1_000_000;
   private turns: (() => void)[] = [];
   private busy = false;
@@ -86,7 +86,7 @@ export class World {
   private readonly since: number;
   /** The latest time so far: the clock may have been set back since. */
   private latest: number;
-  /** The midnight that is being made up for at the moment, if any. */
+  /** The midnight that `endDay` is working on. Meanwhile `now()` returns this time. */
   private asOf?: number;
 
   constructor(
@@ -149,10 +149,10 @@ export class World {
     );
   }
 
-  /** Midnight of the present day, in this machine's time zone: with it the daily counts begin anew. */
+  /** The midnight with which today began, in this machine's time zone. Daily counts start anew then. */
   today(): number {
     const now = this.now();
-    // Calendars are slow, and each deed of each player asks.
+    // Remembered, as calendar functions are slow and each deed of each player asks.
     if (now < this.span.from || now >= this.span.until) {
       this.span = { from: midnight(now), until: midnight(now, 1) };
     }
@@ -164,12 +164,15 @@ export class World {
     return first + Math.floor(this.random() * (last - first + 1));
   }
 
-  /** One of the list, each as likely as it weighs. */
+  /** Picks one of the list. One with twice the weight is picked twice as often. */
   pick<T>(list: readonly T[], weight?: (one: T) => number): T {
     return pick(this.random, list, weight);
   }
 
-  /** Does something `ms` from now, such as the next round of a fight. The answer cancels it. */
+  /**
+   * Runs something `ms` milliseconds from now, such as the next round of a fight. The answer is a function that cancels
+   * it.
+   */
   after(ms: number, run: () => void): () => void {
     const timer = { due: this.now() + ms, run };
     this.waiting.add(timer);
@@ -178,14 +181,13 @@ export class World {
   }
 
   /**
-   * Lets everything happen that is due, in its order. A running server calls it some twenty times a second, tests
-   * each frame.
+   * Runs everything that is due, in its order. A running server calls this twenty times a second, tests in each frame.
    */
   tick(): void {
     this.latest = Math.max(this.latest, this.now());
     const today = this.today();
     const nights = today === this.day ? 0 : daysBetween(this.day, today);
-    // Where the clock was ahead, the next nights are paid already. So far ahead it was wrong.
+    // If the clock was some days ahead, those nights are paid already. If it was further ahead, it was simply wrong.
     if (nights > 0 || nights < -MOST_NIGHTS) this.day = today;
     for (let ago = Math.min(nights, MOST_NIGHTS) - 1; ago >= 0; ago--) {
       const time = midnight(today, -ago);
@@ -196,7 +198,7 @@ export class World {
   }
 
   private runUntil(time: number): void {
-    // Hundreds wait, and each request asks.
+    // Hundreds of timers wait, and each request calls this.
     if (time < this.nextDue) return;
     const due = [...this.waiting].filter((timer) => timer.due <= time).sort((a, b) => a.due - b.due);
     this.nextDue = Number.POSITIVE_INFINITY;
@@ -210,7 +212,10 @@ export class World {
     }
   }
 
-  /** Ends a day where anybody plays. However late it is by now, everything is paid as it stood at that midnight. */
+  /**
+   * Ends a day on each game server that has players. `now()` says midnight meanwhile, so however late it is, everything
+   * is paid as it stood then.
+   */
   private endDay(time: number): void {
     this.asOf = time;
     for (const zone of this.zones) if (zone.players.size) this.notify('midnight', zone);
@@ -219,14 +224,15 @@ export class World {
   }
 
   /**
-   * Saves everything as it is now, if anything is saved here. In steps of a few milliseconds, no request waits for it.
+   * Saves the present state, if this server saves at all. With a `step` in milliseconds it works in parts, so that no
+   * request waits for it.
    */
   save(step = Number.POSITIVE_INFINITY): void {
     this.inTurn(() => this.memory?.begin());
     const proceed = () =>
       this.inTurn(() => {
         if (this.memory?.proceed(step) !== false) return;
-        // The busier the server is, the more there is to save, and the less often it gets to it.
+        // A busy server has more to save, and comes to it less often. So the steps grow.
         step *= 1.25;
         setImmediate(proceed);
       });
@@ -250,8 +256,8 @@ export class World {
   }
 
   /**
-   * Runs what a request brings about, after all that came before it. A client in the same program may send its next
-   * request while it still reads a reply; over a network that one would come later, so it does here too.
+   * Runs something after all that was handed in before. A client in the same program may send its next request while it
+   * still reads a reply. That request waits, as it would arrive later over a network.
    */
   inTurn(run: () => void): void {
     this.turns.push(run);
@@ -267,7 +273,7 @@ export class World {
     this.busy = false;
   }
 
-  /** Lets every feature do its part; one that fails is logged and stops no other. */
+  /** Calls a hook of every feature. One that fails is logged and stops no other. */
   notify<H extends Notices>(hook: H, ...args: Parameters<NonNullable<Feature[H]>>): void {
     for (const feature of this.features) {
       try {
@@ -278,7 +284,10 @@ export class World {
     }
   }
 
-  /** Does something once the present request has its reply, such as pushing a battle's reports. A refusal drops it. */
+  /**
+   * Does something once the present request has its reply, such as pushing a battle's reports. If the request is
+   * refused, it doesn't run.
+   */
   afterReply(run: () => void): void {
     this.following.push(run);
   }
@@ -290,7 +299,7 @@ export class World {
 
   /** Called at the end of a request or timer: runs what has waited for that. */
   finish(): void {
-    // What follows may let more follow.
+    // What runs here may add more.
     for (let run = this.following.shift(); run; run = this.following.shift()) run();
     this.sendTold();
   }
@@ -304,7 +313,7 @@ export class World {
 
 /** One game server of the list that players choose from. */
 export class Zone {
-  /** By account. */
+  /** By the name of the account, `openid`. */
   readonly players = new Map<string, Player>();
 
   readonly opensAt: number;

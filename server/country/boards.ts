@@ -5,7 +5,7 @@ import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 
-// Rankings of a country's people, which pay on Mondays.
+// Rankings of the people of a country. They pay on Mondays.
 
 export interface Ranked {
   rank: number;
@@ -14,7 +14,7 @@ export interface Ranked {
   value: number;
 }
 
-/** Sorts the players who have something to show, the best first. */
+/** Ranks everybody who has any value, the best first. */
 export function rankedBy(
   zone: Zone,
   ofPlayer: (player: Player) => number,
@@ -36,7 +36,7 @@ export function rankedBy(
 
 export const isMonday = ({ world }: Zone): boolean => weekdayOf(world.now()) === MONDAY;
 
-/** Writes to the players whose places bring something. */
+/** Sends letters to the players whose places have a prize. */
 export function payBoard(zone: Zone, board: number, letter: number, ranking: Ranked[]): void {
   for (const { pid, rank } of ranking) {
     const player = zone.world.accounts.get(pid);

@@ -13,9 +13,9 @@ import { bag } from '../player/bag';
 import { countryLevel } from './nation';
 
 const [MEDICINE, FISH, WOOD] = [1, 2, 3];
-/** Jobs, by their rows. */
+/** Rows of jobs. */
 const Jobs = { herbs: 1, fish: 6, wood: [7, 8, 9] } as const;
-/** What can happen, by its row. The questions are named after the place of their right answer. */
+/** Rows of happenings. `second` and `fourth` are questions, named after the place of the right answer. */
 const Happenings = { fight: 1, second: 7, fourth: 9, found: 12, merchant: 14, scholar: 15 } as const;
 
 /** A player to whom the country is open, on a game server that is seven weeks old. */
@@ -23,7 +23,7 @@ function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
   const map = () => client.request('WAR_COUNTRY_MAIN');
-  /** Time goes by at a stroke. */
+  /** Skips time without running what is due in between. */
   const wait = (ms: number) => server.skipTo(server.world.now() + ms);
   return { server, client, player, map, wait };
 }
@@ -96,7 +96,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(end(MEDICINE, Jobs.herbs)).toContain(some({ snowLotus: 4 }));
   expect(() => end(MEDICINE, Jobs.herbs)).toThrow(new Refusal(Codes.missing));
 
-  // More points can be bought, and in the morning all are there again.
+  // Players can buy more points. In the morning all points are back.
   client.take('BagChangeEvent');
   client.request('WAR_VIPBUYNUM', { type: Attempts.work, num: 2 });
   expect(client.take('BagChangeEvent').flat()).toContainEqual(expect.objectContaining({ type: 'work', number: 90 }));
@@ -150,7 +150,7 @@ test('things happen every three hours, also while the player is away, and each c
   deal(bought, 1);
   expect(gold - held(player, 'gold')).toBe(30);
   expect(held(player, 'item', Items.formationPage) - pages).toBe(10);
-  // A fight has an end, whichever it is.
+  // A fight counts as dealt with, whether it is won or not.
   const fight = happen(Happenings.fight);
   deal(fight, 0);
   client.request('WAR_PASS');
@@ -181,7 +181,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
     return end as { result: number; rewards: string };
   };
   client.request('CONSOLE_REQUEST', { txt: `addItem|[permission:${Attempts.countryTrial}:60]` });
-  // Chapters whose like the player has beaten on the road are open: a week is too short to begin with the first.
+  // Players begin behind the chapters whose foes they have met in the campaign.
   expect(info()).toMatchObject({ chapter: 9 });
   player.dungeonId = 161;
   expect(info()).toMatchObject({ chapter: 1, bossInfos: { 1: 100, 5: 100 }, bossAward: {}, chapterAward: {} });
@@ -212,7 +212,8 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(() => fight(1)).toThrow(new Refusal(Codes.trialClosed));
   const letters = client.request('WAR_EMAIL').length;
   expect(client.letters(trialPay)).toHaveLength(1);
-  // The rest are boxes that were left closed: of all beaten foes but one, and of all chapters but one.
+  // The second letter has the boxes that the player hasn't opened. These are of all beaten foes except the first, and
+  // of all chapters except the first.
   const won = trials.rows.filter(({ id }) => id! > 1 && bossInfos[id!] === 0);
   const chapters = won.filter(({ stage, reward_stage }) => reward_stage && stage! > 1);
   const goods = [...won.map(({ reward_box }) => reward_box), ...chapters.map(({ reward_stage }) => reward_stage)];

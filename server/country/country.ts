@@ -13,14 +13,17 @@ import { honourOf, honourRanking } from './honour';
 import { citizen, commonGoods, countryInfo, countryLevel, countryName, standingOf } from './nation';
 import { jobsOf, pointsOf, workersOf } from './work';
 
-// What the country gives its people: a little each morning, and more at each of its levels.
+// Gifts of the country for its people: one each day, and one for each of the country's levels.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
 
 const stateOf = slice('country', ({ past, zone }: Player) => ({
-  /** Levels of the country whose reward was taken. The last one waits for players who begin further on. */
+  /**
+   * Levels of the country whose reward the player has taken. Accounts that start far into the game have taken all but
+   * the last.
+   */
   levels: past ? levels.all.map(({ id }) => id).filter((lv) => lv > 1 && lv < countryLevel(zone)) : [],
-  /** Today's gift was taken. */
+  /** Whether today's gift was taken. */
   hasSigned: false,
 }));
 
@@ -49,17 +52,17 @@ export const countryFeature = {
       countryLvRewarded: stateOf(player).levels,
     })),
 
-    /** The reward of one of the country's levels */
+    /** Claims the reward for one of the country's levels */
     WAR_COUNTRY_LINGQUREWARD: citizen({ lv: id }, (player, { lv }) => {
       const taken = stateOf(player).levels;
-      // The country began with the first level, which pays nothing.
+      // The country begins at level 1, which has no reward.
       if (lv <= 1 || lv > countryLevel(player.zone)) throw new Refusal(Codes.missing);
       if (taken.includes(lv)) throw new Refusal(Codes.claimed);
       grantQuietly(player, levels.find(lv)!.contry_reward);
       taken.push(lv);
     }),
 
-    /** Today's gift */
+    /** Claims today's gift */
     WAR_COUNTRY_QIANDAORW: citizen({}, (player) => {
       if (stateOf(player).hasSigned) throw new Refusal(Codes.claimed);
       stateOf(player).hasSigned = true;

@@ -11,15 +11,16 @@ import { type Row, rows } from '../core/tables';
 import { bag } from '../player/bag';
 import { citizen, countryInfo, standingOf, trades } from './nation';
 
-// What people give the country out of their bags, and the chests for which all three trades have to grow.
+// Players give goods from their bag to the country's three trades. When all trades have reached a level, it opens a
+// chest for everybody.
 
 const items = rows<Row<typeof ItemVo>>('item');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
-/** First of the goods that trades take. */
+/** Item id of the first goods that trades take. */
 const FIRST_GOODS = 1201;
-/** How many each trade takes, one trade after the other. */
+/** How many kinds of goods each trade takes. Their ids follow each other, trade by trade. */
 const GOODS_PER_TRADE = 4;
-/** How many goods bring one coin of the country's shop. */
+/** Goods that a player gives for each coin of the country's shop. */
 const GOODS_PER_COIN = 10;
 
 const stateOf = slice('donations', () => ({ taken: [] as number[] }));
@@ -32,7 +33,7 @@ export const countryDonationsFeature = {
       contributeRewarded: stateOf(player).taken,
     })),
 
-    /** Gives goods, by the stacks of the bag that they lie in */
+    /** Gives goods, by the ids of their stacks in the bag */
     WAR_COUNTRY_JUANXIAN: citizen({ itemMap: byId(count) }, (player, { itemMap }) => {
       const stacks = [...bag(player).item.values()];
       const price: Goods[] = [];
@@ -53,7 +54,7 @@ export const countryDonationsFeature = {
       did(player, 'country');
     }),
 
-    /** Opens a chest, once all trades have come that far */
+    /** Opens a chest, once all trades have reached its level */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
       const { taken } = stateOf(player);
       const chest = boxes.find(contributeLv, Chests.trades);

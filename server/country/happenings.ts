@@ -17,35 +17,35 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { citizen, countryLevel } from './nation';
 
-// The country always has happenings: a fight, a question, something found, or an offer.
+// Small events on the map of the country: a fight, a question, something to find, or an offer.
 
 const events = rows<Row<typeof CountryEventVo> & { id: number }>('contry_event');
 
-/** Push with what has just come. */
+/** Push with new happenings. */
 const NEWS: Push<CountryTuiSEvent> = 6021;
-/** Time from one happening to the next. Some are there at the first visit. */
+/** Time between two happenings. On the first visit, some are there already. */
 const HAPPENING_INTERVAL = 3 * HOUR;
-/** How long each stays. */
+/** How long a happening stays. */
 const LIFETIME = 9 * HOUR;
 const AT_FIRST = 3;
 const PLACE_COUNT = 7;
-/** Factor of the foes' strength: they are a little weaker than those of the campaign. */
+/** Factor of the foes' strength, compared with those of the campaign. They are a little weaker. */
 const STRENGTH = 0.8;
 
 interface Happening {
   eventId: number;
-  /** Its place on the map. */
+  /** The place on the map. */
   pos: number;
   endSec: number;
 }
 
 const stateOf = slice('happenings', () => ({
   happenings: [] as Happening[],
-  /** When the next one comes; 0 before the player's first visit. */
+  /** When the next happening comes; 0 before the player's first visit. */
   nextAt: 0,
 }));
 
-/** Lets come what has been due since the player last looked, and go what is over. The answer is what has come. */
+/** Adds the happenings that were due since the last call, and removes those that are over. Returns the new ones. */
 function passTime(player: Player): Happening[] {
   const state = stateOf(player);
   const { world } = player;
@@ -74,7 +74,7 @@ function passTime(player: Player): Happening[] {
     for (let k = 0; k < AT_FIRST; k++) bring(now - k * HOUR);
     state.nextAt = now + HAPPENING_INTERVAL;
   }
-  // After a long absence only the latest happenings are worth bringing.
+  // After a long absence, older happenings would be over already.
   const missed = Math.max(0, Math.floor((now - LIFETIME - state.nextAt) / HAPPENING_INTERVAL));
   for (state.nextAt += missed * HAPPENING_INTERVAL; state.nextAt <= now; state.nextAt += HAPPENING_INTERVAL)
     bring(state.nextAt);
@@ -84,7 +84,7 @@ function passTime(player: Player): Happening[] {
 const happeningAt = (player: Player, pos: number): Happening | undefined =>
   stateOf(player).happenings.find((happening) => happening.pos === pos);
 
-/** Tells of what comes while the player is here. */
+/** Tells the player of new happenings, as long as they are online. */
 function keepTelling(player: Player): void {
   player.after(stateOf(player).nextAt - player.world.now(), () => {
     const come = passTime(player);
@@ -100,7 +100,7 @@ export function happeningsOf(player: Player): Happening[] {
   return stateOf(player).happenings;
 }
 
-/** The player has dealt with it. */
+/** Removes a happening that the player has dealt with. */
 function end(player: Player, happening: Happening): void {
   const record = stateOf(player);
   record.happenings = record.happenings.filter((one) => one !== happening);
@@ -109,7 +109,10 @@ function end(player: Player, happening: Happening): void {
 
 export const countryHappeningsFeature = {
   requests: {
-    /** `param` is the answer to a question, or 1 to take and 0 to refuse; a fight has 0 */
+    /**
+     * Deals with a happening. `param` is the answer to a question, 1 to take something and 0 to refuse it. For a fight
+     * it is 0
+     */
     WAR_COUNTRY_EVENT: citizen({ pos: id, param: id }, (player, { pos, param }) => {
       passTime(player);
       const happening = happeningAt(player, pos);
@@ -127,14 +130,14 @@ export const countryHappeningsFeature = {
       }
       const isMeant = type === QUESTION ? param >= 1 && param <= 4 : param === 1 || (type === OFFER && param === 0);
       if (!isMeant) throw new Refusal(Codes.malformed);
-      // The client shows what it brings.
+      // The client shows by itself what the player gets.
       if (type === OFFER && param) player.quietly(() => exchange(player, cost, win_reward));
       else if (type === FOUND || (type === QUESTION && param === answer)) grantQuietly(player, win_reward);
       end(player, happening);
     }),
   },
   console: {
-    /** Lets one happen, by its row: "happen|6". */
+    /** Brings a happening, by its row: "happen|6". */
     happen(player, row) {
       const free = indices(PLACE_COUNT).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);

@@ -9,10 +9,10 @@ import type { Zone } from '../core/world';
 import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 import { citizen, givenBy } from './nation';
 
-// Honour, which players earn by what they give their country, and its ranking.
+// Honour and its ranking. Players earn honour by what they give to their country.
 
 const SHOWN_PLACES = 50;
-/** The title of the first three, until the next letters. */
+/** The title of the first three. They keep it until the next Monday. */
 const NOBLE_TITLE = 14;
 const NOBLES = 3;
 

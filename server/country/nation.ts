@@ -13,8 +13,8 @@ import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 
-// Every game server is a country. Its wealth is the sum of what all its people have given: neighbours by the day,
-// players by what they do.
+// Every game server is a country. Its wealth is the sum of what everybody has given. Neighbours give something each
+// day, and players earn it by what they do.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
@@ -25,27 +25,27 @@ export const trades = ['medicine', 'fish', 'wood'] as const;
 type Trade = (typeof trades)[number];
 type Kind = Trade | 'contry_exp';
 
-/** What the keenest neighbour gives a day. */
+/** What the most generous neighbour gives a day. */
 const BEST_GIFT = 2000;
-/** What each further one gives, in parts of the one before. */
+/** What each further neighbour gives, as a factor of the one before. */
 const NEXT_FACTOR = 0.88;
-/** How many days before the game server's opening neighbours began to give. */
+/** Days before the opening of the game server on which neighbours have begun to give. */
 const DAYS_BEFORE = 7;
-/** The hour at which they begin their day; it ends at midnight. */
+/** The hour at which neighbours begin to give each day. They end at midnight. */
 const FIRST_HOUR = 8;
 
-/** How much of today's work is done. */
+/** The share of today's gifts that neighbours have given by now. */
 const partOfDay = ({ world }: Zone): number =>
   Math.max(0, ((world.now() - world.today()) / HOUR - FIRST_HOUR) / (24 - FIRST_HOUR));
 
-/** What a neighbour has given, today and in all. */
+/** What the neighbour at that place has given, today and in all. */
 export function givenBy(zone: Zone, place: number): { today: number; total: number } {
   const daily = BEST_GIFT * NEXT_FACTOR ** (place - 1);
   const part = partOfDay(zone);
   return { today: Math.floor(daily * part), total: Math.floor(daily * (DAYS_BEFORE + zone.day - 1 + part)) };
 }
 
-/** What players have given. */
+/** What players have given in all. */
 const gifts = slice('nation', (_zone: Zone) => ({ contry_exp: 0, medicine: 0, fish: 0, wood: 0 }));
 
 function totalOf(zone: Zone, kind: Kind): number {
@@ -55,7 +55,7 @@ function totalOf(zone: Zone, kind: Kind): number {
 
 interface Standing {
   lv: number;
-  /** Since that level. */
+  /** Points since that level. */
   exp: number;
 }
 
@@ -72,7 +72,7 @@ export function standingOf(zone: Zone, kind: Kind): Standing {
 }
 export const countryLevel = (zone: Zone): number => standingOf(zone, 'contry_exp').lv;
 
-/** The country's state as the client takes it, whichever window asks. */
+/** The country's state, as all windows of the client take it. */
 export function countryInfo(zone: Zone) {
   const fields = trades.flatMap((trade) => {
     const { lv, exp } = standingOf(zone, trade);
@@ -84,7 +84,7 @@ export function countryInfo(zone: Zone) {
   return { ...standingOf(zone, 'contry_exp'), ...Object.fromEntries(fields) };
 }
 
-/** Something that all players of a game server gather together. */
+/** Goods that all players of a game server collect together. */
 const common = (kind: Kind): Store => ({
   held: ({ zone }) => totalOf(zone, kind),
   add(player, _id, count) {
@@ -100,7 +100,7 @@ export const commonGoods: Record<Kind, Store> = {
   wood: common('wood'),
 };
 
-/** A request for players to whom the country is open. */
+/** A request for players to whom the country is open. Refuses others. */
 export const citizen = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireOpen(player, Functions.country);

@@ -24,8 +24,8 @@ import type { Neighbour } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
 
-// A ladder of foes that keep their wounds from one fight to the next. It begins anew each Monday, half an hour after
-// midnight; until then it is closed, and the week's ranking is paid.
+// The trial is a row of foes who keep their wounds from one fight to the next. It begins anew each Monday, half an hour
+// after midnight. Until then it is closed, and the ranking of the last week is paid.
 
 const stages = rows<Row<typeof CountryTrialVo>>('country_trial');
 const CHAPTER_COUNT = Math.max(...stages.all.map(({ stage }) => stage));
@@ -33,13 +33,13 @@ const CHAPTER_COUNT = Math.max(...stages.all.map(({ stage }) => stage));
 const SHOWN_PLACES = 50;
 const OPENING_TIME = 30 * MINUTE;
 
-/** The week of the trial: the last one goes on until the new one opens. */
+/** The week of the present trial. The old one lasts until the new one opens. */
 const presentWeek = (world: World): number => weekOf(world.now() - OPENING_TIME);
 const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.now());
 
 const state = slice('trial', () => ({
   week: 0,
-  /** How many percent are left of foes who were hurt. */
+  /** The percentage of health that each wounded foe has left. */
   left: new Map<number, number>(),
   boxes: new Set<number>(),
   chapters: new Set<number>(),
@@ -56,7 +56,7 @@ function progressOf(player: Player) {
   return record;
 }
 
-/** What was won and not taken before the week ends comes by letter. */
+/** Sends a letter with the rewards that the player hasn't taken before the week ends. */
 function sendUnclaimed(player: Player): void {
   const { left, boxes, chapters } = state(player);
   const rewards: (string | undefined)[] = [];
@@ -81,8 +81,8 @@ const isCleared = (player: Player, chapter: number): boolean =>
   stagesOf(chapter).every(({ id }) => isBeaten(player, id));
 
 /**
- * The chapter that is open from Monday on. Its foes are those of the campaign, and the player has met their like there: a week
- * has too few fights to come from the first chapter to foes of one's own strength.
+ * The last chapter that is open from Monday on. Players have met foes like those of the campaign before, so they
+ * needn't beat the earlier chapters first. A week has too few fights for that.
  */
 export function firstChapter(stage: number): number {
   const isMet = (chapter: number) => stagesOf(chapter).every(({ monster_group }) => monster_group < stage);
@@ -90,14 +90,14 @@ export function firstChapter(stage: number): number {
   while (chapter < CHAPTER_COUNT && isMet(chapter + 1)) chapter++;
   return chapter;
 }
-/** The last chapter that is open: the next one opens when all of it are beaten. */
+/** The last chapter that is open. Another one opens when all foes of this one are beaten. */
 function chapterOf(player: Player): number {
   let chapter = firstChapter(player.dungeonId);
   while (chapter < CHAPTER_COUNT && isCleared(player, chapter)) chapter++;
   return chapter;
 }
 
-/** Neighbours fight on from day to day, and have come as far as they can by Friday; not all of them try hard. */
+/** How many foes a neighbour has beaten. It grows from day to day until Friday. Not all neighbours try equally hard. */
 const FRIDAY = 5;
 function beatenBy({ zone, power, pid }: Neighbour): number {
   const { world, opensAt } = zone;
@@ -109,20 +109,20 @@ function beatenBy({ zone, power, pid }: Neighbour): number {
 const trialRanking = (zone: Zone): Ranked[] =>
   rankedBy(zone, (player) => [...progressOf(player).left.values()].filter((left) => left === 0).length, beatenBy);
 
-/** How many percent are left of the foes; those who still stand have one at least. */
+/** The percentage of health that the foes have left. It is at least 1, as they still stand. */
 function remains({ foes }: Fight): number {
   const sum = (of: (one: (typeof foes.fighters)[number]) => number) =>
     foes.fighters.reduce((total, one) => total + Math.max(0, of(one)), 0);
   return Math.min(100, Math.max(1, Math.ceil((100 * sum(({ hp }) => hp)) / sum(({ values }) => values.hp))));
 }
 
-/** Refuses while the trial is closed. It opens to the whole country at once, also to players who don't serve it yet. */
+/** Refuses while the trial is closed. The country's level opens it for all its players at once. */
 function requireTrial(player: Player): void {
   requireOpen(player, Functions.country);
   requireOpen(player, Functions.countryTrial);
 }
 
-/** A request for players to whom the trial is open, during its hours. */
+/** A request for players to whom the trial is open. Refuses between two weeks. */
 const challenger = <S extends Shape, Answer>(shape: S, run: (player: Player, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     requireTrial(player);
@@ -167,7 +167,7 @@ export const countryTrialFeature = {
       boxes.add(tid);
     }),
 
-    /** Fights a foe of the trial. Each fight pays; a foe who was beaten stands there whole again */
+    /** Fights a foe. Each fight pays. A beaten foe can be fought again, in full health */
     WAR_COUNTRY_TRIAL_FIRE: challenger({ tid: id }, (player, { tid }) => {
       const stage = stages.find(tid);
       if (!stage || stage.stage > chapterOf(player)) throw new Refusal(Codes.missing);
@@ -181,7 +181,7 @@ export const countryTrialFeature = {
           did(player, 'country');
         },
         settle(won, fight) {
-          // The fight may have ended in the next week.
+          // The next week may have begun during the fight. Then the damage doesn't count.
           const isWeeks = progressOf(player).week === week;
           if (isWeeks && left.get(tid) !== 0) left.set(tid, won ? 0 : Math.min(before, remains(fight)));
           return { rewards: grantQuietly(player, stage.reward) };

@@ -36,10 +36,10 @@ interface Duel {
   reportId: number;
 }
 
-/** Fights are fought in steps, which take their time. */
+/** Time for the fights, as the server fights them in steps. */
 const FIGHTS = 3 * SECOND;
 
-/** A day of May 2030, of which the fifth is a Sunday: there a season begins. */
+/** A time in May 2030. The 5th is a Sunday, when a season begins. */
 const at = (day: number, hour = 0): number => new Date(2030, 4, day).getTime() + hour * HOUR;
 const rounds = [
   { round: 1, day: 7 },
@@ -57,7 +57,7 @@ test('a season by the clock: one player fights for a country, another one of ano
       .request('WAR_EMAIL')
       .map(({ emailTempletId }) => emailTempletId)
       .filter((letter: number) => letter >= LETTERS.won && letter <= LETTERS.seasonChampion);
-  /** The war as both of them see it. */
+  /** The state of the war. Players of both countries have to see the same. */
   const look = (): any => {
     const [own, others] = [ann, bob].map((client) => client.request('COUNTRY_WAR_INFO'));
     expect(own.curCountryId).toBe(1);
@@ -97,7 +97,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     const { teamId, winCountryId } = matchOf(round);
     expect(winCountryId).toBeUndefined();
     const match = ann.request('COUNTRY_WAR_GAME_INFO', { teamId: String(teamId) });
-    // A player who signs in again sees the same war as everybody.
+    // A player who signs in again sees the same war as before.
     bob = bob.relink();
     expect(bob.take(STAGE)).toEqual([{ stage: 3 }]);
     expect(bob.request('COUNTRY_WAR_GAME_INFO', { teamId })).toEqual(match);
@@ -119,7 +119,7 @@ test('a season by the clock: one player fights for a country, another one of ano
     expect(news[1]).toEqual([...(isLast ? [LETTERS.season] : []), expect.any(Number)]);
   }
 
-  // Each victory is worth more than all duels together.
+  // A victory is worth more points than all duels together.
   const { countryInfos, teams } = look();
   const matches = Object.values<any>(teams).flat();
   for (const { id, score } of countryInfos) {
@@ -135,7 +135,7 @@ test('a season by the clock: one player fights for a country, another one of ano
   expect(ann.request('COUNTRY_WAR_RANK')).toEqual([]);
 });
 
-/** The winner stays and goes on counting; the loser is never seen again. */
+/** Checks that the winner of each duel stays and the loser never comes again. */
 function checkDuels(duels: Duel[]): void {
   for (const [k, { atk, def, winPid }] of duels.entries()) {
     const [winner, loser] = winPid === atk.pid ? [atk, def] : [def, atk];
@@ -161,7 +161,8 @@ test.each([
     const { teams, ...war } = client.request('COUNTRY_WAR_INFO');
     return { ...war, decided: Object.values(teams!).filter(([{ winCountryId }]) => winCountryId).length };
   };
-  // What was over before a player came is fought out meanwhile, and the ranking of countries counts it all the same.
+  // Matches that were over before a player came are fought in the background. The ranking of countries has to count
+  // them, too.
   const fought = () => client.request('COUNTRY_WAR_PEAK').at(-1)!.totalCnt;
   const before = fought();
   expect(look()).toMatchObject({ round, decided: 0 });
@@ -182,7 +183,7 @@ test('countries of like strength meet, however far their players are, and in eac
     const { countryInfos } = client.request('COUNTRY_WAR_INFO');
     const averages = countryInfos!.map(({ avgFighting }) => avgFighting);
     expect(Math.max(...averages) / Math.min(...averages)).toBeLessThan(1.1);
-    // Everybody has signed up.
+    // The second stage begins when everybody has signed up.
     client.request('CONSOLE_REQUEST', { txt: 'war|2' });
     for (const { id } of countryInfos!) {
       const champions = client.request('COUNTRY_WAR_COUNTRY_INFO', { countryId: id });

@@ -17,12 +17,12 @@ import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';
 import { type Round, resumeWar, type War, warFor, warOf, warrior } from './warState';
 
-// The war of the countries: its map, the people who sign up, and the matches that anybody can look at.
+// Requests for the war of the countries: its map, signing up, and the matches that everybody can watch.
 
-/** Refusal: the time to sign up is over. */
+/** The time to sign up is over. */
 const CLOSED = 100202 /* 本轮报名已经截止 */;
 
-/** Numbers that tell matches and duels apart: season, round, match, and duel. */
+/** The id of a match, from season, round and match. Duels add their number to it. */
 const matchId = (war: War, round: Round, k: number): number => war.season * 100 + round.number * 10 + k + 1;
 const MOST_DUELS = 100;
 
@@ -37,7 +37,7 @@ function averagePower(zone: Zone): number {
   return Math.round(people.reduce((sum, one) => sum + powerOf(one), 0) / people.length);
 }
 
-/** The pairs of a round. Their winners are told only when the evening is over. */
+/** The matches of a round. Their winners are told only when the evening is over. */
 function teamsOf(war: War, round: Round) {
   return round.pairs.map(([atk, def], k) => {
     const match = war.decided.includes(round) ? round.matches[k] : undefined;
@@ -63,7 +63,7 @@ const enter = (player: Player): void => {
 
 export const countryWarFeature = {
   requests: {
-    /** The map. Where there aren't four countries yet, it is empty; rounds that are still fought out have no winners */
+    /** The map. It is empty if there aren't four countries yet. Rounds that are still going on have no winners */
     COUNTRY_WAR_INFO: request({}, (player) => {
       const war = warFor(player);
       if (!war) return {};
@@ -91,7 +91,7 @@ export const countryWarFeature = {
       return { seqNum };
     }),
 
-    /** Draws another number */
+    /** Draws another starting number */
     COUNTRY_WAR_SEQ_CHANGE: warrior({}, (player, war) => {
       requireSignUp(war);
       const entry = war.round.entryOf(player);
@@ -101,7 +101,7 @@ export const countryWarFeature = {
       return { seqNum: entry.seqNum };
     }),
 
-    /** Who has signed up for a country */
+    /** The people who have signed up for a country */
     COUNTRY_WAR_COUNTRY_INFO: warrior({ countryId: id }, (_, war, { countryId }) => {
       const zone = war.zones.find((zone) => zone.id === countryId);
       if (!zone) throw new Refusal(Codes.missing);
@@ -123,7 +123,7 @@ export const countryWarFeature = {
       });
     }),
 
-    /** The duels of a match, also those to come: the client shows them by the clock */
+    /** All duels of a match, also those that are still to come. The client shows them at their time */
     COUNTRY_WAR_GAME_INFO: warrior({ teamId: id }, (_, war, { teamId }) => {
       const match = matchOf(war, teamId);
       if (!match) return { members: [], teamGroups: [] };
@@ -149,7 +149,7 @@ export const countryWarFeature = {
     enter(player);
   },
   console: {
-    /** Goes on to the next time that a stage of the war begins: "war|3" to the fights. */
+    /** Goes on to the next time that a stage of the war begins. "war|3" is the fights. */
     war(player, stage) {
       warOf(player.zone)?.skipTo(oneOf(1, 2, 3, 4)(stage));
     },

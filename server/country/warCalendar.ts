@@ -2,19 +2,19 @@ import type { WarStages } from '../../src/country/war/rules';
 import { HOUR, WEEK } from '../../src/engine/units';
 import { midnight, SUNDAY, weekOf } from '../core/days';
 
-// The war's week begins on Sunday, and has a round on three evenings.
+// A season of the war is a week that begins on Sunday. It has a round on each of three evenings.
 
 type Stage = (typeof WarStages)[keyof typeof WarStages];
 
-/** Tuesday, Thursday, Saturday. */
+/** The days of the rounds: Tuesday, Thursday and Saturday. */
 const evenings = [2, 4, 6];
-/** Hours of a round's day at which its first three stages end; the last one ends with the day. */
+/** Hours at which the first three stages of a round end. The last stage ends at midnight. */
 const ends = [19, 20, 20.5];
 
 export interface Phase {
-  /** Midnight at which its season began: in whole days, since summer time shifts hours. */
+  /** The midnight with which the season began. */
   season: number;
-  /** 1 to 3. */
+  /** The number of the round, 1 to 3. */
   round: number;
   stage: Stage;
   endsAt: number;
@@ -22,7 +22,7 @@ export interface Phase {
 
 export const seasonOf = (time: number): number => weekOf(time, SUNDAY);
 export const seasonsBetween = (first: number, last: number): number => Math.round((last - first) / WEEK);
-/** Midnight of each round's day. */
+/** The midnights with which the days of the rounds begin. */
 export const roundsOf = (season: number): number[] => evenings.map((day) => midnight(season, day));
 
 export function phaseAt(time: number): Phase {

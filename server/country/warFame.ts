@@ -9,13 +9,14 @@ import { accountOf } from '../people/neighbours';
 import { likesLeft, useLike } from './warNews';
 import { type War, warrior } from './warState';
 
-// Rankings of the war: by the damage of this season, and by the matches of all seasons in which somebody was the best.
+// Rankings of the war. One is by the damage of this season, the other by how often somebody was the best of a match, in
+// all seasons.
 
 const SHOWN_PLACES = 50;
-/** Likes that a player already has for each match in which they were the best. */
+/** Likes that people have from the start for each match in which they were the best. */
 const LIKES_PER_WIN = 14;
 
-/** Everybody who was ever the best of a match, most often first. */
+/** Everybody who was ever the best of a match. Those who were it most often come first. */
 export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
   [...books.mvps].map(([pid, mvp]) => ({ pid, mvp })).sort((a, b) => b.mvp - a.mvp || a.pid - b.pid);
 
@@ -29,7 +30,7 @@ function hallOf(war: War) {
     });
 }
 
-/** The countries by the matches that they have won in all seasons; without any they have no rank. */
+/** The countries by their victories in all seasons. A country without any match has rank 0. */
 const peakOf = ({ books, zones }: War) =>
   zones
     .map(({ id }) => ({ id, ...(books.matches.get(id) ?? { won: 0, fought: 0 }) }))
@@ -38,7 +39,7 @@ const peakOf = ({ books, zones }: War) =>
 
 export const countryWarFameFeature = {
   requests: {
-    /** Players by the damage of this season */
+    /** Players, by their damage in this season */
     COUNTRY_WAR_RANK: warrior({}, (_, war) => war.feats.slice(0, SHOWN_PLACES)),
 
     COUNTRY_WAR_HALL: warrior({}, (player, war) => {
@@ -56,7 +57,7 @@ export const countryWarFameFeature = {
       grantQuietly(player, tunedText(Tuning.fameLikePay));
     }),
 
-    /** All countries by their wins, and the player's once more */
+    /** All countries by their victories, and the player's own country again at the end */
     COUNTRY_WAR_PEAK: warrior({}, ({ zone }, war) => {
       const all = peakOf(war);
       return [...all, all.find(({ id }) => id === zone.id)!];

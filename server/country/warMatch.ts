@@ -9,14 +9,15 @@ import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 import { Neighbour, powerOf } from '../people/neighbours';
 
-// A match of two countries: one duel after the other. The winner stays, and recovers from most of it; the loser is out.
+// A match between two countries is a row of duels. The winner of a duel stays and gets back most of the lost health.
+// The loser is out.
 
-/** Part of the health that a duel has cost which its winner gets back. */
+/** The share of the lost health that the winner gets back. */
 const RECOVERED_PART = 0.7;
-/** Milliseconds between two duels for what the client shows there, beyond the pause that it adds itself. */
+/** Milliseconds between two duels, for what the client shows there. It adds a pause of its own. */
 const DUEL_PAUSE = 7200;
 
-/** A fighter of the war, as they were that evening. */
+/** A person who fights in the war, as they were on that evening. */
 interface Champion {
   pid: number;
   name: string;
@@ -38,8 +39,9 @@ const championOf = (player: Player, side: Side): Champion => ({
 });
 
 /**
- * Everybody in that order. Of the neighbours only the first has a line-up of its own: to grow one for each would keep all
- * players waiting. The others bring their own heroes, as strong as they are themselves.
+ * Prepares these people for their duels, in their order. Only the first neighbour gets a real line-up, as growing one
+ * for each would keep all players waiting. The others fight with their own heroes. These get the values of that
+ * line-up, adjusted to each neighbour's power.
  */
 function championsOf(people: readonly Player[]): Champion[] {
   const model = people.find((person): person is Neighbour => person instanceof Neighbour);
@@ -72,14 +74,14 @@ function likeness({ name, level, pictureId, pid, team }: Neighbour, { fighters, 
 
 interface Deeds {
   dmg: number;
-  /** Duels won in a row, this one included. */
+  /** How many duels the champion has won in a row, with this one. */
   killNum: number;
 }
-/** A champion's part in a duel, as it is kept. */
+/** A champion's part in a duel, as it is saved. */
 interface Stand extends Deeds {
-  /** Among the country's champions. */
+  /** Index among the country's champions. */
   place: number;
-  /** What its fighters have left from the duel before, if there was one. */
+  /** Health of the champion's heroes at the start, if they have fought a duel before. */
   health?: number[];
 }
 interface Corner extends Deeds {
@@ -97,25 +99,25 @@ interface Duel<C> {
 
 const damageOf = (team: Team): number => Math.round(team.fighters.reduce((sum, { dealt }) => sum + dealt, 0));
 
-/** The team goes on with what it has left, and most of what it has lost. */
+/** The health with which a winner goes on: what is left, and most of what was lost. */
 const rested = ({ fighters }: Team): number[] => fighters.map(({ hp, maxHp }) => hp + RECOVERED_PART * (maxHp - hp));
 const wounded = (side: Side, health?: number[]): Side =>
   health ? { ...side, fighters: side.fighters.map((fighter, k) => ({ ...fighter, hp: health[k] })) } : side;
 
-/** What is kept of a match. */
+/** What is saved of a match. */
 export interface MatchRecord {
-  /** The champions of both countries, in the order in which they step forward. */
+  /** The champions of both countries, in the order in which they fight. */
   champions: [Champion[], Champion[]];
   duels: Duel<Stand>[];
   won: boolean;
 }
 
-/** How many duels are fought in one go. */
+/** How many duels are fought in one step. */
 const AT_ONCE = 8;
 
 /**
- * Fights a match, of which each step lines up a country or fights some duels: all at once would keep everybody on the
- * server waiting.
+ * Fights a match in steps. A step prepares the champions of a country, or fights some duels. In one go, the match would
+ * keep everybody on the server waiting.
  */
 export function* fightMatch(
   attackers: readonly Player[],
@@ -157,7 +159,7 @@ export function* fightMatch(
 
 export class Match {
   readonly duels: readonly Duel<Corner>[];
-  /** Who has dealt the most damage. */
+  /** Pid of the champion with the most damage. */
   readonly mvp: number;
 
   constructor(
@@ -181,7 +183,7 @@ export class Match {
     return this.record.won ? this.atk : this.def;
   }
 
-  /** What everybody has done, by player. */
+  /** The damage and victories of everybody, by pid. */
   feats(): Map<number, { champion: Champion; dmg: number; kill: number }> {
     const all = new Map<number, { champion: Champion; dmg: number; kill: number }>();
     for (const { atk, def, won } of this.duels) {
@@ -195,7 +197,7 @@ export class Match {
     return all;
   }
 
-  /** A duel as it was, to be looked at. */
+  /** The records of a duel, for players who watch it. */
   reportOf(duel: number): BattleRecord[] | undefined {
     const shown = this.duels[duel];
     return shown && fightOut(shown.atk.side, shown.def.side, shown.seed).reports;

@@ -3,9 +3,9 @@ import { slice } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import type { War } from './warState';
 
-// What a client knows of the war without asking: nothing else tells it the stage.
+// What a client needs to know of the war without asking.
 
-/** Pushes: the player's own number and likes, and the stage. */
+/** Pushes: the player's starting number and likes, and the stage of the war. */
 const OWN: Push<CountryWarSeqChangeEvent> = 5610;
 const STAGE: Push<CountryWarStateChangeEvent> = 5611;
 const LIKES_A_MATCH = 3;

@@ -4,18 +4,18 @@ import type { Zone } from '../core/world';
 import { seasonsBetween } from './warCalendar';
 import type { Match } from './warMatch';
 
-// The books of seasons before this server began to remember, so that they are never empty.
+// Invents the results of seasons before this server was started, so that the rankings are never empty.
 
-/** How often the older country wins. */
+/** How likely the older country wins a match. */
 const OLDER_WINS = 0.6;
-/** The best of a match was one of so many of its country's strongest. */
+/** How many of a country's strongest people can be the best of a match. */
 const BEST_OF_COUNTRY = 8;
 const PIDS_OF_ZONE = 1000;
 
 export interface Books {
-  /** How often each player was the best of a match. */
+  /** How often each person was the best of a match, by pid. */
   mvps: Map<number, number>;
-  /** Matches by country. */
+  /** Matches of each country. */
   matches: Map<number, { won: number; fought: number }>;
 }
 
@@ -29,7 +29,10 @@ export function enter({ mvps, matches }: Books, { atk, def, winner, mvp }: Outco
   }
 }
 
-/** The results of all seasons since the first of the countries opened: in each, every country met every other one. */
+/**
+ * Results of all seasons since the first of these countries opened. In each season, every country has met every other
+ * one.
+ */
 export function booksBefore(zones: readonly Zone[], first: number, season: number): Books {
   const books: Books = { mvps: new Map(), matches: new Map() };
   for (let past = 0; past < seasonsBetween(first, season); past++) {

@@ -7,8 +7,8 @@ import { type Row, rows } from '../core/tables';
 import { sendLetter } from '../social/email';
 import type { War } from './warState';
 
-// What the war brings, by letter: to everybody whose country takes part, and more to those who have signed up for it, also
-// if it was decided before their turn came.
+// Sends the rewards of the war. Everybody whose country takes part gets some. Those who have signed up get more, even
+// if the match was decided before they had to fight.
 
 const prizes = rows<Row<typeof CountryWarRewardVo>>('country_battle_reward', 'type', 'period_type', 'reward_type');
 const [COUNTRY, CHAMPIONS] = [1, 2];
@@ -16,7 +16,7 @@ const LAST_ROUND = 3;
 
 const prize = (type: number, period: number, reward: number): string => prizes.find(type, period, reward)!.reward;
 
-/** A round is decided; after the last one the season is, too. */
+/** Pays for a round that is decided. After the last round it also pays for the season. */
 export function payRound(war: War): void {
   const { players, round, season, standings } = war;
   for (const match of round.matches) {

@@ -16,10 +16,11 @@ import { tellWar } from './warNews';
 import { type Books, booksBefore, enter } from './warPast';
 import { payRound } from './warPay';
 
-// The four countries of a region meet. Everybody meets everybody in a season: a round has two matches.
+// The war between the four countries of a region. A round has two matches, and in a season every country meets every
+// other one.
 
 const COUNTRIES_OF_REGION = 4;
-/** Pairs of attackers and defenders in each round, by their places. */
+/** Attacker and defender of each match, by round. The numbers are the places of the countries in their region. */
 const pairs = [
   [
     [0, 1],
@@ -35,46 +36,49 @@ const pairs = [
   ],
 ];
 
-/** How many fight for a country; neighbours fill the places that players leave. */
+/** How many people fight for a country. Neighbours fill the places that players leave free. */
 const FIGHTERS_OF_COUNTRY = 16;
-/** Some neighbours sign up at once, the others one by one. */
+/** This share of the neighbours signs up at once. The others follow one by one. */
 const EAGER_PART = 0.4;
 const LAST_NUMBER = 999;
-/** Points of a country for a match; each duel that its people win brings one more. */
+/** Points of a country for a won match. Each duel that its people win is one more point. */
 const POINTS_WON = 100;
 
-/** Player and number, by which they step forward. */
+/** Somebody who has signed up. `seqNum` is the starting number: people fight in its order. */
 interface Entry {
   pid: number;
   seqNum: number;
 }
 
-/** What a slice keeps of a round, by country. */
+/** What is saved of a round, by country. */
 interface RoundRecord {
   players: Map<number, Entry[]>;
   others: Map<number, Entry[]>;
   isBooked: boolean;
 }
-/** What is kept of a war. */
+/** What is saved of a war. */
 interface WarRecord {
   ahead: number;
   phase: Phase;
   startedAt: number;
   books: Books;
   rounds: RoundRecord[];
-  /** How often each member of the hall of fame was liked, by player. */
+  /** How many likes each member of the hall of fame has got, by pid. */
   likes: Map<number, number>;
 }
 
-/** Matches of the country that attacks, by round. They are long and never change: so they are kept apart. */
+/**
+ * Matches by round, saved with the country that attacks. They have a slice of their own, as they are long and never
+ * change.
+ */
 const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: number; match: MatchRecord }>());
 
-/** An evening of the war: the people who have signed up, and what has come of it. */
+/** An evening of the war, with the people who have signed up and with its matches. */
 export class Round {
   private ended: readonly Match[] = [];
-  /** Matches that go on, by their attackers. */
+  /** Matches that are being fought, by their attackers. */
   private readonly fights = new Map<Zone, ReturnType<typeof fightMatch>>();
-  /** Power of the best player. */
+  /** Power of the strongest player. */
   private best?: number;
 
   constructor(
@@ -83,7 +87,7 @@ export class Round {
     readonly record: RoundRecord,
   ) {}
 
-  /** The fighters of a country, or those who have signed up so far. */
+  /** The people who fight for a country. Until the end of the sign-up, those who have signed up so far. */
   entriesOf(zone: Zone): Entry[] {
     const players = this.record.players.get(zone.id) ?? [];
     const others = this.othersOf(zone).slice(
@@ -103,7 +107,7 @@ export class Round {
     return entry;
   }
 
-  /** A number that is free in the country. */
+  /** A starting number that nobody has in that country. */
   freeNumber(zone: Zone): number {
     const { players, others } = this.record;
     const taken = [...(players.get(zone.id) ?? []), ...(others.get(zone.id) ?? [])].map(({ seqNum }) => seqNum);
@@ -121,7 +125,10 @@ export class Round {
     return this.number < phase.round || phase.stage >= WarStages.fights;
   }
 
-  /** Both matches once they are fought out, however long it takes to see them; none before that. */
+  /**
+   * Both matches of the round, as soon as they are fought. Players may still have to wait until they can see the
+   * results.
+   */
   get matches(): readonly Match[] {
     if (!this.ended.length) {
       const matches = this.pairs.flatMap(([atk, def]) => {
@@ -137,7 +144,7 @@ export class Round {
     return known?.season === this.war.phase.season ? known.match : undefined;
   }
 
-  /** Goes on with the fights for some milliseconds; true once all are over. */
+  /** Fights the next step of the round's matches. Returns true when all are over. */
   fightOn(): boolean {
     return this.matches.length > 0 || this.pairs.every(([atk, def]) => !!this.recordOf(atk) || this.fightOut(atk, def));
   }
@@ -157,20 +164,20 @@ export class Round {
     return true;
   }
 
-  /** Part of the neighbours who have signed up by now. */
+  /** The share of the neighbours who have signed up by now. */
   private get gathered(): number {
     const { phase, now, startedAt } = this.war;
     if (this.number !== phase.round || phase.stage !== WarStages.signUp) return 1;
     return EAGER_PART + (1 - EAGER_PART) * ((now - startedAt) / (phase.endsAt - startedAt));
   }
 
-  /** Neighbours who are a match for the players of the four countries. */
+  /** The neighbours who fight for a country. They are about as strong as the best player of the four countries. */
   private othersOf(zone: Zone): Entry[] {
     let entries = this.record.others.get(zone.id);
     if (!entries) {
       const { zones } = this.war;
       this.best ??= Math.max(1, ...zones.flatMap((zone) => [...zone.players.values()].map(powerOf)));
-      // The youngest country can keep up, too.
+      // Even the youngest country must have neighbours of that power.
       const common = Math.min(...zones.map((zone) => neighbours(zone)[2 * FIGHTERS_OF_COUNTRY].power));
       const power = Math.min(common, this.best);
       this.record.others.set(zone.id, (entries = []));
@@ -195,7 +202,7 @@ interface Feat {
   kill: number;
 }
 
-/** The war of four countries, by its own clock: the tester's console moves it on. */
+/** The war of four countries. It has a clock of its own, which testers can move forward. */
 export class War {
   private readonly known: Round[] = [];
   private isCatchingUp = false;
@@ -204,14 +211,14 @@ export class War {
   constructor(
     readonly world: World,
     readonly zones: readonly Zone[],
-    /** Asks the slice each time: what is asked for gets written down. */
+    /** Asks for the slice each time, so that changes are saved. */
     readonly held: () => WarRecord,
   ) {
     if (this.startedAt > this.now) this.goBack();
     this.wait();
   }
 
-  /** The clock was ahead: what has yet to come is fought anew. */
+  /** Repeats what has yet to come, after the clock was ahead. */
   private goBack(): void {
     const { record, now } = this;
     const phase = phaseAt(now);
@@ -234,7 +241,7 @@ export class War {
   get phase(): Phase {
     return this.record.phase;
   }
-  /** When the present stage began. */
+  /** When the present stage has begun. */
   get startedAt(): number {
     return this.record.startedAt;
   }
@@ -244,7 +251,7 @@ export class War {
       return this.known[k];
     });
   }
-  /** What all rounds have left. */
+  /** The results of all rounds that were ever fought. */
   get books(): Books {
     return this.record.books;
   }
@@ -252,15 +259,15 @@ export class War {
   get now(): number {
     return this.world.now() + this.record.ahead;
   }
-  /** Turns a time of the war's clock into one of the players' clocks. */
+  /** Converts a time of the war's clock into one of the players' clocks. */
   toClock(time: number): number {
     return time - this.record.ahead;
   }
-  /** The season in which the first of its countries opened. */
+  /** The season in which the first of these countries opened. */
   get firstSeason(): number {
     return firstSeasonOf(this.zones);
   }
-  /** From 1 on. */
+  /** The number of the season, from 1 on. */
   get season(): number {
     return seasonsBetween(this.firstSeason, this.phase.season) + 1;
   }
@@ -281,7 +288,7 @@ export class War {
     );
   }
 
-  /** Goes on to the next time that a stage begins. */
+  /** Goes on to the next time that this stage begins. */
   skipTo(stage: number): void {
     const { phase } = this;
     do {
@@ -291,7 +298,7 @@ export class War {
     this.wait();
   }
 
-  /** Goes through the stages that are over by now, as far as their fights are: those of a round come before it is shown. */
+  /** Ends the stages whose time is over. A stage of fights only ends when all of them are fought. */
   passTime(): void {
     while (this.phase.endsAt <= this.now && this.isReady()) {
       const last = this.phase;
@@ -300,7 +307,7 @@ export class War {
       this.record.phase = phaseAt(last.endsAt);
       if (this.phase.season !== last.season) {
         this.record.rounds = [];
-        // Seasons have passed without a player.
+        // Whole seasons have passed without a player.
         if (isLongAgo) this.record.phase = phaseAt(this.now);
       }
       this.record.rounds = roundsUntil(this.phase, this.record.rounds);
@@ -309,8 +316,8 @@ export class War {
   }
 
   /**
-   * Goes on with the fights that the next stage asks for; true once there are none. A server that has slept through them
-   * first catches up, as what players see then hangs on it.
+   * Goes on with the fights of the present stage. Returns true when there are none left. A server that has slept
+   * through the stage fights all of them at once, as the next stage needs their results.
    */
   private isReady(): boolean {
     const { phase, rounds, players, now } = this;
@@ -327,10 +334,7 @@ export class War {
     for (const zone of this.zones) for (const player of zone.players.values()) tellWar(player, this);
   }
 
-  /**
-   * Fights out what was over before anybody came to see it. Others have their turn in between: all at once would keep
-   * everybody waiting.
-   */
+  /** Fights the matches of earlier stages that nobody has seen. It does so in steps, so that no player has to wait. */
   catchUp(): void {
     if (this.isCatchingUp || this.rounds.every((round) => !round.isFought || round.matches.length)) return;
     this.isCatchingUp = true;
@@ -340,7 +344,7 @@ export class War {
     });
   }
 
-  /** The books know every round that anybody has asked for, also one that was over before this server began. */
+  /** Adds a round to the results, if that wasn't done yet. */
   private enter(round: Round): void {
     if (round.record.isBooked || !round.matches.length) return;
     round.record.isBooked = true;
@@ -351,7 +355,7 @@ export class War {
     return this.decided.flatMap((round) => round.matches);
   }
 
-  /** The countries by what the season has brought them. */
+  /** The countries by their points of this season. */
   get standings(): Standing[] {
     const matches = this.matches;
     const scoreOf = (zone: Zone) =>
@@ -366,7 +370,7 @@ export class War {
       .map((one, k) => ({ rank: k + 1, ...one }));
   }
 
-  /** What everybody has done this season, the most damage first. */
+  /** Damage and victories of everybody in this season, the most damage first. */
   get feats(): Feat[] {
     const all = new Map<number, Feat>();
     for (const match of this.matches) {
@@ -398,7 +402,7 @@ const roundsUntil = ({ round }: Phase, known: RoundRecord[] = []): RoundRecord[]
 const records = slice('war', (_world: World) => new Map<number, WarRecord>());
 const wars = transient((_world: World) => new Map<number, War>());
 
-/** The war that a game server's people fight in; nothing, until there are four countries for one. */
+/** The war in which the people of a game server fight. Undefined if its region doesn't have four countries yet. */
 export function warOf({ world, region, around }: Zone): War | undefined {
   if (around.length < COUNTRIES_OF_REGION || !around.every(({ open }) => open)) return undefined;
   if (!records(world).has(region)) records(world).set(region, War.beginning(world, around));
@@ -407,12 +411,12 @@ export function warOf({ world, region, around }: Zone): War | undefined {
   return war;
 }
 
-/** The server has begun again: a war that goes on waits for its next stage. */
+/** Goes on with a war after a restart of the server. */
 export function resumeWar(zone: Zone): void {
   if (records(zone.world).has(zone.region)) warOf(zone);
 }
 
-/** The war for a player to whom it is open; nothing where there aren't four countries yet. */
+/** The war for a player. Refuses if it isn't open to them. Undefined if there aren't four countries yet. */
 export function warFor(player: Player): War | undefined {
   requireOpen(player, Functions.countryWar);
   const war = warOf(player.zone);
@@ -420,7 +424,7 @@ export function warFor(player: Player): War | undefined {
   return war;
 }
 
-/** A request for players to whom the war is open, in a country that takes part. */
+/** A request for players to whom the war is open. Refuses others, and players whose country doesn't take part yet. */
 export const warrior = <S extends Shape, Answer>(shape: S, run: (player: Player, war: War, body: Body<S>) => Answer) =>
   request(shape, (player, body) => {
     const war = warFor(player);

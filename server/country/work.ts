@@ -11,19 +11,20 @@ import { seeded } from '../core/seeded';
 import { type Row, rows, tuned } from '../core/tables';
 import { citizen, trades } from './nation';
 
-// Everybody may do one job for each trade. It takes hours, and points that are full again in the morning.
+// Jobs for the country. A player can do one for each trade at a time. Jobs take hours and cost points, which are full
+// again each morning.
 
 const offers = rows<Row<typeof CountryWorkVo> & { id: number; reward: string }>('contry_work');
 const [RUNS, DONE] = [1, 2];
 const SPAN_TIME = 2 * HOUR;
-/** Neighbours at a trade at most: fewer in the morning, the most in the evening. */
+/** Most neighbours who work for one trade. There are fewer in the morning than in the evening. */
 const MOST_WORKERS = 4;
 
 const fullPoints = (): number => tuned(Tuning.workPoints);
 
 const stateOf = slice('work', () => ({
   points: fullPoints(),
-  /** By trade, from 1 on. */
+  /** Jobs by trade, from 1 on. */
   jobs: new Map<number, { workId: number; endSec: number }>(),
 }));
 
@@ -39,7 +40,7 @@ export const jobsOf = (player: Player) =>
     ]),
   );
 
-/** How many people are at each trade. */
+/** How many people work for each trade now. */
 export function workersOf(player: Player): Record<`${(typeof trades)[number]}Work`, number> {
   const { world, zone } = player;
   const span = Math.floor(world.now() / SPAN_TIME);
@@ -58,7 +59,7 @@ export function workersOf(player: Player): Record<`${(typeof trades)[number]}Wor
 
 export const countryWorkFeature = {
   requests: {
-    /** Begins a job; beside another one it costs gold, too */
+    /** Begins a job. If another one is under way, it also costs gold */
     WAR_COUNTRY_WORK: citizen({ workType: id, param: id }, (player, { workType, param }) => {
       const { jobs } = stateOf(player);
       const offer = offers.find(param);
@@ -69,7 +70,7 @@ export const countryWorkFeature = {
       did(player, 'country');
     }),
 
-    /** Pays a job that is done, and ends one that isn't, for nothing */
+    /** Ends a job. It only pays if it is finished */
     WAR_COUNTRY_WORKREWARD: citizen({ workType: id, param: id }, (player, { workType, param }) => {
       const { jobs } = stateOf(player);
       const job = jobs.get(workType);
@@ -84,7 +85,8 @@ export const countryWorkFeature = {
       held: pointsOf,
       add(player, _id, count) {
         stateOf(player).points += count;
-        // The client reckons by itself when it hears of a new job or a purchase: the total has to come behind that.
+        // The client changes its total by itself when it hears of a new job or a purchase. So the server's total has to
+        // arrive after the reply.
         const { isQuiet } = player;
         player.world.afterReply(() =>
           tellTotal(player, { type: 'work', number: stateOf(player).points, ...(isQuiet && { show: 1 }) }),
@@ -93,7 +95,7 @@ export const countryWorkFeature = {
     },
   },
   newDay(player) {
-    // What was bought stays.
+    // Points that the player has bought stay.
     stateOf(player).points = Math.max(stateOf(player).points, fullPoints());
   },
 } satisfies Feature;

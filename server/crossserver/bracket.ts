@@ -11,17 +11,20 @@ import { tuned } from '../core/tables';
 import { Neighbour, powerOf } from '../people/neighbours';
 import { chanceOf } from './rivals';
 
-/** How long players can bet before each round, and how long its fights take. */
+/** Milliseconds for betting before each round, and for the fights of a round. */
 const [BETTING, FIGHTING] = [Tuning.finalBetting, Tuning.finalFighting].map((id) => tuned(id) * 1000);
 export const ROUNDS = tuned(Tuning.finalRounds);
 
-/** The places of the week that sit on each seat: the strongest meet as late as can be. */
+/** The places of the preliminary by seat. So the strongest players meet as late as possible. */
 const seats = [1, 16, 8, 9, 4, 13, 5, 12, 2, 15, 7, 10, 3, 14, 6, 11];
 
-/** Least and most tickets that others bet on a fight. */
+/** Least number of tickets that neighbours bet on a fight. */
 const FEWEST_TICKETS = 120;
 const MOST_TICKETS = 300;
-/** How much better a player's form has to be each time a fight ends otherwise than it was told. */
+/**
+ * A fight that is made up for viewers has to end with the known winner. Each time that it doesn't, the winner gets this
+ * much stronger.
+ */
 const FORM_STEP = 0.05;
 
 export interface Duel {
@@ -32,23 +35,23 @@ export interface Duel {
   winner?: Player;
 }
 
-/** What a slice keeps of one. */
+/** What is saved of a final. */
 export interface Held {
-  /** By their seats. */
+  /** The players by their seats. */
   players: readonly Player[];
   startsAt: number;
   rounds: Duel[][];
   isPaid: boolean;
 }
 
-/** 0 before the first round, one more than there are once it is over. */
+/** `round` is 0 before the first round, and `ROUNDS` + 1 after the last. */
 interface Stage {
   round: number;
   state: (typeof ContestStages)[keyof typeof ContestStages];
   endsAt: number;
 }
 
-/** Sixteen players, of whom one is left. The first round has two halves. */
+/** A final of sixteen players, in which one is left at the end. */
 export class Bracket {
   static get roundLength(): number {
     return BETTING + FIGHTING;
@@ -57,7 +60,7 @@ export class Bracket {
 
   constructor(readonly record: Held) {}
 
-  /** A new final of these players, who are sorted by their places. */
+  /** Makes a new final. The players are in the order of their places. */
   static of(entrants: readonly Player[], startsAt: number): Bracket {
     return new Bracket({ players: seats.map((place) => entrants[place - 1]), startsAt, rounds: [], isPaid: false });
   }
@@ -89,19 +92,19 @@ export class Bracket {
       : { round, state: ContestStages.fight, endsAt: fightsAt + FIGHTING };
   }
 
-  /** All fights up to a round. The winners of the rounds before meet in it. */
+  /** All duels up to a round. The winners of each round meet in the next one. */
   duelsUntil(round: number): Duel[] {
     return Array.from({ length: Math.min(round, ROUNDS) }, (_, k) => this.duels(k + 1)).flat();
   }
 
-  /** Decides the next duel of a round; true once all are decided. */
+  /** Decides the next duel of a round. Returns true when all are decided. */
   fightOn(round: number): boolean {
     const duel = this.duels(round).find(({ winner }) => !winner);
     if (duel) this.winnerOf(duel);
     return !duel;
   }
 
-  /** How often everybody has won by the time that a round begins. */
+  /** How many duels each player has won before a round. */
   winsBefore(round: number): Map<Player, number> {
     const wins = new Map<Player, number>();
     for (const duel of this.duelsUntil(round - 1)) {
@@ -112,8 +115,8 @@ export class Bracket {
   }
 
   /**
-   * The winner of a duel. Players fight it out; between neighbours power decides, and a fight is only made up for those
-   * who look on.
+   * The winner of a duel. If a player takes part, it is really fought. Between neighbours, power and chance decide, and
+   * a fight is only made up when somebody wants to watch it.
    */
   winnerOf(duel: Duel): Player {
     const [left, right] = duel.sides;
@@ -128,7 +131,7 @@ export class Bracket {
     return this.reports.get(duel) ?? this.fight(duel);
   }
 
-  /** What everybody has bet on each side: most trust the stronger one. */
+  /** Tickets on each side, from players and neighbours. Most neighbours bet on the stronger side. */
   ticketsOn({ sides, seed, bets }: Duel): number[] {
     const all = FEWEST_TICKETS + Math.floor((MOST_TICKETS - FEWEST_TICKETS) * seeded(seed + 1)());
     const trust = sides.map((side) => powerOf(side) ** 3);
@@ -150,7 +153,7 @@ export class Bracket {
     return this.record.rounds[round];
   }
 
-  /** Fights it out. Where the winner is known already, he was in as good a form as that took. */
+  /** Fights a duel. If the winner is known already, that side gets stronger until it wins. */
   private fight(duel: Duel): BattleRecord[] {
     const [left, right] = duel.sides;
     for (let form = 1; ; form += FORM_STEP) {

@@ -22,7 +22,7 @@ let server: GameServer;
 let client: BareClient;
 let player: Player;
 
-/** Days of a season, whose first one is a Sunday. */
+/** Days of a season. The first one is a Sunday. */
 const days = { Sunday: 0, Monday: 1, Saturday: 6, 'next Tuesday': 9 };
 const momentOf = (day: keyof typeof days | number, time: string): number =>
   timeAt(time, timeAt('2030-04-28 12:00') + (typeof day === 'number' ? day : days[day]) * DAY);
@@ -30,14 +30,14 @@ function be(...when: Parameters<typeof momentOf>): void {
   now = momentOf(...when);
   server.world.tick();
 }
-/** Lets time pass in steps, as each thing that is due begins the next. */
+/** Lets time pass in steps, as many things that are due start others. */
 function pass(ms: number): void {
   for (let left = ms; left > 0; left -= 1000) {
     now += Math.min(1000, left);
     server.world.tick();
   }
 }
-/** A server that starts at that time, with a player. */
+/** Starts a server at that time, and signs a player in. */
 function start(...when: Parameters<typeof momentOf>): void {
   now = momentOf(...when);
   server = createServer({
@@ -54,7 +54,7 @@ function start(...when: Parameters<typeof momentOf>): void {
 beforeEach(() => start('Sunday', '12:00'));
 
 const info = () => client.request('CROSS_INFO');
-/** Ends the fight that was just begun, and tells what its end says. */
+/** Ends the present fight, and returns its end record. */
 function end(): any {
   client.request('WAR_PASS');
   const [record] = client.take('WarEndEvent');
@@ -90,7 +90,7 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   expect(client.request('CROSS_SELECT_BUY', { num: 2 })).toBe(2);
   be('Monday', '12:00');
   expect(info()).toMatchObject({ challengeNum: 10, useChallengeNum: 0, reward: [] });
-  // Boxes that were earned and left.
+  // Boxes that the player has earned and not opened.
   expect(
     client
       .letters(letters.yesterday)
@@ -117,7 +117,7 @@ test('the preliminary draws other players first, of any game server, if they are
 });
 
 test('who fights every day of the season is among the sixteen of its final, and paid for the place', () => {
-  // So strong that no fight is lost by bad luck.
+  // The heroes are so strong that they never lose by bad luck.
   for (const hero of lineUp(player)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   for (let day = 0; day < 6; day++) {
     be(day, '12:00');
@@ -138,7 +138,7 @@ test('who fights every day of the season is among the sixteen of its final, and 
   expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: ContestStages.bets, round: 1, msArenaState: 3 });
 });
 
-/** A final that has just begun, its first duel, and somebody who looks on. Both see the same of it. */
+/** Begins a final and signs a second player in. `both` asks for both players, who have to see the same. */
 function openFinal() {
   be('Saturday', '21:00');
   const fan = new BareClient(server);
@@ -234,7 +234,7 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   const { pid } = other.signIn('veteran2', 2);
   const { lo, rank } = client.request('CROSS_ALL_CHAXUN').use!.find(({ pid }) => pid)!;
   other.request('CROSS_ALL_CHAXUN');
-  // Both are made so strong that either would win.
+  // Both players are so strong that either would win.
   for (const one of [player, server.world.accounts.get(pid)!]) {
     for (const hero of lineUp(one)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   }
@@ -280,7 +280,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(go(free[0].lo)).toMatchObject({ type: 3, loc: free[0].rank, i: true, irank: 0, llo: [free[0].lo] });
   expect(look().i).toBeUndefined();
   expect(() => go(free[0].lo)).toThrow(new Refusal(Codes.ownSeat));
-  // A better one, also a free one, is taken; a worse one isn't.
+  // The player takes a better seat, also if it is free, but never a worse one.
   expect(go(free[1].lo)).toMatchObject({ loc: free[1].rank, irank: free[0].rank });
   expect(go(free[0].lo)).toMatchObject({ loc: free[1].rank });
 
@@ -291,7 +291,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(look()).toMatchObject(won ? { loc: easiest.rank, irank: free[1].rank } : { loc: free[1].rank });
   expect(() => go(taken.at(-1)!.lo)).toThrow(new Refusal(Codes.resting));
 
-  // Others fight for seats, too, and some for the player's.
+  // Neighbours fight for seats, too, some of them for the player's.
   pass(10 * MINUTE);
   const news = client.request('CROSS_ALL_RIZHI').map(([line]) => line);
   expect(news).toContain(1461);

@@ -24,27 +24,28 @@ import { type Neighbour, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 import { cardOf, matched, regionOf, strengths } from './rivals';
 
-// From Sunday to Friday the lot draws opponents; on Saturday the first sixteen meet in the final.
+// The preliminary of the contest. From Sunday to Friday, players fight opponents whom chance draws. On Saturday, the
+// first sixteen meet in the final.
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
-/** Points for a fight that is won. */
+/** Points for a won fight. */
 const POINTS_WON = 10;
-/** Points for one that is lost. */
+/** Points for a lost fight. */
 const POINTS_LOST = 4;
-/** Least and most power of an opponent whom the computer plays, in parts of the player's. */
+/** Least and most power of an opponent whom the computer plays, compared with the player. */
 const [EASIEST, HARDEST] = [0.85, 1.05];
-/** How much stronger or weaker real people may be. */
+/** How much stronger or weaker another player may be as an opponent. */
 const POWER_RANGE = 1.2;
 
 /** How many neighbours are in the ranking. */
 const OTHERS = 40;
-/** Points that the best and the last of them make in a fight. */
+/** Points that the best and the last of these neighbours get in each fight, on average. */
 const [FIRST_PACE, LAST_PACE] = [8.5, 5];
-/** How often each of them fights. */
+/** How many fights each neighbour has a day. */
 const FIGHTS_A_DAY = 10;
 const PRELIMINARY_DAYS = 6;
 
-/** Medals of a player of long standing. */
+/** Medals that a veteran has. */
 const VETERANS_MEDALS = '[ms_medal:-1:1200]';
 
 interface Season {
@@ -62,15 +63,15 @@ const seasons = slice('contest.seasons', (_world: World) => ({ season: undefined
 const state = slice('contest.state', () => ({
   rival: undefined as Player | undefined,
   boxes: [] as number[],
-  /** The score of the days before the first login has been counted. */
+  /** Whether the days before the account's first login were counted. */
   isCounted: false,
 }));
-/** Days on which the preliminary was opened though it was over. */
+/** The day on which a tester has opened the preliminary though it was over. */
 const extra = slice('contest.extra', (_world: World) => ({ day: 0 }));
 
 export const isSaturday = (now: number): boolean => weekdayOf(now) === SATURDAY;
 
-/** All game servers share one. */
+/** The present season, which all game servers share. */
 export function seasonOf(world: World): Season {
   const state = seasons(world);
   const startsAt = weekOf(world.now(), SUNDAY);
@@ -81,7 +82,7 @@ export function seasonOf(world: World): Season {
   return state.season;
 }
 
-/** Everybody who has fought this week, by place. */
+/** Everybody who has fought this week, by their places. */
 export function standings(world: World): Placed[] {
   const { startsAt, others, scores } = seasonOf(world);
   const fights = 1 + Math.floor(FIGHTS_A_DAY * Math.min(PRELIMINARY_DAYS, (world.now() - startsAt) / DAY));
@@ -94,7 +95,10 @@ export function standings(world: World): Placed[] {
     .map((one, k) => ({ ...one, rank: k + 1 }));
 }
 
-/** Points a fight of an account that was played before its first login: close behind the first sixteen. */
+/**
+ * For accounts that start far into the game: points in each fight before the first login. That is nearly enough for the
+ * final.
+ */
 const FORMER_PACE = 7.6;
 function countFormerDays(player: Player): void {
   const record = state(player);
@@ -107,7 +111,7 @@ function countFormerDays(player: Player): void {
 
 const isOn = (world: World): boolean => !isSaturday(world.now()) || extra(world).day === world.today();
 
-/** Draws a new opponent each time, and players before the computer's. */
+/** Draws an opponent, never the same twice in a row. Players come before neighbours. */
 function drawFor(player: Player): Player {
   const { world } = player;
   const power = powerOf(player);
@@ -130,7 +134,7 @@ function requireOn(player: Player): void {
 
 export const contestFeature = {
   requests: {
-    /** How the player stands */
+    /** The player's state */
     CROSS_INFO: request({}, (player) => {
       countFormerDays(player);
       const all = standings(player.world);
@@ -139,7 +143,7 @@ export const contestFeature = {
         ...regionOf(player.world),
         score: standing?.score ?? 0,
         rank: standing?.rank ?? 0,
-        /** Points that are missing for the final. */
+        /** Points that the player lacks for the final. */
         missing: Math.max(0, all[FINALISTS - 1].score - (standing?.score ?? 0)),
         challengeNum: attemptsLeft(player, Attempts.contest),
         useChallengeNum: usedAttempts(player, Attempts.contest),
@@ -165,7 +169,7 @@ export const contestFeature = {
       rival.dress();
       return startBattle(player, {
         foes: sideOf(rival),
-        // The lot may bring the same opponent again: the luck is new, so that a victory doesn't repeat itself.
+        // Chance may draw the same opponent again. With new luck, the fight doesn't just repeat itself.
         seed: player.world.between(0, 2 ** 32 - 1),
         takes: () => useAttempts(player, Attempts.contest),
         settle(won) {
@@ -177,13 +181,13 @@ export const contestFeature = {
       });
     }),
 
-    /** Tells how many are left then */
+    /** Buys attempts. The answer is how many are left */
     CROSS_SELECT_BUY: request({ num: count }, (player, { num }) => {
       buyAttempts(player, Attempts.contest, num);
       return attemptsLeft(player, Attempts.contest);
     }),
 
-    /** Opens a box, and the client shows what is in it */
+    /** Opens a box. The client shows its contents */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(Chests.challenges, rewardId);
       const record = state(player);
@@ -223,7 +227,7 @@ export const contestFeature = {
     }
   },
   console: {
-    /** Opens the preliminary until midnight, also on a Saturday. */
+    /** Opens the preliminary until midnight, even on a Saturday. */
     preliminary({ world }) {
       extra(world).day = world.today();
     },

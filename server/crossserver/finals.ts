@@ -20,15 +20,16 @@ import { Bracket, type Duel, type Held, ROUNDS } from './bracket';
 import { isSaturday, seasonOf, standings } from './contest';
 import { cardOf, regionOf, tellAll } from './rivals';
 
-// On Saturday evening the first sixteen of the week fight for the title, and everybody else bets and watches.
+// The final of the contest. On Saturday evening, the first sixteen of the week fight for the title. Everybody can bet
+// and watch.
 
 /** Push: whether the final is on. */
 const LIVE: Push<CrossStateChangeEvent> = 4910;
-/** Medals for a ticket on the winner: as many as it costs. */
+/** Medals for each ticket on a winner. That is as much as a ticket costs. */
 const MEDALS_RIGHT = 10;
-/** Medals for any other ticket. */
+/** Medals for each other ticket. */
 const MEDALS_WRONG = 2;
-/** By the fights that a player has won. */
+/** Places by the number of fights that a player has won. */
 const places = [9, 5, 3, 2, 1];
 
 const closed = 100233 /* 这一场不能再竞猜… */;
@@ -36,14 +37,14 @@ const closed = 100233 /* 这一场不能再竞猜… */;
 const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
 const present = transient((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
-/** The last final, or the one of today, which is the same for all game servers. It is held even if no player looks. */
+/** The last final, or that of today. All game servers share it, and it takes place even if no player watches. */
 function bracketOf(world: World): Bracket {
   const last = halls(world).bracket;
   const now = world.now();
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(FINAL_HOUR);
-  // A final from the future was begun when the clock was ahead.
+  // A final in the future was begun when the clock was ahead.
   if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
-    // Players who have long been here were there, too.
+    // For a final in the past, accounts that start far into the game have taken part, too.
     const known = [...world.accounts.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now)
       ? standings(world).map(({ player }) => player)
@@ -53,26 +54,26 @@ function bracketOf(world: World): Bracket {
   return present(world).bracket!;
 }
 
-/** Lets a final take place, if it isn't over already. */
+/** Begins a final, unless its time is over already. */
 function hold(world: World, bracket: Bracket): void {
   const last = present(world).bracket;
-  // Nobody looks at the end of the last final any more, but its bets still have to be paid.
+  // The last final ends here, but its bets still have to be paid.
   if (last && !last.record.isPaid) payBets(last);
   halls(world).bracket = bracket.record;
   bracket.record.isPaid = bracket.endsAt < world.now();
   goOn(world, bracket);
 }
 
-/** Takes up a final, also after a restart of the server: what has ended meanwhile is paid then. */
+/** Goes on with a final, also after a restart of the server. What has ended meanwhile is decided and paid now. */
 function goOn(world: World, bracket: Bracket): void {
   present(world).bracket = bracket;
   if (bracket.record.isPaid) return;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).bracket === bracket && run());
   if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(world, LIVE, 1));
-  // Duel by duel: whoever asked for the next round would wait for all of them.
+  // Decides one duel at a time, so that nobody has to wait for a whole round.
   const fightOut = (round: number): void => {
-    // Asked for, so that the winners are written down.
+    // `halls` is asked for, so that the winners are saved.
     halls(world);
     if (!bracket.fightOn(round)) at(world.now() + 1, () => fightOut(round));
   };
@@ -89,7 +90,7 @@ function payPlaces(bracket: Bracket): void {
   const wins = bracket.winsBefore(ROUNDS + 1);
   for (const player of bracket.players.filter(({ openid }) => openid)) {
     const place = places[wins.get(player) ?? 0];
-    // Several share a place: "among the first eight".
+    // Several players share a place: "among the first eight".
     const shared = 2 ** Math.ceil(Math.log2(place));
     sendLetter(player, contestLetters.final, prizeOf(Boards.final, place), shared);
   }
@@ -109,7 +110,7 @@ function payBets(bracket: Bracket): void {
   }
 }
 
-/** The fight of these two, as far as it is known by now that they meet. */
+/** The duel of two players. Refuses until it is known that they meet. */
 function duelOf({ world }: Player, atkPid: number, defPid: number): { bracket: Bracket; duel: Duel } {
   const bracket = bracketOf(world);
   const duel = bracket
@@ -136,7 +137,7 @@ export const finalsFeature = {
       };
     }),
 
-    /** Tells who is bet on, and who has won */
+    /** How many tickets are on each side, and who has won */
     CROSS_FIGHT_INFO: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const bet = duel.bets.get(player);
@@ -149,7 +150,7 @@ export const finalsFeature = {
       };
     }),
 
-    /** Bets tickets, all of them on one side */
+    /** Bets tickets on a duel. All tickets of a player have to be on the same side */
     CROSS_FINAL_QUIZ: request({ atkPid: id, defPid: id, guessPid: id, guessNum: count }, (player, body) => {
       requireOpen(player, Functions.contest);
       const { bracket, duel } = duelOf(player, body.atkPid, body.defPid);
@@ -163,7 +164,7 @@ export const finalsFeature = {
       duel.bets.set(player, { on, tickets });
     }),
 
-    /** A fight to look at, from the moment it begins */
+    /** The records of a fight, as soon as it has begun */
     CROSS_FIGHT_REPORT: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const { round, state } = bracket.stageAt(player.world.now());
@@ -177,14 +178,14 @@ export const finalsFeature = {
   },
   entered(player) {
     const now = player.world.now();
-    // If no final has been set up yet on a Saturday, this does it.
+    // On a Saturday this also sets up the final, if nobody has done so yet.
     if (isSaturday(now) && bracketOf(player.world).stageAt(now).state) player.push(LIVE, 1);
   },
   midnight({ world }) {
     if (isSaturday(world.now())) bracketOf(world);
   },
   console: {
-    /** Begins a final with this player in it, from a round on: "final|3"; with "final|6" it is just over. */
+    /** Begins a final with this player, at a round: "final|3". With "final|6" it has just ended. */
     final(player, from) {
       const { world } = player;
       const others = standings(world).flatMap((standing) => (standing.player === player ? [] : [standing.player]));

@@ -12,45 +12,45 @@ import type { World } from '../core/world';
 import { Neighbour, powerOf } from '../people/neighbours';
 import { chanceOf, matched, strengths } from './rivals';
 
-// The mountain with its seats, for one evening: the holders, and what neighbours do there by themselves.
+// An evening on the mountain with its seats: who has them, and what neighbours do there by themselves.
 
 export const DURATION = 20 * MINUTE;
 
 const SEAT_COUNT = 24;
 /** How many seats are free when the evening begins. */
 const FREE_SEATS = 6;
-/** Seats up to this rank are always taken. */
+/** Seats up to this rank always have a holder. */
 const ALWAYS_TAKEN = 3;
-/** Power of the first seat's holder, in parts of the best player's. */
+/** Power of the person on the first seat, compared with the best player. */
 const FIRST_POWER = 1.1;
-/** Power of the last seat's holder, in parts of the weakest player's. */
+/** Power of the person on the last seat, compared with the weakest player. */
 const LAST_POWER = 0.75;
 
-/** A player who has just fought for a seat can't be attacked for so long. */
+/** For this time after a fight for a seat, nobody can attack its new holder. */
 const SAFE_TIME = MINUTE;
-/** Time from one fight between neighbours to the next. */
+/** Time between two fights of neighbours. */
 const FIGHT_INTERVAL = 20 * SECOND;
-/** How long such a fight takes. */
+/** How long a fight of neighbours takes. */
 const FIGHT_TIME = 15 * SECOND;
 /** Time until a neighbour attacks a player's seat again. */
 const VISIT_INTERVAL = 4 * MINUTE;
-/** Power of such a visitor, in parts of the player's. */
+/** Power of a neighbour who attacks a player, compared with that player. */
 const VISITOR_POWER = 0.9;
 
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
 export interface Seat {
-  /** Number of the card that covers it, and the place that lies below. */
+  /** `lo` is the number of the card that covers the seat, `rank` the seat's place. */
   lo: number;
   rank: number;
   holder?: Player;
   safeUntil: number;
   fightsUntil: number;
-  /** When the next neighbour comes for a player's seat. */
+  /** When the next neighbour attacks, if a player has the seat. */
   visitAt: number;
 }
 
-/** What happened on the mountain: lines of "wf_log" with their values and times, the newest first. */
+/** What has happened on the mountain, the latest first: the line of "wf_log", its values and the time. */
 const news = slice('mountain', (_owner: World | Player) => ({
   lines: [] as [line: number, values: string, time: number][],
 }));
@@ -62,11 +62,11 @@ export function report(owner: World | Player, line: number, ...values: (string |
   newsOf(owner).splice(MOST_NEWS);
 }
 
-/** What a slice keeps of one. */
+/** What is saved of an evening. */
 export interface Held {
   opensAt: number;
   endsAt: number;
-  /** By place, how often its holder was liked. */
+  /** How many likes the person at each place has got. */
   likes: Map<number, number>;
   seats?: Seat[];
   isPaid: boolean;
@@ -82,7 +82,7 @@ export const begun = (opensAt: number): Held => ({
 export class Evening {
   constructor(
     readonly world: World,
-    /** Asks the slice each time: what is asked for gets written down. */
+    /** Asks for the slice each time, so that changes are saved. */
     readonly held: () => Held,
   ) {}
 
@@ -94,7 +94,7 @@ export class Evening {
     return this.record.opensAt;
   }
 
-  /** The seats, which are dealt at the first look. */
+  /** The seats. They are dealt when somebody first asks for them. */
   get seats(): Seat[] {
     this.record.seats ??= this.deal();
     return this.record.seats;
@@ -107,7 +107,7 @@ export class Evening {
     return this.seats.find(({ holder }) => holder === player);
   }
 
-  /** Gives the player a seat, and frees the one that the player had. */
+  /** Gives the player a seat. Their earlier one becomes free. */
   sit(player: Player, seat: Seat): void {
     const last = this.seatOf(player);
     if (last) last.holder = undefined;
@@ -115,7 +115,7 @@ export class Evening {
     assign(seat, { holder: player, safeUntil: now + SAFE_TIME, fightsUntil: 0, visitAt: now + VISIT_INTERVAL });
   }
 
-  /** Lets people fight until the evening is over; `tellLost` hears of players who have lost their seat. */
+  /** Lets neighbours fight until the evening is over. Calls `tellLost` for players who have lost their seat. */
   live(tellLost: (player: Player, rank: number) => void): void {
     const { world } = this;
     world.after(FIGHT_INTERVAL, () => {
@@ -130,7 +130,7 @@ export class Evening {
     });
   }
 
-  /** Lets a neighbour attack the one on a seat further up: if the attacker wins they change places. */
+  /** Lets a neighbour attack another one with a better seat. If the attacker wins, they exchange seats. */
   private brawl(): void {
     const { world } = this;
     const now = world.now();
@@ -151,7 +151,7 @@ export class Evening {
     });
   }
 
-  /** Lets a neighbour attack a player's seat. Tells whether the player has lost it. */
+  /** Lets a neighbour attack a player's seat. Returns whether the player has lost it. */
   private visit(seat: Seat, player: Player): boolean {
     const { world } = this;
     const seated = this.seats.flatMap(({ holder }) => holder ?? []);

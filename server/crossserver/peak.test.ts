@@ -27,7 +27,7 @@ interface Own {
   foriHeros: number[];
   stage: number;
 }
-/** What the match was last told to be like. */
+/** What the client was last told of the match. */
 function last(client: BareClient): Own & { whole: number } {
   return { ...client.last('FristZhdppEvent1'), whole: client.last('FristZhdppEvent2').ensembleStage };
 }
@@ -93,7 +93,7 @@ test('a match goes on without the player, counts, and leads back a player who si
   const { server, client, player } = matched(5);
   const before = career(player).score;
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.fighting));
-  // The search can't be called off any more.
+  // It is too late to stop the search.
   client.request('WAR_FRISTZHDEND');
   server.pass(40 * SECOND);
   client.take('FristZhdppEvent1');
@@ -112,9 +112,9 @@ test('a match goes on without the player, counts, and leads back a player who si
 test('two players who search at about the same time meet: what one wins the other loses', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
-  // However much longer one of them has played.
+  // Bob's heroes have grown much less, which must not matter.
   for (const id of career(bob.player).pool) Object.assign(heroOf(bob.player, id), { level: 20, stages: 1, star: 0 });
-  // Both have a streak of two: another victory is worth four points more.
+  // Both have won twice in a row, so another victory is worth four points more.
   const before = [ann, bob].map(({ player }) => Object.assign(career(player), { streak: 2 }).score);
   ann.client.request('WAR_FRISTZHDPIPEI');
   server.pass(5 * SECOND);
@@ -126,7 +126,7 @@ test('two players who search at about the same time meet: what one wins the othe
     { name: ann.player.name },
   ]);
 
-  // One waits for the other, and each sees what the other has chosen.
+  // The match waits for both sides. Then each sees what the other has chosen.
   const [banned] = met[0].matchPeakInfo.heros;
   ann.client.request('WAR_FRISTZHDROLEXUANZ', { heroIds: [banned] });
   server.pass(5 * SECOND);
@@ -140,7 +140,7 @@ test('two players who search at about the same time meet: what one wins the othe
   const [own] = last(bob.client).foriHeros;
   expect(heroOf(bob.player, own).heroId).toBe(banned);
 
-  // A player who leaves is waited for no longer than the step lasts.
+  // If a player has left, the match waits only until the step is over.
   bob.client.connection.closed();
   server.pass(260 * SECOND);
   const { result } = ann.client.request('WAR_FRISTZHDZHANBAO').at(-1) as EndRecord;
@@ -238,7 +238,7 @@ test('a search needs ten heroes, and open doors', () => {
   server.pass(2 * HOUR);
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.peakClosed));
   expect(client.request('WAR_FRISTZHDCHAX').open).toBe(false);
-  // Ten minutes before they open again everybody hears of it.
+  // Ten minutes before the next opening, everybody is told of it.
   const told = () => client.heard('FristZhdChangeEvent1');
   server.pass(4 * HOUR - 601 * SECOND);
   expect(told()).toHaveLength(0);
@@ -287,7 +287,7 @@ test('the higher the rank of a match, the less often the player wins', () => {
   const { player } = server.signIn('veteran');
   const rival = createAccount(server.world.zones[0], 'ann');
   const team = career(player).pool.map((id) => heroOf(player, id));
-  // Neither side chooses here: each gets the strongest heroes.
+  // Nobody chooses here, so each side gets its strongest heroes.
   const wins = [0, 0.5, 1].map((height) => {
     const won: boolean[] = [];
     for (let k = 0; k < 30; k++)

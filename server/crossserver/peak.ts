@@ -22,18 +22,18 @@ import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
 import { boxes, career, dueOf, endSeason, heightOf, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
 
-// The peak battles: players of all game servers meet with ten heroes each, at certain hours. If no other player looks
-// for a match, the computer plays, with heroes as strong as the player's own.
+// The peak battles: players of all game servers meet with ten heroes each, at certain hours. If nobody else is looking
+// for a match, the computer plays. Its heroes are about as strong as the player's own.
 
-/** Pushes: what a match has brought; when the doors open next. */
+/** Pushes: the result of a match, and when the battles open next. */
 const RESULT: Push<FristZhdChangeEvent> = 7042;
 const DOORS: Push<FristZhdChangeEvent1> = 7044;
-/** How long before the doors open everybody hears of it. */
+/** How long before the opening players are told of it. */
 const NOTICE_TIME = 10 * MINUTE;
 
-/** Least and most milliseconds of a search that finds the computer. */
+/** The computer is found after a time between these two, in milliseconds. */
 const SEARCH_TIMES = [2000, 6000] as const;
-/** How much longer it may take where another player could still come. */
+/** Most milliseconds that the search takes longer if another player could still come. */
 const LONGER_BY = 6000;
 /** Milliseconds after which a search for an opponent ends. */
 const SEARCH_TIME = 20_000;
@@ -43,17 +43,17 @@ const SHOWN_PLACES = 100;
 const MOST_ENTRIES = 50;
 
 const state = transient(() => ({
-  /** Ends the search that runs. */
+  /** Stops the search that is under way. */
   search: undefined as (() => void) | undefined,
   match: undefined as PeakMatch | undefined,
 }));
 /** Players who look for an opponent. */
 const searching = transient((_world: World) => new Set<Player>());
 const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
-/** Opened by a tester. */
+/** Whether a tester has opened the battles. */
 const doors = transient((_world: World) => ({ areOpen: false }));
 
-/** The hours of a day, in milliseconds from midnight. */
+/** The opening hours of a day, in milliseconds from midnight. */
 const hours = tunedText(Tuning.peakHours)
   .split(';')
   .map((span) =>
@@ -68,7 +68,7 @@ function areOpen(world: World): boolean {
   return doors(world).areOpen || hours.some(([from, to]) => from <= time && time < to);
 }
 
-/** Tells of the doors shortly before they open. */
+/** Tells the player shortly before the battles open, as long as they are online. */
 function awaitDoors(player: Player): void {
   const { world } = player;
   const starts = [0, 1].flatMap((days) => hours.map(([from]) => midnight(world.now(), days) + from));
@@ -88,7 +88,7 @@ function stopSearch(player: Player): void {
   searching(player.world).delete(player);
 }
 
-/** The other searching player with the closest score, if there is one. */
+/** The player who also looks for a match and has the closest score. Undefined if there is none. */
 function searcherFor(player: Player): Player | undefined {
   const distance = (other: Player) => Math.abs(career(other).score - career(player).score);
   const others = [...searching(player.world)].filter(
@@ -97,7 +97,7 @@ function searcherFor(player: Player): Player | undefined {
   return others.sort((a, b) => distance(a) - distance(b))[0];
 }
 
-/** Looks for a player after each of these times. Where none has come by the last, the computer plays. */
+/** Looks for another player after each of these times. If none has come after the last one, the computer plays. */
 function search(player: Player, [ms, ...later]: number[]): void {
   state(player).search = player.after(ms, () => {
     const rival = searcherFor(player);
@@ -108,7 +108,7 @@ function search(player: Player, [ms, ...later]: number[]): void {
 
 function begin(player: Player, rival?: Player): void {
   stopSearch(player);
-  // The player's heroes have changed during the search: nobody is found.
+  // A hero was lost during the search, so the player can't take part.
   if (career(player).pool.length < POOL) return;
   if (rival) stopSearch(rival);
   const camps = rival
@@ -131,13 +131,13 @@ function settle(player: Player, rival: Player, won: boolean): void {
   player.push(RESULT, { winNum: record.streak, code: record.score });
 }
 
-/** The player's last match, or a refusal. */
+/** The player's last match. Refuses if there was none. */
 function lastMatchOf(player: Player): PeakMatch {
   const { match } = state(player);
   if (!match) throw new Refusal(Codes.missing);
   return match;
 }
-/** The match that the player is in, or a refusal. */
+/** The match that the player is in. Refuses if there is none. */
 function matchOf(player: Player): PeakMatch {
   const match = lastMatchOf(player);
   if (match.isOver) throw new Refusal(Codes.missing);
@@ -146,7 +146,7 @@ function matchOf(player: Player): PeakMatch {
 
 export const peakFeature = {
   requests: {
-    /** How the player stands. The question ends a search, and leads back into a match */
+    /** The player's state. This request ends a search, and leads back to a match that goes on */
     WAR_FRISTZHDCHAX: request({}, (player) => {
       requireOpen(player, Functions.peak);
       stopSearch(player);
@@ -156,9 +156,9 @@ export const peakFeature = {
       const open = areOpen(player.world);
       return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };
     }),
-    /** The heroes whom the player brings */
+    /** The heroes that the player takes along */
     WAR_FRISTZHDROLECHAX: request({}, (player) => career(player).pool),
-    /** Brings these, no two of a kind */
+    /** Sets the heroes that the player takes along, all of different kinds */
     WAR_FRISTZHDROLEDENGJ: request({ heroIds: list(id) }, (player, { heroIds }) => {
       requireOpen(player, Functions.peak);
       const kinds = new Set(heroIds.map((hero) => heroOf(player, hero).heroId));
@@ -167,7 +167,7 @@ export const peakFeature = {
       career(player).pool = heroIds;
       return heroIds;
     }),
-    /** Looks for an opponent; the answer is when the search would end */
+    /** Looks for an opponent. The answer is the time at which the search would end */
     WAR_FRISTZHDPIPEI: request({}, (player) => {
       requireOpen(player, Functions.peak);
       const { world } = player;
@@ -183,27 +183,27 @@ export const peakFeature = {
       search(player, mayCome ? [SEARCH_TIMES[0], LONGER_BY] : [world.between(...SEARCH_TIMES)]);
       return world.now() + SEARCH_TIME;
     }),
-    /** Ends the search. An opponent who was found stays */
+    /** Ends the search. If an opponent was found already, the match goes on */
     WAR_FRISTZHDEND: request({}, stopSearch),
     /** Bans or picks */
     WAR_FRISTZHDROLEXUANZ: request({ heroIds: list(id) }, (player, { heroIds }) =>
       matchOf(player).choose(player, heroIds),
     ),
-    /** Where the heroes stand. The fight may just have begun */
+    /** The places of the player's heroes. The fight may just have begun */
     WAR_FRISTZHDROLECHAXPOS: request({}, (player) => lastMatchOf(player).placesOf(player)),
-    /** A hero goes to another place */
+    /** Moves a hero to another place */
     WAR_FRISTZHDROLEHUAN: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) =>
       matchOf(player).move(player, heroPid, pos),
     ),
-    /** The line-up stands */
+    /** The player has finished the line-up */
     WAR_FRISTZHDSTART: request({}, (player) => matchOf(player).ready(player)),
-    /** The fight of the last match */
+    /** The records of the last match's fight */
     WAR_FRISTZHDZHANBAO: request({}, (player) => {
       const reports = lastMatchOf(player).reportsFor(player);
       if (!reports) throw new Refusal(Codes.missing);
       return reports;
     }),
-    /** A chest for the matches of a day */
+    /** Opens a chest for today's matches */
     WAR_FRISTZHDLJRW: request({ rewardId: id }, (player, { rewardId }) => {
       const record = career(player);
       const box = boxes.find(({ level }) => level === rewardId);
@@ -211,7 +211,7 @@ export const peakFeature = {
       record.boxes.push(rewardId);
       grantQuietly(player, box.reward);
     }),
-    /** The best of all game servers, and the player */
+    /** The best people of all game servers, and the player */
     WAR_FRISTZHDPAIH: request({}, (player) =>
       standings(player.world).flatMap(({ who, score }, k) =>
         k < SHOWN_PLACES || who === player
@@ -227,7 +227,7 @@ export const peakFeature = {
           : [],
       ),
     ),
-    /** The track */
+    /** The season's track of rewards */
     WAR_FRISTZHDJFCHAX: request({}, (player) => {
       const { best, hasPaid } = career(player);
       return { to: takenOf(player, 'free'), pre: takenOf(player, 'paid'), maxCode: best, ac: Number(hasPaid) };
@@ -240,7 +240,7 @@ export const peakFeature = {
       pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price);
       record.hasPaid = true;
     }),
-    /** Takes what a step of the track has for the player; the answer names the chests */
+    /** Claims a step of the track. The answer is the ids of its chests */
     WAR_FRISTZHDJFRW: request({ id }, (player, { id: level }) => {
       const { free, paid } = dueOf(player, level);
       const due = [free, paid].flatMap((chest) => chest ?? []);
@@ -249,11 +249,11 @@ export const peakFeature = {
       grantQuietly(player, due.map(({ reward }) => reward).join(';'));
       return [free?.id ?? 0, paid?.id ?? 0];
     }),
-    /** The last matches */
+    /** The player's last matches */
     WAR_FRISTZHDRZCHAX: request({}, (player) => past(player).log),
   },
   entered(player) {
-    // The page that searched is gone.
+    // The page that has searched is gone.
     stopSearch(player);
     awaitDoors(player);
   },
@@ -267,7 +267,7 @@ export const peakFeature = {
     const record = career(player);
     record.pool = record.pool.filter((hero) => hero !== id);
   },
-  // The season's end is the event's: the client counts down to it.
+  // The event ends with the season, and the client counts down to it.
   halls: {
     [TRACK]: {
       begin: ({ world }) => ({ endTime: seasonAt(world.now()).end }),
@@ -278,7 +278,7 @@ export const peakFeature = {
   },
   shops: { [TRACK]: { sells: () => false } },
   console: {
-    /** Opens the doors at any hour, and closes them again: "peak|". */
+    /** Opens the battles at any hour, or closes them again: "peak|". */
     peak({ world }) {
       doors(world).areOpen = !doors(world).areOpen;
     },

@@ -6,26 +6,26 @@ import { peers } from '../people/lineUps';
 import { battleValues, type Hero } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 
-/** The first five places that heroes take, the one who can bear most in front. */
+/** Places of the first five heroes. The one who can bear most stands in front. */
 const PLACES = [2, 1, 3, 5, 6];
 export const LAST_PLACE = 7;
 
-/** What the heroes of the computer have of the player's values: at the foot of the mountain, and at the top. */
+/** Factor of the values of the computer's heroes: for players with the lowest score, and for those with the highest. */
 const [WEAKEST, STRONGEST] = [0.9, 1.1];
 type Shares = Record<(typeof MAIN)[number], number>;
 const sharesOf = (share: (key: keyof Shares) => number) =>
   Object.fromEntries(MAIN.map((key) => [key, share(key)])) as Shares;
 
-/** One of the two in a match, with all that it has come to. */
+/** One of the two sides in a match, with its bans and picks so far. */
 export class Camp {
   readonly picked: Hero[] = [];
   readonly banned: Hero[] = [];
-  /** Who was banned or picked in the last step. */
+  /** The heroes of the last step. */
   last: Hero[] = [];
   /** The heroes whom the player has chosen in the present step. */
   chosen: Hero[] = [];
   stage = 1;
-  /** Where the heroes stand. */
+  /** The places of the picked heroes. */
   places = new Map<Hero, number>();
 
   constructor(
@@ -33,11 +33,11 @@ export class Camp {
     readonly pool: Hero[],
     /** Factors of the heroes' values in this fight. */
     readonly shares: Shares,
-    /** Where the computer plays: whose heroes its own are like, and how well it chooses, from 0 to 1. */
+    /** Set if the computer plays. `model` is whose heroes it uses, and `skill` from 0 to 1 is how well it chooses. */
     readonly computer?: { model: Player; skill: number },
   ) {}
 
-  /** Whether the match still waits for this player, who may have left. */
+  /** Whether the match has to wait for this player. The computer, and players who have left, aren't waited for. */
   get isAwaited(): boolean {
     return !this.computer && this.who.link !== undefined;
   }
@@ -57,7 +57,7 @@ export class Camp {
     this.places = new Map(order.map((hero, k) => [hero, PLACES[k]]));
   }
 
-  /** The line-up that goes into the fight. */
+  /** The side that fights. */
   get side(): Side {
     const places = [...this.places];
     const heroes = Array.from({ length: LAST_PLACE }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);
@@ -75,7 +75,7 @@ export class Camp {
   }
 }
 
-/** A match of a player against the computer. The higher they meet, the better are its heroes and its choices. */
+/** Prepares a match against the computer. With `height`, from 0 to 1, its heroes and its choices get better. */
 export function againstComputer(player: Player, pool: Hero[], rival: Player, height: number): Camp[] {
   const share = WEAKEST + (STRONGEST - WEAKEST) * height;
   return [
@@ -93,7 +93,10 @@ export function againstComputer(player: Player, pool: Hero[], rival: Player, hei
   ];
 }
 
-/** Two players. However long each has played, both pools have the same in all: it is the choice that decides. */
+/**
+ * Prepares a match between two players. Their heroes get the same values in all, so the better choice wins, not the
+ * longer time of playing.
+ */
 export function betweenPlayers(entrants: [player: Player, pool: Hero[]][]): Camp[] {
   const sums = entrants.map(([player, pool]) => {
     const all = pool.map((hero) => battleValues(player, hero));

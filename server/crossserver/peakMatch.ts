@@ -9,22 +9,22 @@ import type { World } from '../core/world';
 import type { Hero } from '../player/heroes';
 import { type Camp, LAST_PLACE } from './peakCamp';
 
-// A match: two ban each other's heroes and pick their own by turns, both at the same time; then they line up, and fight.
-// Each push tells the player's progress first, then that of the whole match.
+// A match of the peak battles. In each step, both sides ban heroes of the other or pick their own, at the same time.
+// Then they place their heroes, and fight.
 
-/** Pushes. */
+/** Pushes: the player's own progress, which comes first, and that of the whole match. */
 const OWN: Push<FristZhdppEvent1> = 7028;
 const WHOLE: Push<FristZhdppEvent2> = 7045;
 
 const timeOf = (stage: number): number => (stage === LINING_UP ? 45 + 4.2 : stage === 1 ? 30 + 5.4 : 30 + 6.2) * SECOND;
-/** Least and most milliseconds that the computer takes to make up its mind. */
+/** The computer chooses after a time between these two, in milliseconds. */
 const ANSWER_TIMES = [1000, 3000] as const;
 
 const kinds = (heroes: Hero[]): number[] => heroes.map(({ heroId }) => heroId);
 const ids = (heroes: Hero[]): number[] => heroes.map(({ id }) => id);
 
 export class PeakMatch {
-  /** The fight, once it was fought, as the first of the two has it. */
+  /** The records of the fight, with the first player as attacker. Undefined before the fight. */
   private reports?: BattleRecord[];
   private stage = 1;
   private endTime = 0;
@@ -43,7 +43,7 @@ export class PeakMatch {
     return this.stage === FIGHT;
   }
 
-  /** The fight with the player's own end. */
+  /** The records of the fight. The end is that of this player. */
   reportsFor(player: Player): BattleRecord[] | undefined {
     if (player === this.camps[0].who) return this.reports;
     return this.reports?.map((record) =>
@@ -73,7 +73,7 @@ export class PeakMatch {
     player.push(WHOLE, { ensembleStage: this.stage });
   }
 
-  /** Heroes of the other side by their kind in steps that ban, own ones by their id in the others. */
+  /** Chooses heroes for the present step. `wanted` are kinds of heroes if the step bans, and ids if it picks. */
   choose(player: Player, wanted: readonly number[]): void {
     const camp = this.campOf(player);
     const step = steps[this.stage - 1];
@@ -86,12 +86,12 @@ export class PeakMatch {
     this.act(camp, () => this.endStep());
   }
 
-  /** Where the player's heroes stand, by their ids. */
+  /** The places of the player's heroes, by their ids. */
   placesOf(player: Player): Record<number, number> {
     return Object.fromEntries([...this.campOf(player).places].map(([{ id }, place]) => [id, place]));
   }
 
-  /** Moves a hero to a place, and the hero who stands there to the old one. */
+  /** Moves a hero to a place. A hero who stands there takes the old place. */
   move(player: Player, heroId: number, to: number): void {
     const camp = this.campOf(player);
     const { picked, places } = camp;
@@ -104,7 +104,7 @@ export class PeakMatch {
     places.set(hero, to);
   }
 
-  /** The player's heroes stand as they should. */
+  /** The player has finished placing the heroes. */
   ready(player: Player): void {
     const camp = this.campOf(player);
     if (this.stage !== LINING_UP || this.hasActed(camp)) throw new Refusal(Codes.missing);
@@ -124,7 +124,7 @@ export class PeakMatch {
     for (const { who } of this.camps) this.tell(who);
   }
 
-  /** A player is done with the present stage. Once the other one is, too, the match goes on. */
+  /** Ends the present stage for a player. When the other one has ended it too, the match goes on. */
   private act(camp: Camp, then: () => void): void {
     camp.stage++;
     this.tell(camp.who);
@@ -137,7 +137,8 @@ export class PeakMatch {
     this.stage = stage;
     for (const camp of this.camps) camp.stage = stage;
     this.endTime = this.world.now() + timeOf(stage);
-    // A player who is late gets the strongest heroes, in the order in which they came.
+    // Players who don't choose in time get their strongest heroes. Those who don't place them keep the order of the
+    // picks.
     this.wait(timeOf(stage), () => (stage === LINING_UP ? this.fight() : this.endStep()));
     this.tellAll();
   }
@@ -169,7 +170,7 @@ export class PeakMatch {
     });
   }
 
-  /** Fights the battle out. Its result counts now, whether anybody looks on or not. */
+  /** Fights, and counts the result at once, even if nobody watches. */
   private fight(): void {
     const [own, rival] = this.camps;
     const { won, reports } = fightOut(own.side, rival.side, this.world.between(0, 2 ** 32 - 1));

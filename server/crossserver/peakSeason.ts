@@ -20,7 +20,7 @@ import { battleValues, type Hero, heroes } from '../player/heroes';
 import { fightingOf } from '../player/strength';
 import { sendLetter } from '../social/email';
 
-// What players reach in the peak battles. A season is a month: then everybody is paid and begins at the foot again.
+// Scores and rewards of the peak battles. A season is a month. At its end everybody is paid and begins at 0 again.
 
 type Chest = Row<typeof TaskBoxVo>;
 const chests = rows<Chest>('task_box');
@@ -30,26 +30,26 @@ const chestsOf = (type: number): Chest[] =>
 export const boxes = chestsOf(Chests.matches);
 const track = { free: chestsOf(Chests.season), paid: chestsOf(Chests.seasonPass) };
 
-/** The month that time is in. */
+/** The month that contains that time. */
 export function seasonAt(time: number): { begin: number; end: number } {
   const date = new Date(time);
   const first = (months: number) => new Date(date.getFullYear(), date.getMonth() + months).getTime();
   return { begin: first(0), end: first(1) };
 }
 
-/** Matches bring less and less: 880 after a hundred, 1015 after three hundred. */
+/** The score that neighbours get closer to with each match: 880 after a hundred, 1015 after three hundred. */
 const PLATEAU = 1017;
 const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(plateau * (1 - Math.exp(-matches / 50)));
 
-/** Days of the season on which the battles were open to somebody who has come that far without being played. */
+/** On how many days of the season the battles were open to an account that didn't play by itself. */
 const daysOpen = ({ past }: Player, time: number): number =>
   Math.max(0, Math.min((time - seasonAt(time).begin) / DAY, dayAt(past) - dayAt(openingStage(Functions.peak))));
 
-/** Players who began far on the road have been here on each of those days. */
+/** Matches that an account which starts far into the game has fought on each of those days. */
 const VETERANS_MATCHES = 4;
 const UNCLAIMED_CHESTS = 2;
 
-/** When the present season has begun. It is known as soon as a player takes part. */
+/** When the present season has begun. It is saved as soon as a player takes part. */
 const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
 
 export const career = slice('peakSeason.career', (player: Player) => {
@@ -58,18 +58,18 @@ export const career = slice('peakSeason.career', (player: Player) => {
   const matches = isVeteran ? Math.ceil(daysOpen(player, player.world.now()) * VETERANS_MATCHES) : 0;
   const score = scoreAfter(matches);
   return {
-    /** Ids of the heroes whom the player brings. */
+    /** Ids of the heroes that the player takes along. */
     pool: isVeteran ? strongest(player) : [],
     score,
-    /** The highest of the season: the track goes by it. */
+    /** The highest score of the season. The track of rewards goes by it. */
     best: score,
     matches,
-    /** Wins in a row. */
+    /** Victories in a row. */
     streak: 0,
-    /** Matches of today, and the chests taken for them. */
+    /** Matches of today, and the chests that were opened for them. */
     today: 0,
     boxes: [] as number[],
-    /** Chests of the track that were taken, by their ids. */
+    /** Ids of the track's chests that were taken. */
     taken: track.free
       .filter(({ value }) => value <= score)
       .slice(0, -UNCLAIMED_CHESTS)
@@ -88,11 +88,11 @@ function strongest(player: Player): number[] {
     .slice(0, POOL);
 }
 
-/** How far up the mountain a score is, from 0 to 1. */
+/** How high a score is in the table of segments, from 0 to 1. */
 export const heightOf = (score: number): number =>
   segments.findLastIndex(({ score_min }) => score_min <= score) / (segments.length - 1);
 
-/** The chests of a step of the track that the player can take now. */
+/** The chests that the player can take at a step of the track. */
 export function dueOf(player: Player, level: number): { free?: Chest; paid?: Chest } {
   const { best, taken, hasPaid } = career(player);
   const [free, paid] = [track.free, track.paid].map((chests) => {
@@ -105,7 +105,7 @@ export function dueOf(player: Player, level: number): { free?: Chest; paid?: Che
 export const takenOf = (player: Player, part: 'free' | 'paid'): number[] =>
   track[part].flatMap(({ id }) => (career(player).taken.includes(id) ? id : []));
 
-/** Points of a neighbour at that time: some play more than others, and some better. */
+/** Score of a neighbour at that time. Some neighbours play more than others, and some better. */
 function scoreOf(neighbour: Neighbour, time: number): number {
   const { begin } = seasonAt(time);
   const chance = seeded(neighbour.pid * 100 + new Date(begin).getMonth());
@@ -118,7 +118,7 @@ interface Standing {
   score: number;
 }
 
-/** Everybody from all game servers who had a score at that time, the highest first. */
+/** Everybody of all game servers who had a score at that time, the highest first. */
 export function standings(world: World, time = world.now()): Standing[] {
   const least = openingStage(Functions.peak);
   const played = [...world.accounts.values()].filter((account) => career(account).matches > 0);
@@ -131,10 +131,10 @@ export function standings(world: World, time = world.now()): Standing[] {
     .sort((a, b) => b.score - a.score);
 }
 
-/** How many of about the same score may be met. */
+/** How many neighbours with about the player's score can be the opponent. */
 const CLOSE_RIVALS = 20;
 
-/** An opponent whom the computer plays, with about the player's score. */
+/** A neighbour as opponent, whom the computer plays. The neighbour has about the player's score. */
 export function rivalFor(player: Player): Player {
   const { world, zone } = player;
   const { score } = career(player);
@@ -142,11 +142,11 @@ export function rivalFor(player: Player): Player {
     .filter(({ who }) => who instanceof Neighbour)
     .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
     .slice(0, CLOSE_RIVALS);
-  // In the first hours of a season there may be no scores to compare.
+  // In the first hours of a season there may be no scores yet.
   return close.length ? world.pick(close).who : near(zone, powerOf(player), 1)[0];
 }
 
-/** Pays everybody when a month has begun, and hands out what was left on the track. */
+/** Pays everybody when a new month has begun, and sends what they haven't taken from the track. */
 export function endSeason(world: World): void {
   const last = seasons(world);
   const { begin } = seasonAt(world.now());

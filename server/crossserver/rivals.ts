@@ -5,17 +5,17 @@ import type { Player, Push } from '../core/player';
 import type { World } from '../core/world';
 import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 
-// People in the contest: players of one game server, and neighbours of all of them who are as strong as they are.
+// Opponents for the contest: players, and neighbours who are as strong as they are.
 
-/** How much a lead in power decides: with a tenth more, three of four fights are won. */
+/** How much power decides. With a tenth more power, somebody wins three of four fights. */
 const ODDS_EXPONENT = 10.5;
-/** The chance to win against another one, by the power of both. */
+/** The chance to win, by the power of both sides. */
 export const chanceOf = (own: number, other: number): number => 1 / (1 + (other / own) ** ODDS_EXPONENT);
 
-/** Finds a different neighbour for each power, from all game servers. */
+/** Finds a neighbour for each of these powers, on all game servers. No neighbour comes twice. */
 export function matched(world: World, powers: number[], without: readonly (Player | undefined)[] = []): Neighbour[] {
   const others = world.zones.filter(({ open }) => open).flatMap(neighbours);
-  // Each day, and after a restart, the same people are other objects.
+  // Compares pids, as neighbours are new objects each day and after a restart.
   const left = new Set(others.filter(({ pid }) => !without.some((one) => one?.pid === pid)));
   return powers.map((power) => {
     const distance = (neighbour: Neighbour) => Math.abs(Math.log(neighbour.power / power));
@@ -26,8 +26,8 @@ export function matched(world: World, powers: number[], without: readonly (Playe
 }
 
 /**
- * A range of powers, from a little above the strongest player who takes part down to a little below the weakest, so
- * that everybody finds opponents.
+ * Powers for `count` opponents. They go from a little above the strongest player to a little below the weakest, so that
+ * everybody finds opponents.
  */
 export function strengths(
   world: World,
@@ -36,14 +36,14 @@ export function strengths(
   [above, below]: readonly [number, number],
 ): number[] {
   const open = [...world.accounts.values()].filter((account) => isOpen(account, fun));
-  // Players who began far on the road, to see the game from there, are no measure where others play.
+  // Accounts that start far into the game only count if nobody else plays.
   const playing = open.filter(({ past }) => !past);
   const powers = (playing.length ? playing : open).map(powerOf);
   const [first, last] = [above * Math.max(1, ...powers), below * Math.max(1, Math.min(...powers, Number.MAX_VALUE))];
   return Array.from({ length: count }, (_, k) => first * (last / first) ** (k / (count - 1)));
 }
 
-/** What the contest shows of a player. */
+/** What the contest shows of a person. */
 export const cardOf = (player: Player) => ({
   pid: player.pid,
   sid: player.zone.id,
@@ -53,13 +53,13 @@ export const cardOf = (player: Player) => ({
   fighting: powerOf(player),
 });
 
-/** The game servers that meet, as the client shows them: all that are open. */
+/** All open game servers, as the client shows those that take part. */
 export function regionOf({ zones }: World): { zone: number; zoneRange: string } {
   const open = zones.filter((zone) => zone.open);
   return { zone: 1, zoneRange: `${open[0].id};${open.at(-1)!.id}` };
 }
 
-/** Pushes something to all players who are online, on all game servers. */
+/** Sends a push to all players who are online, on all game servers. */
 export function tellAll<E extends PushEvent>(world: World, push: Push<E>, data: E['data']): void {
   for (const player of world.accounts.values()) player.push(push, data);
 }

@@ -22,11 +22,11 @@ import { sendLetter } from '../social/email';
 import { begun, DURATION, Evening, type Held, newsOf, Phase, report, type Seat } from './mountain';
 import { tellAll } from './rivals';
 
-// Every evening players fight for seats on the mountain, and try to hold them.
+// Every evening, players fight for seats on the mountain and try to keep them.
 
-/** Push: what goes on there. */
+/** Push: the state of the evening. */
 const STATE: Push<CrossAllEvent> = 5052;
-/** Hour at which the seats open. */
+/** The hour at which the fights begin. */
 const OPENING_HOUR = 19;
 /** How long before that they are announced. */
 const ANNOUNCED_BEFORE = 30 * MINUTE;
@@ -34,17 +34,17 @@ const REST_TIME = 20_000;
 const FIGHT_TIME = MINUTE;
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
-/** The evening of this moment, with all that goes on there. */
+/** The present evening. `isWatched` tells whether somebody waits for the next one to announce it. */
 const present = transient((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
 const state = slice('seats.state', () => ({
-  /** Cards that the player has turned this evening. */
+  /** The evening that the fields below belong to, and the cards that the player has turned. */
   evening: 0,
   turned: new Set<number>(),
-  /** The holders of the seats and the player's own place, as the player was last told of them. */
+  /** Who had which seat, and the player's own place, when the player was last told of them. */
   seen: new Map<number, Player | undefined>(),
   seenRank: 0,
-  /** The place before it changed, until the player is told. */
+  /** The player's place before it changed, until the player is told. */
   movedFrom: undefined as number | undefined,
   best: 0,
   restsUntil: 0,
@@ -52,7 +52,7 @@ const state = slice('seats.state', () => ({
   isThanked: false,
 }));
 
-/** When the mountain opens today, or some `days` later. */
+/** When the fights begin today, or `days` later. */
 const openingOn = (now: number, days = 0): number => new Date(midnight(now, days)).setHours(OPENING_HOUR);
 
 /** The evening that was announced last. */
@@ -61,7 +61,7 @@ function eveningOf(world: World): Evening {
   const today = openingOn(now);
   const opensAt = now >= today - ANNOUNCED_BEFORE ? today : openingOn(now, -1);
   const last = halls(world).evening;
-  // An evening from the future was announced when the clock was ahead.
+  // An evening further in the future was announced when the clock was ahead.
   if (!last || last.opensAt < opensAt || last.opensAt > now + ANNOUNCED_BEFORE) hold(world, begun(opensAt));
   return present(world).evening!;
 }
@@ -74,14 +74,14 @@ const stateOf = (evening: Evening) => ({
 
 function hold(world: World, held: Held): void {
   const hall = halls(world);
-  // An earlier evening that still goes on ends without pay.
+  // If an earlier evening is still going on, it ends without rewards.
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
   hall.evening = held;
   held.isPaid = held.endsAt < world.now();
   goOn(world, held);
 }
 
-/** Takes up an evening, also after a restart of the server. */
+/** Goes on with an evening, also after a restart of the server. */
 function goOn(world: World, held: Held): void {
   const evening = new Evening(world, () => halls(world) && held);
   const { opensAt, endsAt } = held;
@@ -99,7 +99,7 @@ function goOn(world: World, held: Held): void {
   if (!evening.record.isPaid) at(endsAt, () => evening.record.endsAt === endsAt && close(evening));
 }
 
-/** Pays the players who still have a seat. */
+/** Pays the players who have a seat at the end. */
 function close(evening: Evening): void {
   const { world } = evening;
   halls(world).evening!.isPaid = true;
@@ -110,7 +110,7 @@ function close(evening: Evening): void {
   tellAll(world, STATE, stateOf(evening));
 }
 
-/** A player's place isn't any more what it was. */
+/** Notes that a player's place has changed. */
 function moved(player: Player, from: number): void {
   const record = state(player);
   record.movedFrom ??= from;
@@ -124,7 +124,7 @@ function take(evening: Evening, player: Player, seat: Seat): void {
   moved(player, from);
 }
 
-/** Fights the holder for a seat. */
+/** Fights the holder of a seat. */
 function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
   const { world } = player;
   const prize = `seat ${seat.lo}`;
@@ -135,7 +135,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
     leads: true,
     takes() {
       const last = evening.seatOf(player);
-      // Attacking ends the protection of the player's own seat.
+      // A player who attacks can be attacked, too.
       if (last) last.safeUntil = 0;
       seat.fightsUntil = world.now() + FIGHT_TIME;
     },
@@ -143,7 +143,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
       const isOpen = evening.phase === Phase.open;
       seat.fightsUntil = 0;
       if (seat.holder && seat.holder !== holder) {
-        // Another player has taken the seat during the fight: this one needn't rest.
+        // Another player has taken the seat during the fight. So the player who was too late can fight again at once.
         const { name } = seat.holder;
         report(player, seatNews.late, name, seat.rank);
         return { late: name };
@@ -159,7 +159,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
   });
 }
 
-/** All about the seats, and remembers that the player knows it. */
+/** Everything about the seats for a player. Remembers that the player has seen it. */
 function seatsFor(player: Player) {
   const evening = eveningOf(player.world);
   const record = state(player);
@@ -197,7 +197,7 @@ const cardOf = ({ lo, rank, holder, safeUntil, fightsUntil }: Seat, now: number)
   ...(holder && { ...faceOf(holder), proTime: safeUntil, battle: fightsUntil > now }),
 });
 
-/** Before anybody likes them: the better the place, the more do. */
+/** How many likes a place has from the start. Better places have more. */
 const fansOf = (rank: number): number => Math.round(120 / (rank + 1));
 
 export const seatsFeature = {
@@ -215,8 +215,9 @@ export const seatsFeature = {
     }),
 
     /**
-     * Turns a card, and goes for the seat below it. The client waits for a fight if it knew of a holder on a better
-     * seat than the player's, and for news of the seats otherwise: so the seats as it was last told of them decide.
+     * Turns a card, and tries to take the seat below it. If the client knows of a holder with a better place than the
+     * player's, it waits for a fight. Otherwise it waits for news of the seats. So the server decides by what it has
+     * last told the client.
      */
     CROSS_ALL_ZHANDONG: request({ lo: id }, (player, { lo }) => {
       requireOpen(player, Functions.seats);
@@ -230,7 +231,7 @@ export const seatsFeature = {
       if (record.restsUntil > world.now()) throw new Refusal(Codes.resting);
       const foe = record.seen.get(lo);
       const isWorse = record.seenRank > 0 && seat.rank > record.seenRank;
-      // Another player has taken the seat since this one looked.
+      // Another player has taken the seat since this one has looked.
       if (!foe && !isWorse && seat.holder) throw new Refusal(Codes.seatFought);
       record.turned.add(lo);
       if (isWorse) return seatsFor(player);
@@ -256,7 +257,7 @@ export const seatsFeature = {
       record.likes.set(rank, (record.likes.get(rank) ?? 0) + 1);
     }),
 
-    /** The client shows what it brings */
+    /** The reward for giving likes. The client shows it by itself */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
       const record = state(player);
       if (record.isThanked || record.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);
@@ -276,7 +277,7 @@ export const seatsFeature = {
     assign(state(player), { liked: new Set(), isThanked: false });
   },
   console: {
-    /** Ends the evening (1), or begins one in a minute (2) or at once (3). */
+    /** Ends the evening (1), begins one in a minute (2), or at once (3). */
     seats({ world }, phase) {
       const evening = eveningOf(world);
       const now = world.now();
@@ -290,7 +291,7 @@ export const seatsFeature = {
   },
 } satisfies Feature;
 
-/** Announces each evening, from the first player on. */
+/** Announces each evening. Begins when the first player signs in. */
 function watch(world: World): void {
   const hall = present(world);
   if (hall.isWatched) return;

@@ -20,10 +20,10 @@ export const awakeningRules = awakeningRulesBy({
   soaring: rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level').find,
 });
 
-/** How many of the first stand for an own one, by what they are for. */
+/** How many jades that fit all heroes replace one of the hero's own, for awakening and for soaring. */
 const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
-/** What a hero's awakening and soaring give. */
+/** What awakening and soaring add to a hero's values. */
 export function awakeningGains(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
   const { hero_job, quality } = rowOf(hero as Hero);
   return awakeningRules.gains(hero, hero_job, quality);
@@ -36,7 +36,10 @@ function awakenable(player: Player, heroPid: number): Hero {
   return hero;
 }
 
-/** The hero's own jades go first; `most` others may stand in for what is missing. */
+/**
+ * The jades that a step costs. The hero's own are taken first. Up to `most` jades that fit all heroes replace the
+ * missing ones.
+ */
 function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof rates, most: number): string {
   const { awaken, quality } = rowOf(hero);
   const jades = Math.min(count, held(player, 'item', awaken));
@@ -58,7 +61,7 @@ function awaken(player: Player, hero: Hero, jades: number): void {
 function soar(player: Player, hero: Hero): void {
   const next = awakeningRules.soaring(hero, rowOf(hero).quality);
   if (!next) throw new Refusal(Codes.missing);
-  // Heroes that were never advanced are taken first.
+  // Heroes with the fewest advances are used up first.
   const copies = [...heroes(player).values()]
     .filter((one) => one.heroId === hero.heroId && one !== hero && isSpare(one))
     .sort((a, b) => a.stages - b.stages);
@@ -68,18 +71,18 @@ function soar(player: Player, hero: Hero): void {
   hero.soarLv++;
 }
 
-/** Stages that neighbours pass between two steps. */
+/** Campaign stages for each step of awakening of a neighbour's heroes. */
 const STAGES_PER_STEP = 70;
 
 export const awakeningFeature = {
   requests: {
-    /** The next step; `num` jades that fit all may be spent on a layer */
+    /** Awakens a hero by one step. Up to `num` jades that fit all heroes may be used */
     WAR_HEROAWAKEN: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
       const hero = awakenable(player, heroPid);
       awaken(player, hero, num);
       tellHero(player, hero);
     }),
-    /** Own jades become one that fits all, or as many as they make */
+    /** Exchanges a hero's own jades for one that fits all heroes, or for as many as possible */
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, Functions.soaring);
       if (itemId < Items.firstJade || itemId > Items.lastJade) throw new Refusal(Codes.malformed);
@@ -87,7 +90,7 @@ export const awakeningFeature = {
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
       exchange(player, `[item:${itemId}:${rate}]`, `[item:${Items.anyJade}:1]`, times);
     }),
-    /** Soars */
+    /** Lets a hero soar by one step */
     WAR_HEROAWAKENDUANW: request({ heroPid: id }, (player, { heroPid }) => {
       const hero = awakenable(player, heroPid);
       soar(player, hero);

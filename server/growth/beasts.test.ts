@@ -18,7 +18,7 @@ beforeEach(() => {
 });
 
 const beasts = () => ledger.client.request('WAR_SHENGSHOUCHAX');
-/** The numbers of the player's books, by kind. */
+/** Ids of the player's books, by kind. */
 function books(): Record<number, number> {
   ledger.client.take();
   ledger.client.signIn('ann');

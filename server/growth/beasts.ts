@@ -28,7 +28,7 @@ import { type Row, rows, tuned } from '../core/tables';
 import { tellLineUp } from '../player/heroes';
 import { shareOf } from '../player/strength';
 
-/** The skill that a beast was born with has the beast's own number; the others are books. */
+/** Skills of beasts and of books. The skill that a beast is born with has the beast's id. */
 const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 export const beastRules = beastRulesBy({
   levels: rows<Row<typeof ShengShVo>>('saintbeast_level').find,
@@ -36,28 +36,28 @@ export const beastRules = beastRulesBy({
   lastLevel: () => tuned(Tuning.lastBeastLevel),
 });
 
-/** Push that adds books to the client's. */
+/** Push that adds books to those that the client knows. */
 const BOOKS: Push<ShengShTuiEvent> = 6026;
-/** The source of books, which the bag shows: hunting. */
+/** Where books come from, for the bag: hunting. */
 const SOURCE = '107,1';
 
 interface Beast {
   level: number;
-  /** Towards the next level, in hundredths of a percent. */
+  /** Training towards the next level, in hundredths of a percent. */
   sch: number;
-  /** Level of its own skill. */
+  /** Level of the beast's own skill. */
   skill: number;
 }
 
 interface Book {
   id: number;
   itemId: number;
-  /** The beast that reads it, and where; 0: none. */
+  /** The beast that wears the book, and its place there. 0 if none does. */
   beast: number;
   place: number;
 }
 
-/** The growth of neighbours' beasts at that stage. */
+/** How far the beasts of a neighbour are at that stage. */
 function raisedBy(stage: number): Beast {
   const level = Math.max(1, Math.round(stage / 30));
   return { level, sch: 0, skill: Math.ceil(level / LEVELS_PER_SKILL) };
@@ -65,14 +65,14 @@ function raisedBy(stage: number): Beast {
 
 const menagerie = slice('beasts', ({ past }: Player) => ({
   beasts: Object.fromEntries(BEASTS.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
-  /** The order of their buttons in fights. */
+  /** The beasts in the order of their buttons in fights. */
   order: [...BEASTS],
   books: new Map<number, Book>(),
 }));
 
 function state(player: Player): ReturnType<typeof menagerie> {
   const record = menagerie(player);
-  // Some may be newer than what was saved.
+  // The game may have new beasts since it was saved.
   for (const beast of BEASTS.filter((one) => !record.beasts[one])) {
     record.beasts[beast] = raisedBy(player.past);
     record.order.push(beast);
@@ -83,13 +83,13 @@ function state(player: Player): ReturnType<typeof menagerie> {
 export const beastsOf = (player: Player) => state(player).beasts;
 const openBeasts = (player: Player): number[] => BEASTS.filter((beast) => isOpen(player, beastGate(beast)));
 
-/** The beasts in the order of their buttons; those that sleep leave their place free. */
+/** The beasts in the order of their buttons. The places of beasts that aren't open yet are undefined. */
 export const castersOf = (player: Player): (Caster | undefined)[] =>
   state(player).order.map((id) =>
     isOpen(player, beastGate(id)) ? { id, level: beastsOf(player)[id].skill } : undefined,
   );
 
-/** What beasts of these levels and the books that they wear give to each hero of the line-up. */
+/** What beasts of these levels and the books that they wear add to each hero of the line-up. */
 export const beastGains = (beasts: readonly number[], books: readonly number[]): Values =>
   shareOf(
     beastRules.gains(
@@ -110,13 +110,13 @@ function bookOf(player: Player, bookId: number): Book {
 const booksOf = (player: Player): Book[] => [...state(player).books.values()];
 const wornBy = (player: Player, beast: number): Book[] => booksOf(player).filter((book) => book.beast === beast);
 
-/** Where a beast wears a book; 0 for books that aren't for it. */
+/** The place of a book on a beast; 0 if the book doesn't fit this beast. */
 export function bookPlace(itemId: number, beast: number): number {
   const { beast_id = '', skill_place = '' } = skills.find(itemId)!;
   return Number(skill_place.split(';')[beast_id.split(';').indexOf(String(beast))] ?? 0);
 }
 
-/** The worn books in the client's format: by place, the book's own number and its kind. */
+/** The worn books in the client's format: by place, the book's id and its row. */
 const mapOf = (player: Player, beast: number): Record<number, Record<number, number>> =>
   Object.fromEntries(wornBy(player, beast).map(({ id, itemId, place }) => [place, { [id]: itemId }]));
 
@@ -129,7 +129,7 @@ function wear(player: Player, book: Book, beast: number): void {
   assign(book, { beast, place });
 }
 
-/** The more a book gives, the better it is, then by grade. */
+/** Whether a book is better than another: it adds more, or has a higher grade. */
 function isBetter(book: Book, than: Book): boolean {
   const [own, other] = [book, than].map(({ itemId }) => skills.find(itemId)!);
   const gainOf = ({ effect }: BeastSkill) => Number(/:(\d+)/.exec(effect ?? '')?.[1] ?? 0);
@@ -137,8 +137,7 @@ function isBetter(book: Book, than: Book): boolean {
 }
 
 /**
- * Gives a beast the best books for its places, out of its own and the free ones. The answer is which places have
- * changed.
+ * Gives a beast the best books for its places, from its own and from free ones. Returns the places that have changed.
  */
 function wearBest(player: Player, beast: number): number[] {
   const { level } = beastsOf(player)[beast];
@@ -171,7 +170,7 @@ function teach(player: Player, number: number, beast: Beast): void {
   beast.skill++;
 }
 
-/** Raises a beast by a whole level, and its own skill if that has to come first: takes all that it needs, or nothing. */
+/** Raises a beast by a whole level, with its skill if that has to rise first. Takes the whole price, or refuses. */
 function rise(player: Player, number: number, beast: Beast): void {
   const lesson = waits(beast) && beastRules.learning(number, beast);
   const skill = beast.skill + Number(waits(beast));
@@ -183,8 +182,8 @@ function rise(player: Player, number: number, beast: Beast): void {
 }
 
 /**
- * Raises a beast as far as its training and its own skill are paid for, and answers by how many levels. What isn't enough
- * for one stays with the player.
+ * Raises a beast as far as the player can pay, and returns by how many levels. What isn't enough for a whole level
+ * isn't spent.
  */
 export function feed(player: Player, number: number): number {
   const beast = requireBeast(player, number);
@@ -218,7 +217,7 @@ const recordOf = ({ id, itemId }: Book) => {
 
 export const beastNumber = oneOf(...BEASTS);
 
-/** What the first lessons take, and a book for each of the first places. */
+/** Gifts for the first lessons: materials, and a book for each of the first places. */
 const FIRST_GIFTS = some({
   lord_points: 80,
   beastWord: 6,
@@ -234,7 +233,7 @@ export const beastsFeature = {
       skillMap: Object.fromEntries(openBeasts(player).map((beast) => [beast, mapOf(player, beast)])),
       skillList: state(player).order,
     })),
-    /** Wears a book, also one of another beast's */
+    /** Puts a book on a beast. Another beast may have worn it */
     WAR_SHENGSHOUSINGLE: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
@@ -243,7 +242,7 @@ export const beastsFeature = {
       wear(player, book, type);
       tellLineUp(player);
     }),
-    /** Takes all off; the answer is where they were */
+    /** Takes all books off. The answer is the places where they were */
     WAR_SHENGSHOUYJXZ: request({ value: beastNumber }, (player, { value: beast }) => {
       const worn = wornBy(player, beast);
       const places = worn.map(({ place }) => place);
@@ -257,7 +256,7 @@ export const beastsFeature = {
       tellLineUp(player);
       return { ...mapOf(player, beast), location };
     }),
-    /** Exchanges the places of two beasts, counted from 1 */
+    /** Exchanges the buttons of two beasts. `ll` is a place, from 1 on */
     WAR_SHENGSHOUFENJ: request({ lo: beastNumber, ll: beastNumber }, (player, { lo, ll }) => {
       const { order } = state(player);
       const other = order[ll - 1];
@@ -284,7 +283,7 @@ export const beastsFeature = {
     b_skill: {
       exists: (itemId) => skills.find(itemId)?.skill_type === BOOK,
       isSingle: true,
-      // A price in books names which ones.
+      // Books can't be a price here: the request has to say which ones it takes.
       held: () => 0,
       add(player, itemId, count) {
         for (let k = 0; k < count; k++) addBook(player, itemId);
@@ -321,7 +320,7 @@ export const beastsFeature = {
     ),
   }),
   newRole: (player) => void grant(player, FIRST_GIFTS),
-  /** Gives every beast the best books that it can read, and drops those that it has outgrown. */
+  /** Gives every beast the best books that it can wear. The bag gets those that they replaced. */
   dress(player) {
     const left = Math.ceil(player.past / 8);
     grant(player, some({ lord_points: left, beastWord: left }));

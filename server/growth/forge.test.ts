@@ -15,7 +15,7 @@ import { treasures } from './treasures';
 
 type Asked = [request: RequestName, body: object];
 
-/** What players pay for one, in gold. A hero's own jades become jades that fit all at five to one. */
+/** What players pay for one item, in gold. Five of a hero's own jades become one that fits all. */
 const prices: Record<string, number> = {
   ...{ gold: 1, copper: 0.001, hero_exp: 0.004, iron: 0.5, hero_soul: 0.3, stardust: 0.3, ms_medal: 2 },
   ...{ 101: 10, 102: 12, 103: 3, 104: 1, 105: 15, 106: 8, 107: 240, 112: 150, 201: 0.5, 202: 0.5, 203: 0.5, 204: 0.5 },
@@ -30,7 +30,7 @@ const worth = (goods: string): number =>
   readGoods(goods).reduce((sum, { coding, id, count }) => sum + priceOf(coding, id) * count, 0);
 
 const ashes = rows<{ coding: string; quality: number; reward: string }>('forge', 'coding', 'quality');
-/** A hero without all growth: its ashes, or its jades. */
+/** The value of a hero without any growth: either its ashes or its jades. */
 function unspent(hero: Hero): number {
   const { quality, exchange_awaken_item } = rowOf(hero);
   return Math.max(worth(ashes.find('hero', quality)!.reward), worth(exchange_awaken_item ?? ''));
@@ -66,7 +66,7 @@ test.each([1, 2, 3])('nothing that goes through the forge is worth more than bef
     item: () => [...bag(player).item.values()].filter(({ itemId }) => itemId > PRICELESS),
   };
   const melts = Object.assign({}, ...player.world.features.map((feature) => feature.melts));
-  /** What could be had back for everything. */
+  /** The value of everything that the player would get back. */
   const all = () => {
     let sum = 0;
     for (const coding in player.resources) sum += (prices[coding] ?? 0) * player.resources[coding as 'gold'];
@@ -74,7 +74,7 @@ test.each([1, 2, 3])('nothing that goes through the forge is worth more than bef
       if (itemId < PRICELESS) sum += priceOf('item', itemId) * num;
     for (const type in bags) {
       for (const thing of bags[type]()) {
-        // Things that are in use are taken out of it first, so that they can be melted.
+        // Things in use can't be melted, so they are taken off for this.
         const own = { ...thing };
         for (const tie of ['teamPos', 'belongPid']) if (tie in thing) Object.assign(thing, { [tie]: 0 });
         try {
@@ -113,7 +113,7 @@ test.each([1, 2, 3])('nothing that goes through the forge is worth more than bef
       'WAR_SHOPEXCHANGE',
       { shopId: Shops.furnace, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) },
     ],
-    // What grows meanwhile.
+    // Requests that spend goods on growth.
     () => ['ROLE_UP', { id: hero(), type: 1 }],
     () => ['ROLE_REFINING', { id: hero(), type: 1 }],
     () => ['ROLE_ADVANCED', { id: hero(), consumeId: hero() }],
@@ -187,7 +187,7 @@ test('a hero who is made new again gives back every stone of the stars', () => {
   ledger.give('[hero:1002:1];[gold:-1:9999]');
   const hero = [...heroes(ledger.player).values()].find(({ heroId }) => heroId === 1002)!;
   Object.assign(hero, { star: 1, starExp: 3 });
-  // The first star took five.
+  // The first star has cost five.
   expect(ledger.ask('WAR_FORGECHSH', { type: 'hero', targetPid: hero.id }).starStone).toBe(8);
 });
 

@@ -23,17 +23,17 @@ function heldBlueprint(player: Player, pid: number): Stack {
   return stack;
 }
 
-/** What the forge does with things of that kind, which some feature keeps. */
+/** The rules for melting things of a kind. Features keep them. */
 function meltOf(player: Player, type: string): Melt {
   for (const { melts } of player.world.features) if (melts && Object.hasOwn(melts, type)) return melts[type];
   throw new Refusal(Codes.malformed);
 }
 
-/** The price to renew a thing. Of several rows for a grade the last one counts. */
+/** The price to renew a thing. If several rows fit the grade, the last one counts. */
 const renewalOf = (type: string, quality: number): string =>
   ashes.all.findLast((row) => row.coding === type && row.quality === quality)?.price ?? '';
 
-/** Stages whose blueprints the player wants to see chosen. */
+/** Stages of blueprints that the window selects by itself. */
 const marked = slice('forge', () => ({ stages: [] as number[] }));
 
 export const forgeFeature = {
@@ -46,12 +46,12 @@ export const forgeFeature = {
         !resolvePids.length || resolvePids.length > most || new Set(resolvePids).size < resolvePids.length;
       if (isWrong) throw new Refusal(Codes.malformed);
       const goods = resolvePids.map((pid) => worth(player, pid, false)).join(';');
-      // What can't be kept is refused before anything is gone.
+      // Comes first, as it refuses if the player can't keep the goods. Then nothing is gone yet.
       grant(player, goods);
       for (const pid of resolvePids) take(player, pid);
     }),
 
-    /** A thing is as new, and what went into it comes back */
+    /** Renews a thing: it loses its growth, and the player gets back what that has cost */
     WAR_FORGECHSH: request({ type: text, targetPid: id }, (player, { type, targetPid }) => {
       const { fun, worth, renew, gradeOf } = meltOf(player, type);
       if (!renew || !gradeOf) throw new Refusal(Codes.malformed);
@@ -62,7 +62,7 @@ export const forgeFeature = {
       renew(player, targetPid);
     }),
 
-    /** An untouched hero becomes its own jades */
+    /** Turns a hero without any growth into its own jades */
     WAR_ROLEAWAKEN: request({ targetPid: id }, (player, { targetPid }) => {
       requireOpen(player, Functions.furnace);
       const hero = heroOf(player, targetPid);
@@ -72,7 +72,7 @@ export const forgeFeature = {
       removeHero(player, hero);
     }),
 
-    /** Stages whose blueprints are chosen by themselves */
+    /** Sets the stages whose blueprints the window selects by itself */
     WAR_TUZHIFENGJ: request({ ids: list(id) }, (player, { ids }) => {
       const known = new Set(items.all.filter(({ type }) => type === BLUEPRINT).map(({ e_stage }) => e_stage));
       if (ids.some((stage) => !known.has(stage))) throw new Refusal(Codes.malformed);

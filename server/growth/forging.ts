@@ -16,7 +16,8 @@ import { type Row, rows, tuned } from '../core/tables';
 import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
 import { joined, removePiece, spentOn, stepsOf } from './melting';
 
-// New equipment from blueprints, blueprints for others, growth that passes on, and three pieces that become a better one.
+// Makes equipment from blueprints, exchanges blueprints, passes growth from one piece to another, and joins three
+// pieces to a better one.
 
 const items = rows<Row<typeof ItemVo>>('item');
 const pieces = rows<Row<typeof EquipVo>>('equip');
@@ -36,7 +37,7 @@ function freePiece(player: Player, pid: number): Piece {
   return piece;
 }
 
-/** Source and target of growth that passes on. */
+/** The pieces that growth passes from and to. Refuses if they don't fit. */
 function pairOf(player: Player, from: number, to: number): [source: Piece, target: Piece] {
   const [source, target] = [freePiece(player, from), freePiece(player, to)];
   if (source === target || isPlain(source) || !isPlain(target)) throw new Refusal(Codes.missing);
@@ -45,7 +46,10 @@ function pairOf(player: Player, from: number, to: number): [source: Piece, targe
 
 const unitOf = (price: string): number => readGoods(price)[0]?.count ?? 0;
 
-/** What one piece was given buys the other's levels, at the other's price; the rest is left. */
+/**
+ * Levels that the other piece gets for what was spent on the first one, at the other's price. `rest` are the goods that
+ * are left.
+ */
 function passed(from: { price: string; level: number }, to: { price: string }, most: number) {
   const [spent, unit] = [unitOf(from.price), unitOf(to.price)];
   const level = passedLevel({ unit: spent, level: from.level }, unit, most);
@@ -63,7 +67,10 @@ function inheritance(player: Player, source: Piece, target: Piece) {
   return { enhance, refine, gems, rest: joined([enhance, refine, ...gems].map(({ rest }) => rest)), stars: from.stars };
 }
 
-/** Passes all growth from one piece to another that has none. Answers with what doesn't fit, which comes back. */
+/**
+ * Passes all growth from one piece to another that has none. The player gets back what doesn't fit. Returns those
+ * goods.
+ */
 function inherit(player: Player, source: Piece, target: Piece): string {
   const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
   const jewels = ['0', ...gems.map(({ level }) => level)].join(';');
@@ -79,7 +86,7 @@ export const forgingFeature = {
     if (!isPlain(from) && isPlain(to)) inherit(player, from, to);
   },
   requests: {
-    /** A blueprint becomes a piece of its stage and slot, for a kind of hero that chance chooses */
+    /** Makes a piece from a blueprint, with its stage and slot. Chance chooses for which kind of hero it is */
     EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.furnace);
       const { quality, e_cost = '', e_stage, e_type } = blueprintOf(id);
@@ -89,7 +96,7 @@ export const forgingFeature = {
       pay(player, joined([`[item:${id}:1]`, e_cost]));
       return made(player, player.world.pick(kinds).id);
     }),
-    /** Some of a blueprint for one of another slot */
+    /** Exchanges some blueprints for one of another slot */
     EQUIP_DUIHUAN_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, Functions.furnace);
       const [given, wanted] = [blueprintOf(id1), blueprintOf(id2)];
@@ -102,18 +109,18 @@ export const forgingFeature = {
       ]);
       return player.quietly(() => exchange(player, price, `[item:${id2}:1]`));
     }),
-    /** What the target would have */
+    /** The levels that a piece would get from another */
     EQUIP_JICHENG_TWO: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       const { enhance, refine } = inheritance(player, ...pairOf(player, id1, id2));
       return { intenLv: enhance.level, refiningLv: refine.level };
     }),
-    /** One piece's growth passes to another. What doesn't fit comes back. */
+    /** Passes the growth of one piece to another. What doesn't fit comes back */
     EQUIP_JICHENG_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, Functions.furnace);
       const [source, target] = pairOf(player, id1, id2);
       return joined([`[equip:${target.itemId}:1]`, inherit(player, source, target)]);
     }),
-    /** Three untouched pieces of a stage become one of the next */
+    /** Joins three pieces without growth to one of the next stage */
     WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {
       requireOpen(player, Functions.equipmentUpgrade);
       const three = equipPids.map((pid) => freePiece(player, pid));
@@ -123,7 +130,7 @@ export const forgingFeature = {
         stage < tuned(Tuning.lastPieceStage) &&
         three.every((piece) => isPlain(piece) && rowOf(piece).quality === JOINED_GRADE && rowOf(piece).stage === stage);
       if (!isFit) throw new Refusal(Codes.malformed);
-      // One of the three pieces says which slot the new one is for, and one which kind of hero.
+      // One of the three pieces decides the slot of the new one, and one decides for which kind of hero it is.
       const [slot, kind] = [0, 1].map(() => rowOf(player.world.pick(three)));
       const next = pieces.all.find(
         (piece) =>
@@ -139,7 +146,7 @@ export const forgingFeature = {
   },
 } satisfies Feature;
 
-/** A popup tells of the new piece. */
+/** Adds a piece without the usual message, as a popup shows it. */
 function made(player: Player, itemId: number): string {
   player.quietly(() => addPiece(player, itemId));
   return `[equip:${itemId}:1]`;

@@ -24,12 +24,12 @@ const kinds = rows<Row<typeof LifeStarVo>>('wf_star');
 export const starRules = starRulesBy(rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality').find);
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
-/** Push that adds stars to the client's, or replaces them there. */
+/** Push that adds stars to those that the client knows, or replaces them. */
 const STARS: Push<LifeStarChangeEvent> = 6009;
 
 const Refusals = { bagFull: 100330 /* 命星背包满了，先… */, worn: 100331 /* 这位英雄已经戴着… */ } as const;
 
-/** Ways to ask the sky: what pays, how many stars, and their grades. */
+/** Ways to draw stars: what pays for them, how many come, and their grades. */
 const draws: Record<number, { goods: string; stars: number; grades: number[] }> = {
   1: { goods: `item:${Items.starTicket}`, stars: 1, grades: [3, 4] },
   2: { goods: 'gold:-1', stars: 1, grades: [3, 4] },
@@ -37,12 +37,12 @@ const draws: Record<number, { goods: string; stars: number; grades: number[] }> 
 };
 const LOWER: Record<number, number> = { 3: 0.8, 4: 0.85 };
 
-/** A player's star: what differs from player to player. All else stands in the star's row. */
+/** What differs between two stars of one kind. The rest is in their row. */
 export interface LifeStar {
   id: number;
   itemId: number;
   lv: number;
-  /** The hero who wears it, and where; 0: none. */
+  /** The hero who wears the star, and its slot there. 0 if nobody does. */
   belongPid: number;
   position: number;
 }
@@ -61,7 +61,7 @@ const all = (player: Player): LifeStar[] => [...lifeStars(player).values()];
 const wornBy = (player: Player, hero: number): LifeStar[] => all(player).filter(({ belongPid }) => belongPid === hero);
 const inBag = (player: Player): LifeStar[] => all(player).filter(({ belongPid }) => !belongPid);
 
-/** `show` as in all that comes quietly: the screen tells of the gain itself. */
+/** `show` tells the client that the screen shows the gain by itself. */
 const tell = (player: Player, star: LifeStar): void =>
   player.tell(STARS, { ...star, num: 1, ...(player.isQuiet && { show: 1 }) }, star.id);
 
@@ -77,7 +77,10 @@ function remove(player: Player, { id, itemId }: LifeStar): void {
 
 const free = { belongPid: 0, position: 0 };
 
-/** A hero wears one star of each kind; another may only take its own like's place. What lay in the slot goes into the bag. */
+/**
+ * Puts a star into a hero's slot. A hero wears only one star of each kind, so another of that kind may only be
+ * replaced. A replaced star goes into the bag.
+ */
 function wear(player: Player, star: LifeStar, hero: Hero, position: number): void {
   const { effect, type } = rowOf(star);
   if (!effect) throw new Refusal(Codes.malformed);
@@ -90,11 +93,14 @@ function wear(player: Player, star: LifeStar, hero: Hero, position: number): voi
 
 const bestFirst = (a: LifeStar, b: LifeStar): number => rowOf(b).quality - rowOf(a).quality || b.lv - a.lv;
 
-/** The best star of each kind that the hero or the bag has. A better one takes the slot of the star of its kind. */
+/**
+ * Gives a hero the best star of each kind, from those that the hero wears and from the bag. A better star takes the
+ * slot of the one that it replaces.
+ */
 function wearBest(player: Player, hero: Hero): number[] {
   const worn = wornBy(player, hero.id);
   const best = new Map<number, LifeStar>();
-  // Among equal stars the worn ones come first.
+  // Among equally good stars, worn ones come first.
   for (const star of [...worn, ...inBag(player)].sort(bestFirst)) {
     const { type, effect } = rowOf(star);
     if (effect && !best.has(type)) best.set(type, star);
@@ -113,7 +119,7 @@ function wearBest(player: Player, hero: Hero): number[] {
   });
 }
 
-/** A hero who takes another's place takes over the stars that fit beside what the hero has. */
+/** Passes stars to the hero who takes another's place, as far as the slot and the kind are free there. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const star of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);
@@ -127,15 +133,15 @@ function raise(player: Player, star: LifeStar): void {
   charge(player, starRules.level(star.lv, rowOf(star).quality));
   star.lv++;
 }
-/** All that has gone into its levels. */
+/** The goods that were spent on a star's levels. */
 const spentOn = (star: LifeStar): string[] =>
   Array.from({ length: star.lv - 1 }, (_, k) => costGoods(starRules.level(k + 1, rowOf(star).quality)));
 
-/** What a star gives its wearer. */
+/** Adds the values that a star gives its wearer. */
 export const starGains = (sums: Values, star: Pick<LifeStar, 'itemId' | 'lv'>): Values =>
   starRules.gains(sums, rowOf(star), star);
 
-/** Asks the sky. The answer is which stars have come; the screen tells of them one by one. */
+/** Draws stars and returns their kinds. The screen shows them one by one. */
 function draw(player: Player, type: number): number[] {
   const draw = draws[type];
   if (!draw) throw new Refusal(Codes.malformed);
@@ -156,11 +162,11 @@ function draw(player: Player, type: number): number[] {
   return drawn;
 }
 
-/** Gifts for the first lesson: one star of each of the six kinds, and tickets for the sky. */
+/** Gifts for the first lesson: a star of each of the six kinds, and tickets to draw more. */
 const FIRST_GIFTS = `${SLOTS.map((kind) => `[star:${300 + kind}:1]`).join(';')};${some({ starTicket: 3 })}`;
-/** Stages that neighbours pass from one star that they wear to the next. */
+/** Campaign stages for each star that a neighbour wears. */
 const STAGES_PER_STAR = 8;
-/** Stages until their stars are of the next grade. */
+/** Campaign stages after which a neighbour's stars have the next grade. */
 const STAGES_PER_GRADE = 280;
 const [FIRST_GRADE, LAST_GRADE] = [3, 6];
 
@@ -179,7 +185,7 @@ export const lifeStarsFeature = {
       assign(star, free);
       tellWearer(player, belongPid);
     }),
-    /** One level, or ten as far as they can be paid; the answer is the new one */
+    /** Raises a star by a number of levels, as far as the player can pay. The answer is its new level */
     LIFESTAR_UPGRADE: request({ starPid: id, num: count }, (player, { starPid, num }) => {
       requireOpen(player, Functions.lifeStars);
       const star = starOf(player, starPid);
@@ -197,7 +203,7 @@ export const lifeStarsFeature = {
       for (const star of stars) assign(star, free);
       for (const hero of wearers) tellWearer(player, hero);
     }),
-    /** The answer is what lies in the six slots then, 0 for nothing */
+    /** Gives a hero the best stars. The answer is the stars in the six slots, 0 for an empty one */
     LIFESTAR_ON_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.lifeStars);
       const worn = wearBest(player, heroOf(player, heroPid));
@@ -212,7 +218,7 @@ export const lifeStarsFeature = {
       held: (player, itemId) => inBag(player).filter((star) => star.itemId === itemId).length,
       add(player, itemId, count) {
         for (let k = 0; k < count; k++) addStar(player, itemId);
-        // Stars with the least growth are taken first.
+        // Stars with the lowest level are taken first.
         const spare = count < 0 ? inBag(player).filter((star) => star.itemId === itemId) : [];
         for (const star of spare.sort((a, b) => a.lv - b.lv).slice(0, -count)) remove(player, star);
       },
@@ -242,7 +248,7 @@ export const lifeStarsFeature = {
     },
   },
   newRole: (player) => void grant(player, FIRST_GIFTS),
-  /** The first heroes wear six of them, then the next ones; all of them have grown alike. */
+  /** Fills the slots of the first heroes, then those of the next ones. All stars have the same level. */
   dress(player) {
     const since = player.past - openingStage(Functions.lifeStars);
     if (since <= 0) return;
@@ -254,7 +260,7 @@ export const lifeStarsFeature = {
       addStar(player, ofGrade[place.position - 1].id, { ...place, lv });
     }
   },
-  /** An empty list is sent, too: the client takes every star that follows as new. */
+  /** An empty list is sent too, as the client shows all stars that come after the first list as new. */
   entered: (player) =>
     player.push(
       STARS,

@@ -18,7 +18,7 @@ import { type Row, rows } from '../core/tables';
 import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/equipment';
 import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
 
-// What heroes and equipment are worth in the furnace: their ashes, and all that went into them.
+// What the furnace gives back for heroes and equipment: their ashes, and what was spent on their growth.
 
 const ashes = rows<Row<typeof LianLuVo>>('forge');
 const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
@@ -37,14 +37,14 @@ const first = (price = ''): string => writeGoods(readGoods(price).slice(0, 1));
 const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
 export const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
 
-/** The soul that a hero of a grade leaves in the furnace. */
+/** The soul that the furnace gives for a hero of a grade. */
 const soulOf = (quality: number): string =>
   first(ashes.all.findLast((row) => row.coding === 'hero' && row.quality === quality)?.reward);
 
 function inHero(hero: Hero): string {
   const { quality = 0, hero_job = 0, awaken, eat_quality = '' } = rowOf(hero);
-  // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken: otherwise
-  // melting would give back more than was spent. Most advances take nobody, and leave none.
+  // For a hero who was used up by an advance, the furnace gives a soul. It is that of the lowest grade which the
+  // advance accepts. Otherwise melting would give back more than was spent. Most advances use up no hero.
   const soul = soulOf(Number(eat_quality[0]));
   const [stone] = readGoods(stars.find(1)!.consume);
   const trained = [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
@@ -65,7 +65,7 @@ function inHero(hero: Hero): string {
   ]);
 }
 
-/** What went into a piece, by what it was for: the price of one step, and the level. */
+/** What was spent on a piece, by kind of growth: the price of one step, and the level. */
 export function stepsOf(piece: Piece) {
   const { type = 0, quality = 0, stage = 0 } = pieceRowOf(piece);
   const star = pieceStars.find(type, quality, stage);

@@ -10,7 +10,7 @@ import type {
 import { type Row, rows } from '../core/tables';
 import { shareOf } from '../player/strength';
 
-// What pets are worth, what their growth takes, and how far neighbours' pets have come.
+// The values of pets, the price of their growth, and the pets of neighbours.
 
 export type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 
@@ -28,21 +28,21 @@ export interface Pet {
   level: number;
   /** Steps of cultivation. */
   enhance: number;
-  /** `skills` by place; `offered` are those that wait to be kept. */
+  /** `skills` are those that the pet has, by place. `offered` are new ones that the player can keep instead. */
   skills: number[];
   offered: number[];
-  /** Places whose skill stays. */
+  /** Places whose skill doesn't change when the pet learns new ones. */
   locks: number[];
 }
 
-/** How many steps a group is inspired: all of it has to be there, and has reached their levels. */
+/** How many steps of inspiration a group has. The player needs all pets of the group, and the lowest level counts. */
 function inspiredOf(pets: Map<number, Pet>, group: number): number {
   const members = kinds.all.filter((kind) => kind.group === group);
   const lowest = Math.min(...members.map((kind) => pets.get(kind.id)?.level ?? 0));
   return inspiring.all.filter(({ level }) => level <= lowest).length;
 }
 
-/** What all pets are worth together. */
+/** The values of all pets together. */
 export function sumsOf(pets: Map<number, Pet>): Values {
   const sums: Values = {};
   const inspired = new Map<number, number>();
@@ -54,21 +54,21 @@ export function sumsOf(pets: Map<number, Pet>): Values {
   }
   return sums;
 }
-/** What pets give each hero of the line-up. */
+/** What pets add to each hero of the line-up. */
 export const petGains = (pets: Map<number, Pet>): Values => shareOf(sumsOf(pets));
 
 export const tracks = ['level', 'enhance'] as const;
 export type Track = (typeof tracks)[number];
 
-/** What the next level takes, or the next step of cultivation. */
+/** The price of the next level, or of the next step of cultivation. */
 export const costOf = (kind: Kind, pet: Pet, track: Track): Cost =>
   track === 'level' ? petRules.level(kind.id, kind.quality, pet.level) : petRules.cultivation(kind.quality, pet);
 
 export const newborn = (): Pet => ({ level: 1, enhance: 0, skills: [], offered: [], locks: [] });
 
-/** Stage at which neighbours catch their first pet, one of a humble kind. */
+/** The stage at which neighbours catch their first pet. It has the lowest grade. */
 export const FIRST_PET_AT = 130;
-/** Stages from there to each further kind. */
+/** Campaign stages for each further kind of pet that a neighbour catches. */
 const STAGES_APART = 45;
 export function grownBy(stage: number): Map<number, Pet> {
   const met = kinds.all.toSorted((a, b) => a.quality - b.quality);
@@ -84,7 +84,7 @@ export function grownBy(stage: number): Map<number, Pet> {
 
 export const attributeOf = (skill: Row<typeof ShenChongSkillVo>): string => skill.effect.split(':')[0];
 
-/** A skill of that level for each place, each of them for something else. */
+/** One skill of that level for each place. Each raises another value. */
 function skillsBy({ id, skill_num }: Kind, level: number): number[] {
   const ofLevel = skillRows.all.filter((skill) => skill.level === level);
   return Array.from({ length: skill_num }, (_, k) => ofLevel[(id + k) % ofLevel.length].id);

@@ -8,7 +8,7 @@ import { tellLineUp } from '../player/heroes';
 import { attributeOf, type Kind, type Pet, skillRows } from './petGrowth';
 import { petOf } from './pets';
 
-/** What a pet learns anew: locked places keep their skill, and no two skills are for the same. */
+/** New skills for a pet. Locked places keep their skill, and each skill raises another value. */
 function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): number[] {
   const learnt = Array.from({ length: skill_num }, (_, k) => (locks.includes(k) ? skills[k] : 0));
   for (const place of learnt.keys()) {
@@ -22,7 +22,7 @@ function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): num
 
 export const petSkillsFeature = {
   requests: {
-    /** The pet learns new skills, which wait beside the old ones */
+    /** Offers a pet new skills. It keeps the old ones for now */
     WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
       const [kind, pet] = petOf(player, petId);
       const { length } = pet.locks;
@@ -30,7 +30,7 @@ export const petSkillsFeature = {
       pet.offered = learn(player, kind, pet);
       return { newSkillInfo: pet.offered.join(';') };
     }),
-    /** Keeps them */
+    /** Replaces the old skills by the offered ones */
     WAR_SHENCHONGJIN: request({ petId: id }, (player, { petId }) => {
       const [, pet] = petOf(player, petId);
       if (!pet.offered.length) throw new Refusal(Codes.missing);
@@ -38,7 +38,7 @@ export const petSkillsFeature = {
       pet.offered = [];
       tellLineUp(player);
     }),
-    /** All places that are locked from now on */
+    /** Sets which places are locked */
     WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
       const [kind, pet] = petOf(player, petId);
       if (locks.length >= kind.skill_num) throw new Refusal(Codes.tooManyLocks);

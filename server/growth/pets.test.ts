@@ -15,7 +15,7 @@ beforeEach(() => {
 });
 
 const RICH = some({ 'pet:3': 99, skillLock: 9, skillDew: 99, petPill: 999, shapePill: 99 });
-/** A pet of grade 5, with four places for skills. */
+/** A pet of grade 5, with places for four skills. */
 const PET = 3;
 const own = (pet: Partial<Pet> = {}) =>
   petsOf(ledger.player)

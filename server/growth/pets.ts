@@ -32,12 +32,12 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 /** Push that replaces the client's whole bag of pets. */
 const BAG: Push<ShenChongBagEvent> = 6020;
 
-/** For each kind of pets how many lie in the bag, and the one that has joined the player. */
+/** `bag` holds caught pets by kind. `pets` are those that have joined the player, one of each kind. */
 const state = slice('pets', ({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
 export const caughtBy = (player: Player) => state(player).bag;
 export const petsOf = (player: Player) => state(player).pets;
 
-/** The player's pet and its row, or a refusal. */
+/** The player's pet and its row. Refuses if the player doesn't have it. */
 export function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
   requireOpen(player, Functions.pets);
   const pet = petsOf(player).get(petId);
@@ -50,7 +50,7 @@ function raisePet(player: Player, kind: Kind, pet: Pet, track: Track): void {
   pet[track]++;
 }
 
-/** How pets grow with the team: in level and by cultivation, with what is of no other use. */
+/** The steps by which pets grow when the whole team does: levels and cultivation. */
 export const petTracks = (player: Player) =>
   [...petsOf(player)]
     .sort(([a], [b]) => a - b)
@@ -67,13 +67,16 @@ function join(player: Player, id: number): void {
   petsOf(player).set(id, newborn());
 }
 
-/** Caught pets that wait to join. The first is left to the player, who learns by it what they are. */
+/**
+ * Caught pets that can join the player. The first pet isn't among them, as players let it join by themselves, to learn
+ * what pets are.
+ */
 export const waitingPets = (player: Player) =>
   kinds.all
     .filter(({ id }) => petsOf(player).size && !petsOf(player).has(id))
     .map(({ id }) => ({ id, isAwake: () => petsOf(player).has(id), wake: () => join(player, id) }));
 
-/** Takes so many steps, or as many as are paid for. */
+/** Takes up to `times` steps, as far as the player can pay. */
 const grow = (track: Track) =>
   request({ petId: id, times: optional(within(1, MOST_STEPS), 1) }, (player, { petId, times }) => {
     const [kind, pet] = petOf(player, petId);
@@ -88,14 +91,14 @@ const grow = (track: Track) =>
   });
 const MOST_STEPS = 100;
 
-/** The stack of the bag that has this id. */
+/** The stack of the bag with that id. */
 function stackOf(player: Player, id: number): Stack {
   const stack = [...caughtBy(player).values()].find((stack) => stack.id === id);
   if (!stack) throw new Refusal(Codes.missing);
   return stack;
 }
 
-/** After some months there are more pets of the kinds that have joined, and some that wait to join. */
+/** What a veteran has in the bag: more pets of the kinds that have joined, and some that haven't joined yet. */
 const LEFTOVERS = some({
   'pet:1': 12,
   'pet:5': 6,
@@ -152,7 +155,7 @@ export const petsFeature = {
         lockInfo: locks.join(';'),
       })),
     })),
-    /** A caught pet joins the player */
+    /** Lets a caught pet join the player */
     WAR_SHENCHONGJIHUO: request({ petId: id }, (player, { petId }) => {
       requireOpen(player, Functions.pets);
       join(player, petId);

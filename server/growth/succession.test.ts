@@ -22,7 +22,7 @@ beforeEach(() => {
 });
 
 const moldOf = ({ heroId }: Hero) => people.find(heroId)!.e_mold;
-/** A new hero of that grade, who wears what the others do. */
+/** Adds a hero of that grade, who can wear the same equipment. */
 function newcomer(grade: number, mold = moldOf(before)): Hero {
   const kind = people.all.find(({ id, quality, e_mold }) => id > 1004 && quality === grade && e_mold === mold);
   return addHero(ledger.player, kind!.id);

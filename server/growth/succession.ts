@@ -9,10 +9,10 @@ import { tellHero } from '../player/heroes';
 import { heroAt, join, place } from '../player/lineUp';
 import { gradeOf, heroRules } from '../player/training';
 
-// A newcomer takes over the growth of the hero who makes room. The furnace and the forge would do the same in many
-// steps: growth costs as much for every hero, and a piece as much for every figure.
+// A hero who takes another's place takes over that hero's growth. Players could do the same in many steps with the
+// furnace and the forge, as growth costs the same for every hero and kind of equipment.
 
-/** Puts a hero from outside in the place of another, who passes everything on but the awakening. */
+/** Puts a hero from outside the line-up in the place of another, who passes on everything except the awakening. */
 export function succeed(player: Player, heroPid: number, pos: number): void {
   const before = heroAt(player, pos);
   if (!before) throw new Refusal(Codes.missing);
@@ -29,7 +29,7 @@ export function succeed(player: Player, heroPid: number, pos: number): void {
 
 export const successionFeature = {
   requests: {
-    /** A newcomer takes over from the hero at that place */
+    /** A hero from outside the line-up takes over the place and the growth of another */
     HERO_SUCCEED: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => succeed(player, heroPid, pos)),
   },
 } satisfies Feature;

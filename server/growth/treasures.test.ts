@@ -22,7 +22,7 @@ beforeEach(() => {
   all = treasures(ledger.player);
 });
 
-/** Kinds: the last digit tells what it raises. */
+/** Kinds of treasures. The last digit of the id is the value that they raise. */
 const [WHETSTONE, CHESSBOARD, LION, FLAME] = [301, 302, 502, 601];
 function add(itemId: number, growth: Partial<Treasure> = {}): Treasure {
   ledger.give(`[treasure:${itemId}:1]`);
@@ -102,7 +102,7 @@ test('a successor takes over the treasures that fit beside what the hero has', (
   wear(same, 2, 1);
   ledger.give('[hero:1070:1]');
   const hero = [...heroes(ledger.player).values()].at(-1)!;
-  // The slot holds the flame, and another slot a treasure of the same kind.
+  // The first slot is taken by the flame, and another slot has a treasure of the same kind.
   ledger.ask('WAR_BAOWU', { treasurePid: own.id, belongPid: hero.id, position: 3 });
   ledger.ask('FORMATION_ON', { heroPid: hero.id, pos: 2 });
   expect([flame, board, same, own].map(({ belongPid, position }) => [belongPid, position])).toEqual([

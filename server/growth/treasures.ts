@@ -26,7 +26,7 @@ export const treasureRules = treasureRulesBy({
 });
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
-/** Push that adds treasures to the client's, or replaces them there. */
+/** Push that adds treasures to those that the client knows, or replaces them. */
 const TREASURES: Push<BaoWuChangeEvent> = 6017;
 
 export interface Growing {
@@ -34,10 +34,10 @@ export interface Growing {
   enhanceLv: number;
   castLv: number;
 }
-/** A player's treasure: what differs from player to player. All else stands in the treasure's row. */
+/** What differs between two treasures of one kind. The rest is in their row. */
 export interface Treasure extends Growing {
   id: number;
-  /** The hero who wears it, and where; 0: none. */
+  /** The hero who wears the treasure, and its slot there. 0 if nobody does. */
   belongPid: number;
   position: number;
 }
@@ -55,7 +55,7 @@ function treasureOf(player: Player, id: number): Treasure {
 const wornBy = (player: Player, hero: number): Treasure[] =>
   [...treasures(player).values()].filter(({ belongPid }) => belongPid === hero);
 
-/** Treasures of a kind that nobody wears, the one with the least growth first. */
+/** Treasures of a kind that nobody wears, those with the least growth first. */
 const spare = (player: Player, itemId: number): Treasure[] =>
   [...treasures(player).values()]
     .filter((treasure) => treasure.itemId === itemId && !treasure.belongPid)
@@ -76,7 +76,9 @@ function remove(player: Player, { id, itemId }: Treasure): void {
 
 const free = { belongPid: 0, position: 0 };
 
-/** A hero wears one treasure of each kind. What lay in the slot goes into the bag. */
+/**
+ * Puts a treasure into a hero's slot. A hero wears one treasure of each kind. A replaced treasure goes into the bag.
+ */
 function wear(player: Player, treasure: Treasure, hero: Hero, position: number): void {
   const others = wornBy(player, hero.id).filter((one) => one !== treasure);
   if (others.some((other) => rowOf(other).type === rowOf(treasure).type)) throw new Refusal(Codes.malformed);
@@ -84,7 +86,7 @@ function wear(player: Player, treasure: Treasure, hero: Hero, position: number):
   assign(treasure, { belongPid: hero.id, position });
 }
 
-/** A hero who takes another's place takes over the treasures that fit beside what the hero has. */
+/** Passes treasures to the hero who takes another's place, as far as the slot and the kind are free there. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   for (const treasure of wornBy(player, from.id)) {
     const worn = wornBy(player, to.id);
@@ -107,25 +109,25 @@ function refine(player: Player, treasure: Treasure): void {
   treasure.castLv++;
 }
 
-/** All that has gone into it. */
+/** The goods that were spent on a treasure's growth. */
 const spentOn = (treasure: Growing): string[] => [
   ...Array.from({ length: treasure.enhanceLv }, (_, level) => costGoods(enhancing(treasure, level))),
   ...Array.from({ length: treasure.castLv }, (_, level) => costGoods(refining(treasure, level))),
 ];
 
-/** What a treasure gives its wearer. */
+/** What a treasure adds to its wearer's values. */
 export const treasureGains = (treasure: Growing): Values => treasureRules.gains({}, rowOf(treasure), treasure);
 
-/** Stages that neighbours pass from one find to the next. */
+/** Campaign stages for each treasure that a neighbour finds. */
 const STAGES_PER_FIND = 27;
-/** Stages until their finds are of the next grade. */
+/** Campaign stages after which a neighbour finds treasures of the next grade. */
 const STAGES_PER_GRADE = 170;
-/** Stages until all of them rise a level. */
+/** Campaign stages for each level of a neighbour's treasures. */
 const STAGES_PER_LEVEL = 60;
-/** The part of the finds that is worn. */
+/** The share of neighbours' treasures that heroes wear. */
 const WORN_PART = 0.75;
 const [FIRST_GRADE, LAST_GRADE] = [3, 7];
-/** Fragments for one of each kind, seen once the function opens. */
+/** Enough fragments for one treasure of each kind. Players see them when treasures open. */
 const FIRST_GIFTS = [1, 2, 3, 4].map((kind) => `[chip:${400300 + kind}:10]`).join(';');
 
 export const treasuresFeature = {
@@ -146,7 +148,7 @@ export const treasuresFeature = {
       assign(treasure, free);
       tellWearer(player, belongPid);
     }),
-    /** The answer is the new level */
+    /** Enhances a treasure. The answer is its new level */
     WAR_BAOWULV: request({ treasurePid: id }, (player, { treasurePid }) => {
       requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
@@ -154,7 +156,7 @@ export const treasuresFeature = {
       tellWearer(player, treasure.belongPid);
       return treasure.enhanceLv;
     }),
-    /** One step, or ten as far as they can be paid */
+    /** Refines a treasure by a number of steps, as far as the player can pay */
     WAR_BAOWUZHULV: request({ treasurePid: id, num: count }, (player, { treasurePid, num }) => {
       requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
@@ -208,7 +210,7 @@ export const treasuresFeature = {
     })),
   }),
   newRole: (player) => void grant(player, FIRST_GIFTS),
-  /** The best heroes wear the latest finds; the first ones lie in the bag by then. */
+  /** The best heroes wear the latest treasures. The first ones are in the bag. */
   dress(player) {
     const since = Math.max(0, player.past - openingStage(Functions.treasures));
     const found = Array.from({ length: Math.floor(since / STAGES_PER_FIND) }, (_, k) => {
@@ -225,6 +227,6 @@ export const treasuresFeature = {
       assign(treasure, places[k], { enhanceLv, castLv: Math.floor(enhanceLv / 4) });
     }
   },
-  /** An empty list is sent, too: the client takes every treasure that follows as new. */
+  /** An empty list is sent too, as the client shows all treasures that come after the first list as new. */
   entered: (player) => player.push(TREASURES, [...treasures(player).values()]),
 } satisfies Feature;

@@ -23,10 +23,10 @@ const levels = rows<Level>('wf_arms_level', 'level', 'quality');
 
 export const costOf = weaponCostsBy({ levels: levels.find, mostStars: () => tuned(Tuning.weaponStars) });
 
-/** How far a weapon has come; all three begin at 1 when it wakes. */
+/** Levels of a weapon's three kinds of growth. All begin at 1 when the weapon wakes. */
 export type Growth = Record<Track, number>;
 
-/** What a weapon is worth, as its window tells it. */
+/** The values of a weapon, as its window shows them. */
 function worthOf(weapon: Weapon, { enhance, refine, star }: Growth): Values {
   const at = (level: number) => levels.find(level, weapon.quality);
   const sums: Values = {};
@@ -38,18 +38,18 @@ function worthOf(weapon: Weapon, { enhance, refine, star }: Growth): Values {
   return sums;
 }
 
-/** What all weapons are worth together. */
+/** The values of all weapons together. */
 function sumsOf(awake: Map<number, Growth>): Values {
   const sums: Values = {};
   for (const [weapon, growth] of awake) addAll(sums, worthOf(weapons.find(weapon)!, growth));
   return sums;
 }
-/** What weapons give each hero of the line-up. */
+/** What weapons add to each hero of the line-up. */
 export const weaponGains = (awake: Map<number, Growth>): Values => shareOf(sumsOf(awake));
 
-/** Stage of the campaign at which players have found the first seal of the expedition. */
+/** The campaign stage at which neighbours have found the first seal of the expedition. */
 const FIRST_SEAL_AT = 82;
-/** Stages from one seal to the next. */
+/** Campaign stages for each further seal that a neighbour finds. */
 const STAGES_PER_SEAL = 55;
 function grownBy(stage: number): Map<number, Growth> {
   const count = Math.max(0, Math.ceil((stage - FIRST_SEAL_AT) / STAGES_PER_SEAL));
@@ -67,10 +67,10 @@ function grownBy(stage: number): Map<number, Growth> {
 
 const tracks: Track[] = ['enhance', 'refine', 'star'];
 
-/** Weapons that are awake, and how far they have come. */
+/** Levels of the weapons that are awake, by the weapon's id. */
 export const weaponsOf = slice('weapons', ({ past }: Player) => grownBy(past));
 
-/** What lies around after some months: seals for stars and for others that wait, and what weapons grow by. */
+/** What a veteran has left: seals for stars, some for weapons that still sleep, and materials for growth. */
 const LEFTOVERS = some({
   firstSeal: 3,
   'item:903': 2,
@@ -84,7 +84,10 @@ const LEFTOVERS = some({
   weaponSoul: 12,
 });
 
-/** How weapons grow with the team, by stones of which all take the same, and by their own seals: the level, and the next step. */
+/**
+ * The steps by which weapons grow when the whole team does. All weapons use the same stones, but each needs its own
+ * seals for stars.
+ */
 export const stoneTracks = (player: Player) =>
   [...weaponsOf(player)]
     .sort(([a], [b]) => a - b)
@@ -105,13 +108,16 @@ function wake(player: Player, id: number): void {
   weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
 }
 
-/** Weapons that sleep. The first to wake is left to the player, who learns by it what they are. */
+/**
+ * Weapons that still sleep. Empty before the first one is awake, as players wake that by themselves, to learn what
+ * weapons are.
+ */
 export const sleepers = (player: Player) =>
   weapons.all
     .filter(({ id }) => weaponsOf(player).size && !weaponsOf(player).has(id))
     .map(({ id }) => ({ id, isAwake: () => weaponsOf(player).has(id), wake: () => wake(player, id) }));
 
-/** Takes one step with a weapon; the answer is its new level. */
+/** Takes one step of growth with a weapon. The answer is its new level. */
 const grow = (track: Track, fun: number = Functions.weapons) =>
   request({ id }, (player, body) => {
     requireOpen(player, Functions.weapons);

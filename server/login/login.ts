@@ -11,14 +11,17 @@ import { createAccount, hasPast } from '../people/veteran';
 /** Ends a client's run with the notice that its account has signed in elsewhere. */
 const SIGNED_IN_ELSEWHERE = 1005;
 
-/** A request that makes its connection a player's. The notice is for the connection that spoke for the player before. */
+/** A request that links its connection to a player. The notice is for the connection that the player had before. */
 type Entrance = (
   world: World,
   body: Record<string, unknown>,
   isGuest: boolean,
 ) => { player: Player; reply: object; notice?: number };
 
-/** What is kept of the token that a client shows to come back: the save opens no account. */
+/**
+ * A hash of the token with which a client reconnects. The save holds only this, so nobody can sign in with what it
+ * contains.
+ */
 const traceOf = (token: string): string => createHash('sha256').update(token).digest('hex');
 
 export const entrances = {
@@ -38,7 +41,7 @@ export const entrances = {
     return { player, reply, notice: SIGNED_IN_ELSEWHERE };
   },
 
-  /** CHONGXING_LOGIN: brings a client back whose connection was lost, also when the server has ended and begun again. */
+  /** CHONGXING_LOGIN: signs a client in again that has lost its connection, also after a restart of the server. */
   1018: (world, body) => {
     const { reconntionToken } = readBody({ reconntionToken: text }, body);
     const trace = traceOf(reconntionToken);
@@ -52,7 +55,7 @@ export const entrances = {
 
 export const entranceOf = (request: number): Entrance | undefined => (entrances as Record<number, Entrance>)[request];
 
-/** What the client's player record starts from, with the fields that features add. */
+/** The first state of the client's player record, with the fields that features add. */
 function loginReply(player: Player, isNew: boolean) {
   const { pid, name, roleid, pictureId, dungeonId, passCnt, level, exp, vip, zone, resources } = player;
   const reply = {
@@ -89,7 +92,7 @@ function loginReply(player: Player, isNew: boolean) {
     createRoleTime: Math.floor(player.createdAt / 1000),
     oppenServerTime: Math.floor(zone.opensAt / 1000),
     msid: zone.id,
-    // A channel's page may pass these on; this server asks for no signed role.
+    // The page of a channel may need these. This server asks for no signature.
     sign: '',
     timestamp: Math.floor(player.world.now() / 1000),
   };
@@ -99,7 +102,7 @@ function loginReply(player: Player, isNew: boolean) {
 
 export const loginFeature = {
   requests: {
-    /** A channel's renewed login code. The session goes on as it is. */
+    /** A channel has renewed its login code. The session goes on as it is. */
     RE_LOGIN: request({}, () => undefined),
     /** The clock that the client goes by, in milliseconds. */
     WAR_TIME: request({}, (player) => {

@@ -9,13 +9,16 @@ const NEEDS_REAL_NAME = 3;
 const VERIFIED = 1;
 const FAILED = 3;
 
-/** Accounts that begin so are there to try the rules on: they have to give a real name, or have no time left to play. */
+/**
+ * Accounts whose names begin with these are for testing: the first has to give a real name, the second has no time left
+ * to play.
+ */
 const UNVERIFIED = 'unverified';
 const OUT_OF_TIME = 'outoftime';
 
 /**
- * The game servers with the most players: a player who joins later, when a newer one is open, wants to be with the
- * others, too.
+ * Open game servers by their number of players, the fullest first. A player who joins later wants to be with the
+ * others, even when a newer server is open.
  */
 function busiest({ zones }: World): Zone[] {
   const count = ({ players }: Zone) => [...players.values()].filter(({ past }) => !past).length;
@@ -27,10 +30,10 @@ const secret = transient((_world: World) => randomBytes(32));
 
 export const loginServiceFeature = {
   http: {
-    /** The channel's login check. There is no channel here: its token is as good as an account. */
+    /** The channel's login check. There is no channel here, so the token is simply the account's name. */
     'api/user_info/': (_world, { form }) => ({ openid: form.token ?? '' }),
 
-    /** The game servers, and what the account may do. */
+    /** The list of game servers, and what the account may do. */
     'api/zones/1/': (world, { form: { openid = '' }, host, port }) => {
       const used = world.zones.flatMap((zone) => zone.players.get(openid) ?? []);
       used.sort((a, b) => b.signedInAt - a.signedInAt);
@@ -47,14 +50,14 @@ export const loginServiceFeature = {
       };
     },
 
-    /** Takes a name and an identity number for good if they could be some, and keeps neither. */
+    /** Accepts a name and an identity number if they could be real. Neither is kept. */
     'openapi/idcard_auth/1/': (world, { form: { openid = '', name = '', idcode = '' } }) => {
       if (!name || !isIdentityNumber(idcode)) return { status: FAILED, auth_status: NEEDS_REAL_NAME };
       verified(world).add(openid);
       return { status: 0, auth_status: VERIFIED };
     },
 
-    /** Signs what a channel's page reports of a role. */
+    /** Signs what the page of a channel reports about a role. */
     'openapi/get_sign/': (world, { rest }) => {
       const timestamp = Math.floor(world.now() / 1000);
       return { sign: createHmac('sha256', secret(world)).update(`${rest}${timestamp}`).digest('hex'), timestamp };
@@ -62,7 +65,7 @@ export const loginServiceFeature = {
   },
 } satisfies Feature;
 
-/** Seventeen digits with a date of birth in them, and a digit or an X. */
+/** Whether a text can be an identity number: seventeen digits with a date of birth among them, then a digit or an X. */
 export function isIdentityNumber(text: string): boolean {
   const [, year, month, day] = /^\d{6}(\d{4})(\d\d)(\d\d)\d{3}[\dX]$/.exec(text)?.map(Number) ?? [];
   const date = new Date(year, month - 1, day);

@@ -8,7 +8,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { isIdentityNumber } from './loginService';
 
-// What players do on their channel, and the thanks for it.
+// What players do on their channel, such as sharing the game, and the rewards for it.
 
 const SHARE_PAUSE = 30 * 60;
 
@@ -18,9 +18,9 @@ const share = slice('share', () => ({
   /** Shares that counted. */
   count: 0,
   lastAt: 0,
-  /** Rewards that wait, by kind. */
+  /** Rewards that wait to be taken, by kind. */
   waiting: Object.fromEntries(Object.values(Favours).map((kind) => [kind, 0])) as Record<number, number>,
-  /** Shares that count only once in a lifetime and have been done. */
+  /** Favours that count only once in a lifetime, and that the player has done. */
   done: new Set<number>(),
 }));
 
@@ -48,7 +48,7 @@ export const shareFeature = {
   requests: {
     SHARE_INFO: request({}, stateOf),
 
-    /** The player has done it. What was done before, or too soon, changes nothing. */
+    /** The player has done a favour. It doesn't count if it was done before, or too soon after the last one. */
     SHARE_UPDATE: request({ type: id }, (player, { type }) => {
       const record = share(player);
       if (type === Favours.share && record.count < SHARES && pauseOf(player) === 0) {
@@ -71,7 +71,7 @@ export const shareFeature = {
       grantQuietly(player, rewards.find(type)?.reward ?? '');
     }),
 
-    /** Says whether name (1) or identity number (2) can't be, and keeps neither. */
+    /** Checks a name and an identity number: 1 is a bad name, 2 a bad number. Neither is kept */
     VERIFIED_NAME: request({ realName: text, idCard: text }, (_player, { realName, idCard }) => ({
       status: !/^[\u4e00-\u9fa5·]{2,20}$/.test(realName) ? 1 : isIdentityNumber(idCard) ? 0 : 2,
     })),

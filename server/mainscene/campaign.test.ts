@@ -36,7 +36,7 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   });
   expect(player.dungeonId).toBe(2);
   expect(player.resources.copper - copper).toBe(930);
-  // The client moves on by itself. Its idle fight changes when it looks at that again.
+  // The client moves on by itself. Its idle fight changes only when it shows that again.
   const pushed = new Set(client.pushes.splice(0).map(({ id }) => id));
   expect(pushed.has(1313)).toBe(true);
   expect(pushed.has(1301)).toBe(false);
@@ -104,7 +104,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
   ]) {
     client.request('WAR_BOSS', { skipBattle: false });
     server.pass(heard);
-    // This step belongs to a lesson, and ends no talk.
+    // This step belongs to a lesson, so it doesn't end the talk.
     told(101);
     expect(records()).toBe(2);
     told(1001);
@@ -112,7 +112,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
     if (waits) expect(records()).toBe(0);
     server.pass(20);
     expect(records()).toBe(1);
-    // Told twice, nothing comes twice.
+    // The same step sent twice has no effect.
     told(1001);
     server.pass(900);
     expect(records()).toBe(0);
@@ -142,7 +142,7 @@ test('chests and city rewards are there once passed, in their order, and once', 
   client.request('BOSS_REWARD', { dungeonId: second });
   expect(() => client.request('BOSS_REWARD', { dungeonId: third })).toThrow(new Refusal(Codes.missing));
   expect(client.signIn('ann').takeDungId).toBe(second);
-  // A veteran has taken all that lay on the way.
+  // A veteran has taken all chests on the way.
   const { client: old, player: veteran } = server.signIn('veteran1');
   const { ng, get } = old.request('GUAJI_CHAXUN');
   expect(get).toEqual(ng);
@@ -168,7 +168,7 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   });
   expect(player.resources.copper - before).toBe(sum);
   expect(() => client.request('GUAJI_RWLQ')).toThrow(new Refusal(Codes.missing));
-  // Half an hour later the chest looks full, and after twenty hours it is.
+  // After half an hour the chest is told as ready, and after twenty hours it is full.
   client.take();
   steps(30);
   expect(client.take('GuaJiRwEvent')).toEqual([{ onHookTime: 1800, award: expect.stringContaining('[copper:') }]);

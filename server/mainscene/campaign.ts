@@ -34,20 +34,23 @@ import { missesUsual, noteLineUp } from './usualLineUp';
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
 
-/** Milliseconds within which a line of the talk before a boss has gone on by itself. */
+/** Milliseconds after which a line of the talk before a boss goes on by itself. */
 const LINE_TIME = 7000;
 
-/** A gift for the lesson in which the leader breaks through. */
+/** A gift for the lesson about breakthroughs. */
 const FIRST_PILLS = some({ advancePill: 2 });
 
-/** What lay on the way that an account had behind it when it began is long taken. */
+/**
+ * Which chests and city rewards the player has taken. Accounts that start far into the game have taken all on their
+ * way.
+ */
 const claimed = slice('campaign', ({ past }: Player) => ({
   chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id < past).map(({ id }) => id)),
-  /** Stage of the last city reward. */
+  /** Stage of the last city reward that was taken. */
   city: stages.all.findLast(({ id, city_reward }) => city_reward && id < past)?.id ?? 0,
 }));
 
-/** What a won stage pays; then the player stands before the next. */
+/** Pays for a won stage, and puts the player before the next one. */
 function advance(player: Player, { offline_reward, carries }: Row<typeof BattleVo>): string {
   bankIdleTime(player);
   const unknown = [Functions.quickIdle, Functions.breakthrough].filter((fun) => !isOpen(player, fun));
@@ -66,24 +69,27 @@ function advance(player: Player, { offline_reward, carries }: Row<typeof BattleV
 
 export const campaignFeature = {
   requests: {
-    /** The stage says how far the lessons are. The talk before a boss is told here as well */
+    /**
+     * The client has finished a lesson or the talk before a boss. Only the talk matters here, as the stage tells how
+     * far the lessons are
+     */
     GUIDE_COMPLETE: request({ id }, (player, { id }) => {
       if (id === stages.find(player.dungeonId)!.story_id) endTalk(player);
     }),
 
-    /** The fight for the present stage */
+    /** Fights for the present stage */
     WAR_BOSS: request({ skipBattle: flag }, (player, { skipBattle }) => {
-      // Only automatic fights are won unseen; what may be skipped on the way is asked by WAR_PASS.
+      // Only automatic fights may be skipped here. To skip a fight that has begun, the client asks by WAR_PASS.
       if (skipBattle) requireOpen(player, Functions.autoFight);
       const stage = stages.find(player.dungeonId)!;
-      // The last row only says that the road goes on.
+      // The last row isn't a stage. It only says that the campaign goes on some day.
       if (!stages.find(player.dungeonId + 1)) throw new Refusal(Codes.campaignDone);
       if (player.level < stage.player_level) throw new Refusal(Codes.lordLevel);
       const daring = daringOf(player);
       const foes = foesOf(player);
       const worth = worthOf(player);
       const isGrown = hasGrown(player, worth);
-      // A player who has lost to these foes has heard their words already.
+      // A player who has lost to these foes has heard the talk already.
       const lines = lessonOf(player).enough ? [] : stories.all.filter(({ story_id }) => story_id === stage.story_id);
       return startBattle(player, {
         foes,
@@ -97,7 +103,7 @@ export const campaignFeature = {
         settle(won, fight, side) {
           if (won) return { rewards: advance(player, stage), missesUsual: missesUsual(player) };
           player.passCnt++;
-          // A fight that was broken off tells nothing: the team might have won.
+          // A fight that was broken off isn't a lesson, as the team might have won.
           if (fight.won !== undefined) {
             learn(player, { side, worth, daring }, foes, stage.fighting);
             noteLeft(player, fight.left);
@@ -107,16 +113,16 @@ export const campaignFeature = {
       });
     }),
 
-    /** How much power the player lacks to be sure of that fight in the present order, and whether it is worth a try before */
+    /** How much more power the present line-up needs to win for certain, and whether it is worth trying without */
     WAR_OUTLOOK: request({}, (player) => {
       const missing = missingNow(player);
       return { missing, isEven: missing > 0 && isEven(player) };
     }),
 
-    /** Whom the player had better strengthen against the next leader */
+    /** The calling of the heroes who would help most against the next leader, if they were stronger */
     WAR_LEADER: request({}, (player) => ({ calling: askedByLeader(player) })),
 
-    /** The next reward of a city */
+    /** Claims the next reward of a city */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
       const record = claimed(player);
       const next = stages.all.find(({ id, city_reward }) => city_reward && id > record.city);
@@ -125,7 +131,7 @@ export const campaignFeature = {
       grantQuietly(player, next.city_reward);
     }),
 
-    /** A chest on the map */
+    /** Opens a chest on the map */
     GUAJI_REWARD: request({ id }, (player, { id }) => {
       const { chests } = claimed(player);
       const reward = stages.find(id)?.gk_reward;
@@ -134,7 +140,7 @@ export const campaignFeature = {
       grantQuietly(player, reward);
     }),
 
-    /** The chests that the player has come to, and those that are taken */
+    /** The chests that the player has passed, and those that are taken */
     GUAJI_CHAXUN: request({}, (player) => ({
       ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id < player.dungeonId).map(({ id }) => id),
       get: [...claimed(player).chests],

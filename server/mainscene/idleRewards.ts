@@ -26,19 +26,19 @@ const powers = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
 
-/** Idle time pays for each full interval. */
+/** Idle time pays once for each full interval. */
 const PAY_INTERVAL = 5 * MINUTE;
 const MOST_LOST = 12 * HOUR;
 
 const bank = slice('idleRewards', ({ createdAt }: Player) => ({
   since: createdAt,
-  /** Steps that are in the goods already: each pays what the stage of its time does. */
+  /** How many intervals the goods already contain. Each was paid by the stage at its time. */
   steps: 0,
   goods: '',
 }));
 const waits = transient(() => ({ stop: () => {} }));
 
-/** What so many steps of idle time bring at the player's stage. */
+/** What a number of intervals brings at the player's stage. */
 const idleGoods = (player: Player, steps: number): string =>
   writeGoods(
     readGoods(stages.find(player.dungeonId)!.offline_reward).map((entry) => ({
@@ -49,27 +49,27 @@ const idleGoods = (player: Player, steps: number): string =>
     })),
   );
 
-/** How long the chest takes in more, in milliseconds. */
+/** How much idle time the chest can hold, in milliseconds. */
 const room = (player: Player): number => (tuned(Tuning.idleChestFull) + cardsGain(player, 'hours')) * HOUR;
 const idleTime = (player: Player): number => Math.min(player.world.now() - bank(player).since, room(player));
 
-/** What a full chest has lost since, as far as one evening goes. */
+/** What was lost because the chest was full, for at most twelve hours. */
 export function lostIdleGoods(player: Player): string {
   const lost = player.world.now() - bank(player).since - room(player);
   return lost < PAY_INTERVAL ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / PAY_INTERVAL));
 }
 
-/** Counts the idle time until now, before anything changes what it is worth. */
+/** Adds the idle time until now to the goods. Call it before anything changes the value of idle time. */
 export function bankIdleTime(player: Player): void {
   const record = bank(player);
   const steps = Math.floor(idleTime(player) / PAY_INTERVAL);
-  // A card that has run out leaves less room than there was: what is in already stays.
+  // If an idle card has run out, the chest holds less than before. What is in it stays.
   if (steps <= record.steps) return;
   record.goods = writeGoods(readGoods(`${record.goods};${idleGoods(player, steps - record.steps)}`));
   record.steps = steps;
 }
 
-/** The lesson that begins with a function takes something out of the chest. */
+/** Fills the chest for at least one interval, as the lesson about quick rewards takes something out of it. */
 export function ripen(player: Player): void {
   const record = bank(player);
   if (record.steps) return;
@@ -82,17 +82,17 @@ function stateOf(player: Player) {
   return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
 }
 
-/** Counts an hour that is claimed at once, and answers what it brings. */
+/** Counts a quick reward of one hour, and returns its goods. */
 function takeHour(player: Player): string {
   countAttempts(player, Attempts.quickClaims);
   did(player, 'quickIdle');
   return idleGoods(player, HOUR / PAY_INTERVAL);
 }
-/** The day's free hour comes with what is in the chest. */
+/** Whether the day's free quick reward comes along with the chest. */
 const comesAlong = (player: Player): boolean =>
   isOpen(player, Functions.quickIdle) && !usedAttempts(player, Attempts.quickClaims);
 
-/** Tells the client what the chest holds, also when it has just become full. `show` opens its window. */
+/** Tells the client what the chest holds, now and once more when the chest is ready. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
   const record = bank(player);
@@ -106,7 +106,7 @@ export const idleRewardsFeature = {
   requests: {
     GUAJI_RWCHAX: request({}, stateOf),
 
-    /** An hour at once, the first of a day for nothing */
+    /** Gives the rewards of one hour at once. The first time each day is free */
     GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, Functions.quickIdle);
       const used = usedAttempts(player, Attempts.quickClaims);
@@ -116,7 +116,7 @@ export const idleRewardsFeature = {
       return { award: grantQuietly(player, takeHour(player)) };
     }),
 
-    /** Takes what has come in */
+    /** Takes everything out of the chest */
     GUAJI_RWLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
       const record = bank(player);

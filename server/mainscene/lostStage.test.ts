@@ -9,13 +9,13 @@ import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };
 
-/** What a defeat says of the team. */
+/** What a defeat tells about the team. */
 interface Lacks {
   enough: number;
   lacking: number;
 }
 
-/** Brings a team that has come that far against stages that are ever harder, until it loses. */
+/** Lets an account fight one stage after the other until it loses. */
 function lose(account: string) {
   const { client, player } = new BareServer().signIn(account);
   for (let tries = 0; tries < 40; tries++) {
@@ -28,15 +28,15 @@ function lose(account: string) {
 
 test.each(['day8', 'day14', 'day24', 'day36'])('%s wins with as much power as the defeat has asked for', (account) => {
   const { client, player, end } = lose(account);
-  // Whoever comes in the wrong order needs more.
+  // A line-up that doesn't fit the foes' weakness needs more power.
   const worth = () => lineUpPower(player) / daringOf(player);
   expect(end.enough).toBeGreaterThan(worth());
-  // Elsewhere nothing is forgotten.
+  // The result of the defeat stays when the player signs in on another device.
   expect(client.signIn(account)).toMatchObject({ enough: end.enough, lacking: end.lacking });
   const stage = player.dungeonId;
   for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
     grant(player, some({ hero_exp: 400000, copper: 4000000, advancePill: 20, trainingPill: 200, refiningStone: 50 }));
-    // Heroes rise as far as their lord.
+    // Heroes can't have a higher level than the player.
     player.level++;
     client.request('TEAM_UP');
   }
@@ -76,7 +76,7 @@ test('taking pieces off and putting them on again one by one leads no further th
       return isWon();
     });
   };
-  // Now and then a weaker team does better with the same luck.
+  // Sometimes a weaker team wins with the same luck.
   while (player.dungeonId < lostAt + 10 && isWonBySome());
   expect(player.dungeonId).toBeLessThan(lostAt + 10);
 });
@@ -95,7 +95,7 @@ test.each([
 ])('who takes the %s while the fight goes on learns what was missing before', (_, before, after) => {
   const enoughWith = (...formations: number[]) => {
     const { client, player } = new BareServer().signIn('day24');
-    // Its leader can't stand the second formation.
+    // The foes of this stage are weak against the second formation.
     player.dungeonId = 810;
     client.request('FORMATION_USETACTICALVO', { formationId: before });
     client.request('WAR_BOSS', { skipBattle: false });

@@ -14,38 +14,38 @@ import { type Row, rows } from '../core/tables';
 import { type Hero, lineUpPower, rowOf } from '../player/heroes';
 import { orderOf } from '../player/lineUp';
 
-// What a team lacks that has lost to the boss of its stage, found by fights that nobody sees.
+// Finds out what a team lacks that has lost to the boss of its stage. For this it tries fights that nobody sees.
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 
-/** How many times stronger the foes of the player's stage are for a team that comes so. */
+/** Factor of the foes' strength at the player's stage. It is above 1 if the line-up doesn't fit their weakness. */
 export const daringOf = (player: Player): number =>
   strengthAgainst(orderOf(player), stages.find(player.dungeonId)!.weakness);
-/** What the line-up is worth there: less where it comes in the wrong order. */
+/** The power of the line-up, divided by that factor. */
 export const worthOf = (player: Player): number => lineUpPower(player) / daringOf(player);
 
-/** Factors of its power that a team may have to reach. */
+/** How many times its power a team may need. These factors are tried. */
 const FACTORS = [1, 1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
-/** How many times a fight is tried, each with other luck. */
+/** How many times a fight is tried, each time with other luck. */
 const TRIES_OF_FIGHT = 12;
-/** How many of these have to be won, where only chance could still bring a defeat. */
+/** How many of these must be won, so that only bad luck can lose the real fight. */
 const NEEDED_WINS = 9;
-/** How many fights are tried to find out what would have helped. */
+/** How many fights are tried for each calling to find out what would have helped. */
 const TRIES_FOR_REASON = 5;
-/** How much stronger those of one calling are made to see whether that is what was missing. */
+/** Factor of the strength of one calling's heroes, to see whether they were what the team lacked. */
 const STRONGER_BY = 1.2;
 
-/** What the player's last defeat in the campaign has told; nothing before it. */
+/** What the player's last defeat in the campaign has shown. Empty if there was none at this stage. */
 const lesson = slice('lostStage', () => ({
-  /** The power that wins, in the right order. */
+  /** The power that wins, if the line-up fits the foes' weakness. */
   enough: 0,
-  /** The calling that would have helped most: see `callingOf`. */
+  /** The calling whose heroes would have helped most: see `callingOf`. */
   lacking: 0,
   /** Percent of their health that the foes had left. */
   foesLeft: 100,
-  /** How often the boss has beaten line-ups that come in the wrong order; 0 again once the right one was tried. */
+  /** How often in a row the player has lost with a line-up that doesn't fit the boss's weakness. */
   fooled: 0,
-  /** The most that a line-up was worth with which the player has set out against a boss. */
+  /** The highest `worthOf` a line-up with which the player has fought a boss. */
   strongest: 0,
 }));
 
@@ -55,55 +55,55 @@ export function lessonOf(player: Player) {
 }
 
 /**
- * Whether the team has grown as much as its last defeat asked for. One that only puts on again what it took off to lose
- * hasn't.
+ * Whether the team has grown as much as its last defeat asked for. Taking equipment off to lose, and putting it on
+ * again, doesn't count.
  */
 export function hasGrown(player: Player, worth: number): boolean {
   const { enough, strongest } = lesson(player);
   return enough > 0 && worth >= enough && worth > strongest;
 }
 
-/** Whether a fight against these foes would only be lost by chance. */
+/** Whether the team would lose against these foes only by bad luck. */
 export const isAhead = (player: Player, foes: Side): boolean => wins(player, sideOf(player), foes);
 
-/** The foes of the player's stage, as strong as they are for a team that comes in the present order. */
+/** The foes of the player's stage, with the strength that they have against the present line-up. */
 export const foesOf = (player: Player): Side =>
   monsters(stages.find(player.dungeonId)!.monster_id, { size: daringOf(player) });
 
-/** How much more power wins the next fight in the present order: 0 if it is won as it is. */
+/** How much more power the present line-up needs to win the next fight. 0 if it is strong enough. */
 export function missingNow(player: Player): number {
   const power = lineUpPower(player);
   if (hasGrown(player, worthOf(player))) return 0;
   const growth = growthToBeat(player, sideOf(player), foesOf(player));
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
-  // What the last defeat has asked for holds.
+  // The player may have been told a lower number after the last defeat. That one holds.
   const { enough } = lesson(player);
   const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
   return Math.max(0, Math.ceil(asked - power));
 }
 
-/** Whether a team that hasn't lost there yet wins the next fight at least as often as it loses. */
+/** Whether the next fight is won at least every second time. Only for teams that haven't lost there yet. */
 export function isEven(player: Player): boolean {
   if (lesson(player).enough) return false;
   return wins(player, sideOf(player), foesOf(player), TRIES_OF_FIGHT / 2);
 }
 
-/** A team that is worth that much sets out against the boss of its stage. */
+/** Remembers the worth of a line-up that begins a fight against the boss of its stage. */
 export function setOut(player: Player, worth: number): void {
   const record = lesson(player);
   record.strongest = Math.max(record.strongest, worth);
 }
 
-/** These fights take time, and the same ones are asked for again: what is known of the latest. */
+/** Results of the latest fights. They are remembered, as fights take time and the same ones are asked for again. */
 const known = transient(() => ({
-  /** Whether they are won, by their teams, with each kind of luck that was tried. */
+  /** For each pair of teams, whether the fight is won, by the seed of its luck. */
   ends: new Map<number, boolean[]>(),
-  /** The place of the factor that was enough the last time. */
+  /** Index of the factor that was enough the last time. */
   enough: 0,
 }));
 const MOST_KNOWN = 50;
 
-/** Whether so many kinds of luck win. No more fights are tried than it takes to know that. */
+/** Whether the team wins with at least `needed` of the seeds. Stops as soon as that is decided. */
 function wins(player: Player, side: Side, foes: Side, needed = NEEDED_WINS): boolean {
   const teams = luckOf(side, foes);
   const { ends } = known(player);
@@ -119,11 +119,11 @@ function wins(player: Player, side: Side, foes: Side, needed = NEEDED_WINS): boo
   return won === needed;
 }
 
-/** How many times its power a team needs to beat these foes with most kinds of luck; undefined where that is far away. */
+/** How many times its power a team needs to beat these foes with most seeds. Undefined if no factor is enough. */
 function growthToBeat(player: Player, side: Side, foes: Side): number | undefined {
   const last = known(player);
   let [low, high] = [0, FACTORS.length];
-  // Mostly little has changed since the last time: so the search begins there, and goes on beside it.
+  // A binary search. It begins at the last result, as mostly little has changed since then.
   let next = Math.min(last.enough, high - 1);
   for (let looks = 1; low < high; looks++) {
     const isEnough = wins(player, scaled(side, FACTORS[next]), foes);
@@ -137,7 +137,7 @@ function growthToBeat(player: Player, side: Side, foes: Side): number | undefine
 
 export const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
 
-/** The calling whose heroes would have helped most, had they been stronger. */
+/** The calling whose heroes would have helped most, if they had been stronger. */
 function lackingIn(side: Side, foes: Side): number {
   const stronger = scaled(side, STRONGER_BY).fighters;
   const leftBy = (lacking: number): number => {
@@ -152,13 +152,13 @@ function lackingIn(side: Side, foes: Side): number {
   return there[left.indexOf(Math.min(...left))];
 }
 
-/** The calling whose heroes help most, the stronger they are, against the next leader on the road. */
+/** The calling whose heroes would help most against the next leader of the campaign, if they were stronger. */
 export function askedByLeader(player: Player): number {
   const leader = stages.all.find(({ id, story_id }) => id >= player.dungeonId && story_id);
   return leader ? lackingIn(sideOf(player), monsters(leader.monster_id)) : 0;
 }
 
-/** A team as it has set out: its line-up may change while it fights. */
+/** A team as it has begun the fight. The player's line-up may change while it fights. */
 interface Comers {
   side: Side;
   worth: number;
@@ -166,27 +166,29 @@ interface Comers {
 }
 
 /**
- * A team has lost to these foes, who are worth `most`: remembers what it lacked. What the last defeat has told holds until
- * the team has grown as much as that asked for.
+ * Remembers what a team lacked that has lost to these foes. `most` is the power that is told if no factor is enough.
+ * The result of the last defeat stays until the team has grown as much as that asked for.
  */
 export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
   const record = lesson(player);
   record.fooled = daring > 1 ? record.fooled + 1 : 0;
   if (record.enough && worth < record.enough) return;
-  // The same foes as the outlook has: fights turn on the last digit of a value.
+  // These are the same foes as in `missingNow`, as a fight can depend on the last digit of a value.
   const tamed = daring > 1 ? monsters(stages.find(player.dungeonId)!.monster_id) : foes;
   const growth = growthToBeat(player, side, tamed);
   record.enough = growth ? Math.floor(worth * daring * growth) : most;
   record.lacking = lackingIn(side, tamed);
 }
 
-/** How near a defeat was, by the share of their health that the foes had left. */
+/** Remembers how near the defeat was: the percentage of health that the foes had left. */
 export const noteLeft = (player: Player, left: number): void => void (lesson(player).foesLeft = Math.ceil(100 * left));
 
 export const forget = (player: Player): void =>
   void Object.assign(lesson(player), { enough: 0, lacking: 0, foesLeft: 100, fooled: 0 });
 
-/** What is scarce went to somebody of this calling: where that is what was missing, the team is there sooner. */
+/**
+ * The player has spent rare materials on heroes of this calling. If that was what the team lacked, it needs less power.
+ */
 export function favour(player: Player, calling: number): void {
   const record = lesson(player);
   if (!record.enough || calling !== record.lacking) return;

@@ -2,7 +2,10 @@ import { some } from '../../src/config/items';
 import type { Feature } from '../core/feature';
 import { grant } from '../core/goods';
 
-/** What the lessons need that wait at these stages: drinks until a guest of the tavern comes along, a piece for each slot. */
+/**
+ * Gifts that lessons at these stages need: enough drinks to win a guest of the tavern, and one piece of equipment for
+ * each slot.
+ */
 const schoolThings: Record<number, string | undefined> = {
   5: some({ liqueur: 30 }),
   6: '[equip:30141:1];[equip:30142:1];[equip:30143:1];[equip:30144:1]',

@@ -5,7 +5,7 @@ import { addHero, heroes, lineUp, lineUpPower } from '../player/heroes';
 import { formationInUse } from '../player/lineUp';
 
 const skip = { skipBattle: true };
-/** A stage whose foes can't stand the fourth formation; those before and behind it fear nothing. */
+/** The foes of this stage are weak against the fourth formation. Those of the stages around it have no weakness. */
 const BOSS = 870;
 const FORMATION = 4;
 /** A hero of a low grade. */
@@ -32,7 +32,7 @@ test('who has changed the line-up for a boss gets it back with one request, once
   expect(places()).toEqual(before.places);
   expect(formationInUse(player)).toBe(1);
   expect(lineUpPower(player)).toBeGreaterThanOrEqual(before.power);
-  // It is there once.
+  // The request works only once.
   expect(() => client.request('FORMATION_BACK')).toThrow(new Refusal(Codes.missing));
 });
 

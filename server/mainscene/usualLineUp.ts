@@ -12,12 +12,13 @@ import { formationInUse, formationsTold, orderBy, useFormation } from '../player
 import { fightingOf, valuesOf } from '../player/strength';
 import { gradeOf, heroRules } from '../player/training';
 
-// Who is exchanged for a single boss is missed by the next fights: the player is offered the line-up of before.
+// Players may exchange heroes just to beat a single boss. After the victory they are offered the line-up that they had
+// before.
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 
 interface LineUp {
-  /** Places by the heroes' own ids. */
+  /** Places, by the heroes' own ids. */
   places: Map<number, number>;
   formation: number;
 }
@@ -25,7 +26,7 @@ interface LineUp {
 const none = (): LineUp => ({ places: new Map(), formation: 0 });
 const record = slice('usualLineUp', () => ({
   usual: none(),
-  /** The one that was only made for a boss, as long as the player stays with it. */
+  /** The line-up that was made only for a boss, as long as the player keeps it. */
   special: none(),
 }));
 
@@ -39,18 +40,18 @@ const frontOf = ({ places }: LineUp): string =>
     .flatMap(([id, place]) => (place <= LAST_FRONT ? id : []))
     .sort((a, b) => a - b)
     .join();
-/** Who stands where among the same fighters makes no other line-up. */
+/** Whether two line-ups have the same heroes on the field and the same formation. The places don't matter. */
 const isSame = (one: LineUp, other: LineUp): boolean =>
   one.formation === other.formation && frontOf(one) === frontOf(other);
 
-/** Its heroes in their places, if all of them are still there and free. */
+/** The heroes of a line-up in their places, if the player still has all of them and none guards a city. */
 function heroesIn(player: Player, { places }: LineUp): Hero[] | undefined {
   const known = [...places].flatMap(([id, teamPos]) => ({ ...heroes(player).get(id)!, teamPos }));
   const isWhole = known.length > 0 && known.every(({ id, defCity }) => id && !defCity);
   return isWhole && known.length === lineUp(player).length ? known : undefined;
 }
 
-/** Whether the foe of the player's stage is stronger for the usual line-up than for the present one. */
+/** Whether the foes of the player's stage are stronger against the usual line-up than against the present one. */
 function isWorse(player: Player): boolean {
   const { usual } = record(player);
   const { weakness } = stages.find(player.dungeonId)!;
@@ -59,7 +60,7 @@ function isWorse(player: Player): boolean {
   return strengthAgainst(then, weakness) > strengthAgainst(now, weakness);
 }
 
-/** Who would come back, each in the place of somebody who has come for the boss. */
+/** Which heroes would come back, each with the hero who leaves for them. */
 function exchanges(player: Player): [coming: Hero, leaving: Hero][] {
   const { usual } = record(player);
   const leaving = lineUp(player).filter(({ id }) => !usual.places.has(id));
@@ -69,7 +70,7 @@ function exchanges(player: Player): [coming: Hero, leaving: Hero][] {
   return coming.map((hero, k) => [hero, leaving[k]]);
 }
 
-/** Whether the line-up would lose power by the way back, though all growth is handed over. */
+/** Whether the line-up would be weaker with the usual heroes, though these get the growth of those who leave. */
 function isWeaker(player: Player): boolean {
   const gains = exchanges(player).map(([coming, leaving]) => {
     const worn = wornBy(player, leaving.id);
@@ -79,7 +80,7 @@ function isWeaker(player: Player): boolean {
   return gains.reduce((sum, gain) => sum + gain, 0) < 0;
 }
 
-/** The line-up sets out against the foe of its stage. */
+/** Remembers the line-up that begins a fight against the boss of its stage. */
 export function noteLineUp(player: Player): void {
   const state = record(player);
   const now = lineUpNow(player);
@@ -88,7 +89,7 @@ export function noteLineUp(player: Player): void {
   else if (!isSame(now, state.special)) Object.assign(state, { usual: now, special: none() });
 }
 
-/** Whether the player still stands in the line-up for a boss who is beaten, and would do as well in the usual one. */
+/** Whether the player still has the line-up for a boss who is beaten, and would do as well with the usual one. */
 export function missesUsual(player: Player): boolean {
   const { usual, special } = record(player);
   return isSame(lineUpNow(player), special) && !!heroesIn(player, usual) && !isWorse(player) && !isWeaker(player);
@@ -97,7 +98,7 @@ export function missesUsual(player: Player): boolean {
 export const usualLineUpFeature = {
   loginReply: (player) => ({ missesUsual: missesUsual(player) }),
   requests: {
-    /** Puts everybody back who has made room for a boss, with all that was handed over */
+    /** Puts the usual heroes back. They get the growth and equipment of those who leave */
     FORMATION_BACK: request({}, (player) => {
       const { usual } = record(player);
       if (!missesUsual(player)) throw new Refusal(Codes.missing);

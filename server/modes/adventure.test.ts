@@ -20,7 +20,7 @@ function start(openid = 'veteran1') {
     [cell % 5 < 4 && cell + 1, cell % 5 > 0 && cell - 1, cell + 5, cell - 5].filter((one) =>
       cells.includes(one as number),
     ) as number[];
-  /** Cells that can be walked to now. */
+  /** Cells that the player can walk to now. */
   const near = () => {
     const { progressInfo: done } = board();
     return cells.filter((cell) => (done[cell] ?? 0) < OPEN && beside(cell).some((one) => done[one] === DONE));
@@ -58,7 +58,7 @@ test('a board holds what its floor says, and all of it can be reached without pa
       pet: 3,
     });
     expect({ level, progressInfo }).toEqual({ level: 1, progressInfo: { [location]: DONE } });
-    // From the upper edge to the lower one.
+    // The way leads from the first row to the last.
     expect(location).toBeLessThan(5);
     expect(kinds.indexOf(Kinds.guard)).toBeGreaterThanOrEqual(30);
     const reached = new Set([location]);
@@ -110,7 +110,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
       client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
       const [{ result, reward }] = client.take('MaoXianChangeEvent');
       const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
-      // A throw that was paid for and missed gives twice the consolation.
+      // If the player has paid for a throw and misses, the consolation is twice as high.
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }
     if (kind === Kinds.strong)
@@ -140,7 +140,7 @@ test('whoever reads in the answers where traps lie can’t live on them: each da
     client.request('WAR_MAOXIANCONGZHI', { gridId: find(Kinds.guard)[0] });
   };
   const energy = held(player, 'energy');
-  // Each walk gets back what it costs here: all that is more comes from traps.
+  // Each step gets its energy back here, so anything more comes from traps.
   for (let boards = 0; boards < 25; boards++, anotherBoard()) {
     for (let [next] = near(); next !== undefined; [next] = near()) walk(next);
   }

@@ -24,16 +24,16 @@ const floors = rows<Floor>('forest_main');
 const chests = rows<{ id: number; reward?: string }>('task_box');
 
 const energy = (count: number): string => `[energy:-1:${count}]`;
-/** Push: something on the board is settled. */
+/** Push: a cell of the board is cleared. */
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
 const PETS_ON_FLOOR = 3;
 /**
- * Traps bring energy, and the client knows where they lie before it shows them. Without a limit, whoever looks there walks
- * from one to the next, and never has to rest. Others hardly find as many.
+ * Most traps a day. Traps bring energy, and the client knows where they are before it shows them. Somebody who reads
+ * that could walk from trap to trap and never have to rest. Others hardly find this many.
  */
 const TRAPS_A_DAY = 20;
-/** Cells that hold up players who pay nothing. */
+/** Kinds of cells that block the way of players who pay nothing. */
 const walls: number[] = [Kinds.stone, Kinds.goldBox];
 
 interface Cell {
@@ -42,17 +42,17 @@ interface Cell {
   eventId: number;
 }
 interface Board {
-  /** Counts from 1. */
+  /** The number of the floor, from 1 on. */
   floor: number;
   cells: Record<number, Cell>;
   progress: Record<number, number>;
-  /** Where the figure stands. */
+  /** The cell where the player stands. */
   place: number;
 }
 
 const all = indices(CELLS);
 
-/** The cells that share a side with this one, or with `corners` all around it. */
+/** The cells that share a side with this one. With `corners`, also those that touch it at a corner. */
 function around(cell: number, corners = false): number[] {
   const [x, y] = [cell % COLUMNS, Math.floor(cell / COLUMNS)];
   return all.filter((other) => {
@@ -61,7 +61,7 @@ function around(cell: number, corners = false): number[] {
   });
 }
 
-/** Everything can be walked to without paying. */
+/** Whether the player can reach everything without paying. */
 function isWhole({ cells, place }: Board): boolean {
   const isWall = (cell: number) => walls.includes(cells[cell]?.eventType);
   const reached = new Set([place]);
@@ -69,7 +69,7 @@ function isWhole({ cells, place }: Board): boolean {
   return all.every((cell) => reached.has(cell) || isWall(cell));
 }
 
-/** As many cells of a kind as `count` says, which comes from the table's row. */
+/** As many cells of a kind as `count` says, which may be text from the table. */
 const some = (
   kind: number,
   count: string | number | undefined,
@@ -93,7 +93,7 @@ function deal(player: Player, number: number): Board {
     ...some(Kinds.probe, floor.probe),
     ...some(Kinds.box, floor.box, () => Number(floor.box_reward)),
     ...some(Kinds.goldBox, floor.goldbox),
-    // Each has another leader, and none is above the guard.
+    // Each cell has other monsters, and none are stronger than the guard.
     ...some(Kinds.weak, floor.monster1, (k) => weak - k),
     ...some(Kinds.strong, floor.monster2, (k) => strong - k).slice(1),
     ...some(Kinds.pet, PETS_ON_FLOOR, () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
@@ -120,7 +120,7 @@ function tell(player: Player) {
   return { ...energyOf(player), location: place, mapInfo: cells, progressInfo: progress, level: floor };
 }
 
-/** A cell that was walked to, with what still lies there. */
+/** A cell that the player has uncovered and not cleared yet. Refuses others, and kinds that aren't `fitting`. */
 function openCell(player: Player, gridId: number, ...fitting: number[]): Cell {
   requireOpen(player, Functions.adventure);
   const { cells, progress } = boardOf(player);
@@ -135,14 +135,14 @@ function settle(player: Player, { id: gridId }: Cell, more: object = {}): void {
   player.push(SETTLED, { gridId, state: DONE, ...more });
 }
 
-/** Fights the guard of a cell, behind whom the way to the next floor lies. */
+/** Fights the monsters of a cell. Behind the guard is the way to the next floor. */
 function fight(player: Player, cell: Cell) {
   const board = boardOf(player);
   return startBattle(player, {
     foes: monsters(cell.eventId),
     settle(won) {
       const record = state(player);
-      // The board may have been left in the meantime.
+      // The player may have gone to another board during the fight.
       if (!won || record.board !== board || board.progress[cell.id] !== OPEN) return;
       const rewards = grantQuietly(player, floorOf(board).monster2_reward);
       if (cell.eventType === Kinds.guard) record.board = deal(player, board.floor + 1);
@@ -153,7 +153,10 @@ function fight(player: Player, cell: Cell) {
   });
 }
 
-/** One try, as it is or, for gold, with twice the chance and the consolation. Afterwards the pet is gone, caught or not. */
+/**
+ * Tries once to catch a pet. Players can pay for twice the chance and twice the consolation. The pet is gone
+ * afterwards.
+ */
 function capture(player: Player, cell: Cell, pays: boolean): void {
   const { pro = 0, cost = '', win_reward = '', lose_reward = '' } = pets.find(cell.eventId)!;
   if (pays) pay(player, cost);
@@ -171,7 +174,7 @@ export const adventureFeature = {
       return tell(player);
     }),
 
-    /** Walks to a cell beside one that is free. The client uncovers it when the figure is there */
+    /** Walks to a cell beside a cleared one. The client uncovers it when the figure is there */
     WAR_MAOXIANTANSU: request({ gridId: id }, (player, { gridId }) => {
       requireOpen(player, Functions.adventure);
       const board = boardOf(player);
@@ -195,7 +198,7 @@ export const adventureFeature = {
       return { location: board.place };
     }),
 
-    /** Deals with what lies on a cell */
+    /** Takes or does what is on a cell */
     WAR_MAOXIANGEZI: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
       const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
       const floor = floorOf(boardOf(player));
@@ -212,14 +215,14 @@ export const adventureFeature = {
       return { res };
     }),
 
-    /** Another board of the same floor, in place of the guard's fight */
+    /** Deals a new board for the same floor, instead of the guard's fight */
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
       const record = state(player);
       record.board = deal(player, record.board.floor);
     }),
 
-    /** A floor back */
+    /** Goes back to the floor before */
     WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, Functions.adventure);
       const record = state(player);
@@ -233,7 +236,7 @@ export const adventureFeature = {
     traps(player).found = 0;
   },
   console: {
-    /** "floor|7": stands on that floor, and all of it lies open. */
+    /** "floor|7" puts the player on that floor, with all cells uncovered. */
     floor(player, number) {
       const board = deal(player, Math.max(1, Number(number)));
       for (const cell of all) board.progress[cell] = staying.includes(board.cells[cell]?.eventType) ? OPEN : DONE;

@@ -31,7 +31,7 @@ interface Rival {
 const look = (client: BareClient): { curRank: number; firstName: string; gladiators: Rival[] } =>
   client.request('ARENA_INFO');
 
-/** Fights to the end; tells whether it was won, and of a new best place. */
+/** Fights to the end. Returns whether the player has won, and the new best place if there is one. */
 function fight(server: BareServer, client: BareClient, request: RequestName, body: object) {
   client.take();
   client.request(request, body);
@@ -72,7 +72,7 @@ test('two players meet in the arena: one takes the place of the other, and both 
   expect(look(ahead.client).curRank).toEqual(places[0]);
   const { selfLog } = ahead.client.request('RECORD_INFO', { logType: Functions.arena });
   expect(selfLog[0]).toMatchObject({ state: 3, params: `${behind.player.name}#${places[0]}` });
-  // A place as good as never before is praised.
+  // The player is praised for a new best place.
   const next = look(behind.client).gladiators.findLast(({ rank }) => rank < places[1])!;
   const praise = beat(next.pid);
   expect(praise.hrank).toBe(next.rank);
@@ -125,7 +125,7 @@ test('a player without a place meets the last ones, and uses all attempts at onc
   expect(curRank).toBe(0);
   expect(gladiators).toHaveLength(4);
   expect(gladiators[0].rank).toBeGreaterThan(150);
-  // The last can be beaten all at once, others can't.
+  // Only the last opponent can be beaten with all attempts at once.
   expect(() => client.request('ARENA_SWEEP', { rank: gladiators[0].rank })).toThrow(new Refusal(Codes.missing));
   const copper = held(player, 'copper');
   client.request('ARENA_SWEEP', { rank: gladiators[3].rank });
@@ -211,14 +211,14 @@ test('names are unique and stay text; faces are those of heroes whom the player 
   const server = new BareServer();
   const { client, player } = server.signIn();
   const neighbour = accountOf(server.world, 1001)!;
-  // One card comes with the luggage.
+  // A new player has one name card.
   const rename = (name: string) => client.request('RE_GAINAME', { name });
   for (const [name, code] of [
     [neighbour.name, 100390],
     ['六个汉字以上了', 1001],
     [' 小楼', 100188],
     ['小\n楼', 100188],
-    // Nobody sees these letters, or what makes this name another one.
+    // Players can't see these characters, or what makes the name a different one.
     ['\u3164', 100188],
     ['\u2800', 100188],
     [`${neighbour.name}\ufe0f`, 100188],

@@ -29,33 +29,37 @@ const bands = rows<Row<typeof ArenaRewardVo>>('wf_jjc_tt');
 /** Push: a new best place. */
 const BEST: Push<ArenaUpChangeEvent> = 2506;
 /**
- * Lines of the log: a player has risen; the reader has beaten an opponent, has lost the place, has kept it; and on the
- * ladder.
+ * Lines of the log: a player has risen, the reader has won against an opponent, has lost the place, or has kept it. The
+ * second row are lines of the ladder.
  */
 const [ROSE, WON, LOST, HELD] = [1, 2, 3, 4];
 export const [LADDER_LOST, LADDER_HELD] = [5, 6];
 const CHAMPION_TITLE = 12;
 
 /**
- * The power of the three opponents ahead, as factors of the player's own. The fourth opponent is the next one behind.
+ * Power of the three opponents ahead, as factors of the player's own. The fourth opponent is the next one behind the
+ * player.
  */
 const POWERS_AHEAD = [1.2, 1.05, 0.9];
 const OFFERED = POWERS_AHEAD.length + 1;
 /**
- * The power of the fourth opponent of a player who has no place yet, as a factor of the player's own: the first duel is won
- * in any line-up.
+ * Power of the fourth opponent of a player without a place, as a factor of the player's own. It is so low that any
+ * line-up wins the first duel.
  */
 const FIRST_RIVAL_FACTOR = 0.7;
-/** How many places further away real people are met, in parts of the player's own place. */
+/**
+ * Other players are chosen instead of neighbours, if they are at most this far from the wanted place. In parts of the
+ * player's own place.
+ */
 const REAL_PEOPLE_REACH = 0.07;
-/** Gold for a new best place, by how far it leads. */
+/** Gold for a new best place. It is more if the player has risen far. */
 const GOLD_FOR_BEST = 250;
-/** How many neighbours may pass a player at night. */
+/** How many neighbours may overtake a player in one night. */
 const PASSERS = 3;
-/** How many times as strong as the player they have to be. */
+/** How many times as strong as the player they must be for that. */
 const STRONGER_BY = 1.1;
 
-/** The ranking: pids from the first place on. All neighbours have a place; players win one. */
+/** Pids in the order of their places. All neighbours have a place. Players get one with their first victory. */
 const state = slice('arena.state', (_zone: Zone) => ({ order: [] as number[] }));
 
 function orderOf(zone: Zone): number[] {
@@ -65,19 +69,19 @@ function orderOf(zone: Zone): number[] {
 }
 
 const career = slice('arena.career', () => ({
-  /** The best place so far; 0 without one. */
+  /** The best place so far; 0 for a player without one. */
   best: 0,
-  /** The opponents on show, and behind them the four from before: a finger may be quicker than the new faces. */
+  /** The four opponents who are shown, then the four before them. A tap may come just after the list has changed. */
   offered: [] as number[],
-  /** The last place among the present four, as the player was shown it. */
+  /** The last place among the present four, as it was when the player saw them. */
   last: 0,
   hasNews: false,
 }));
 
-/** From 1; 0 without one. */
+/** The player's place, from 1 on; 0 for a player without one. */
 const placeOf = (player: Player): number => orderOf(player.zone).indexOf(player.pid) + 1;
 
-/** An account that has been played for long has found its place: behind all who are as strong. */
+/** Gives an account that starts far into the game a place: behind all who are as strong. */
 function settle(player: Player): void {
   const order = orderOf(player.zone);
   const power = powerOf(player);
@@ -86,15 +90,16 @@ function settle(player: Player): void {
   career(player).best = placeOf(player);
 }
 
-/** Everybody who has a place, from the first on. */
+/** Everybody who has a place, the first first. */
 export const arenaOrder = (zone: Zone): Player[] => orderOf(zone).flatMap((pid) => accountOf(zone.world, pid) ?? []);
 
 const bandOf = (place: number) =>
   bands.all.find(({ grade_min, grade_max }) => grade_min <= place && place <= grade_max)!;
 
 /**
- * Places of the four opponents to challenge: others each time, and real people first. Players whose place is far below
- * their power needn't beat everybody in between, and those who have come further meet the next ones.
+ * Places of the four opponents to challenge. They differ each time, and players come before neighbours. Players who are
+ * stronger than their place meet opponents far ahead, so that they needn't beat everybody in between. Others meet those
+ * just ahead.
  */
 function placesToMeet(player: Player): number[] {
   const { world, zone } = player;
@@ -126,7 +131,7 @@ function placesToMeet(player: Player): number[] {
   return [...met].slice(1).sort((a, b) => a - b);
 }
 
-/** Adds a line to the news of the arena, or of the ladder. */
+/** Tells a player about a duel of the arena or the ladder. */
 export function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
   record(player, Functions.arena, kind, ...values);
@@ -134,7 +139,7 @@ export function tellNews(player: Player, kind: number, ...values: (string | numb
   lightDots(player, RedDots.arenaNews);
 }
 
-/** Gives the player the place of a beaten opponent, if it is a better one. */
+/** Gives the winner the place of the beaten opponent, if that place is better. */
 function rise(player: Player, rival: Player): void {
   const order = orderOf(player.zone);
   const [from, to] = [player, rival].map(({ pid }) => order.indexOf(pid));
@@ -159,7 +164,7 @@ function praise(player: Player, place: number): void {
   player.push(BEST, { curRank: last, hrank: place, gold });
 }
 
-/** Pays everybody for their places; then neighbours who have grown past a player go by. */
+/** Pays all players for their places. Then neighbours who have become much stronger overtake players. */
 function endDay(zone: Zone): void {
   if (!zone.open) return;
   const order = orderOf(zone);
@@ -182,7 +187,7 @@ function endDay(zone: Zone): void {
 
 export const arenaFeature = {
   requests: {
-    /** The player's own place, and four to challenge. With `isLook` the same four are shown again */
+    /** The player's own place, and four opponents. With `isLook` the client keeps showing the same four */
     ARENA_INFO: request({ isLook: optional(flag, false) }, (player, { isLook }) => {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
@@ -200,7 +205,7 @@ export const arenaFeature = {
       return { ...places, gladiators };
     }),
 
-    /** A duel with one of the four, wherever they stand by now */
+    /** Fights one of the four, even if they have another place by now */
     ARENA_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.arena);
       const rival = career(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
@@ -221,7 +226,7 @@ export const arenaFeature = {
       });
     }),
 
-    /** All attempts at once against the last of the four, if the player stands before them */
+    /** Uses all attempts at once against the last of the four, if the player is ahead of them */
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.arena);
       const { offered, last } = career(player);

@@ -12,8 +12,8 @@ import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /**
- * Boats of the farthest waters: the first costs nothing and takes five minutes; the third brings 1600 arrows; the last
- * is safe.
+ * Boats of the furthest waters. The first one is free and takes five minutes, the third brings 1600 arrows, and the
+ * last can't be robbed.
  */
 const [FREE, LARGE, SAFE] = [13, 15, 16];
 
@@ -71,12 +71,12 @@ test('if several rob a boat at once only one does; the owner loses what the rule
 
   rob(0);
   expect(() => rob(1)).toThrow(new Refusal(1559 /* 这条船正在着火，… */));
-  // A tenth of what it brings: it burns for one of ten minutes. Everybody on the river sees that.
+  // The boat burns for one of its ten minutes, so the robber gets a tenth. Everybody on the river sees the fire.
   expect(robbers.map((robber) => arrows(robber.player))).toEqual([160, 0, 0]);
   expect(client.heard('HongDianEvent', 'BoatChangeEvent')).toHaveLength(2);
   expect(client.take('HongDianEvent')).toEqual([[RedDots.boatRobbed]]);
   expect(robbers[1].client.take('BoatChangeEvent')).toMatchObject([[{ pid: player.pid, state: 2 }]]);
-  // The owner was in time, but the link is slow.
+  // The owner was quick enough, but the connection is slow.
   server.pass(MINUTE + 300);
   client.request('BOAT_PUT_OUT');
   expect(() => client.request('BOAT_PUT_OUT')).toThrow(new Refusal(Codes.missing));
@@ -85,11 +85,11 @@ test('if several rob a boat at once only one does; the owner loses what the rule
   rob(1);
   server.pass(MINUTE + 1000);
   expect(() => client.request('BOAT_PUT_OUT')).toThrow(new Refusal(Codes.missing));
-  // Twice is all that this boat can be robbed, whatever came of it.
+  // This boat can be robbed only twice, even if the owner has put out a fire.
   expect(() => rob(2)).toThrow(new Refusal(1558 /* 这条船已经没有什… */));
   server.pass(9 * MINUTE);
   expect(() => rob(2)).toThrow(new Refusal(1560 /* 这条船已经靠岸了 */));
-  // At noon a capital's right makes boats richer by 30 %: 2080 arrows, less the 160 that were robbed.
+  // At noon a right makes boats 30 % richer: 2080 arrows, less the 160 that were robbed.
   expect(client.request('BOAT_INQUIRE')).toMatchObject({
     logList: [{ name: robbers[1].player.name }],
     reward: expect.stringMatching(/^\[arrow:-1:1920\]/),
@@ -122,7 +122,7 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   client.request('BOAT_INFO');
   const [river] = client.take('BoatChangeEvent');
   expect(river).toHaveLength(4);
-  // They lie apart, so that each can be seen.
+  // The boats are far enough from each other that each can be seen.
   const gaps = (boats: any[]): number[] => {
     const now = server.world.now() / 1000;
     const ways = boats.map(({ arrivedSec, type }) => (arrivedSec - now) / kinds.find(type)!.navigate);
@@ -149,7 +149,7 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
   server.pass(1100);
   expect(client.take('BoatChangeEvent')[0]).toHaveLength(4);
 
-  // Fast ones catch up while the player is away.
+  // Fast boats catch up with slow ones while the player is away.
   const visits = Array.from({ length: 12 }, () => {
     client.request('BOAT_EXIT');
     server.pass(MINUTE);
@@ -163,7 +163,7 @@ test('neighbours sail, are robbed, and rob every third boat; others come when th
     client.request('BOAT_START', { boatId: FREE });
     client.take();
     server.pass(5 * MINUTE);
-    // The player looks on: it happens before their eyes.
+    // The player looks at the river, so the robbery happens at its time.
     expect(client.take('HongDianEvent')).toEqual(k === 2 ? [[RedDots.boatRobbed]] : []);
     client.request('BOAT_DRAW');
   }
@@ -175,7 +175,7 @@ test('boats, mines and gardens of another game server are out of reach', () => {
   const { pid } = far.signIn('veteran9', 2);
   far.request('BOAT_START', { boatId: FREE });
   far.request('CONSOLE_REQUEST', { txt: 'mine|13' });
-  // A neighbour there always has all of them.
+  // A neighbour on that game server has a boat, a mine and a garden.
   for (const one of [pid, 2001]) {
     for (const [name, body, code] of [
       ['BOAT_FIRE', { targetId: one }, 1560],

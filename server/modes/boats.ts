@@ -27,24 +27,27 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
-/** The right of a capital that makes boats richer. */
+/** The right of a capital by which boats bring more. */
 const RIGHT_OF_BOATS = 1;
-/** Boats of the highest grade can't be robbed. */
+/** Whether a boat can't be robbed, as those of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
-/** How long the owner can save what a robber wants; the robber gets what the boat earns in that time. */
+/** How long the owner can put out the fire. A robber gets what the boat earns in that time. */
 const BURNING_TIME = MINUTE;
-/** Least time until a boat arrives that is shown to others. */
+/** Milliseconds that a boat must still sail to be shown to others. */
 const LEAST_TIME_LEFT = 15_000;
-/** Milliseconds in which old boats leave the client's river, before new ones come. */
+/** Milliseconds that old boats take to leave the client's river, before new ones come. */
 const LEAVING_TIME = 1100;
-/** Neighbours come to one of so many boats. */
-const VISITED_INTERVAL = 3;
+/** Boats that a player sends out for each one that a neighbour robs. */
+const BOATS_PER_ROBBERY = 3;
 const SHOWN_BOATS = 4;
-/** Least distance between two boats that don't cover each other's names, in parts of the way. */
+/** Least distance between two boats, as a share of the way. Closer ones would cover each other's names. */
 const LEAST_DISTANCE = 0.2;
 
-/** Lines of the log: of a great boat, of a robbed owner, of one who has put out a fire, and of the robber. */
+/**
+ * Lines of the log: a great boat has arrived, the owner was robbed, the owner has put out a fire, or the reader has
+ * robbed a boat.
+ */
 const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
 const RIVER: Push<BoatChangeEvent> = 6005;
 
@@ -71,10 +74,10 @@ interface Boat {
   type: number;
   endsAt: number;
   reward: string;
-  /** How often the boat was robbed, and the robberies in which the owner has lost something. */
+  /** How often the boat was robbed. `robberies` are those in which the owner has lost something. */
   tries: number;
   robberies: Robbery[];
-  /** When a neighbour comes. */
+  /** When a neighbour comes to rob the boat. */
   visitAt: number;
 }
 
@@ -85,12 +88,12 @@ const levelOf = ({ level }: Player): number =>
   );
 
 const state = slice('boats', (player: Player) => ({
-  /** The farthest waters that the player was told of. */
+  /** The furthest waters that the player was told of. */
   level: levelOf(player),
   boat: undefined as Boat | undefined,
   sent: 0,
   robberies: { fullAt: 0 },
-  /** The owners of the boats on the player's river, and whether the player looks at it. */
+  /** Owners of the boats on the player's river, and whether the player looks at the river. */
   around: [] as number[],
   isThere: false,
 }));
@@ -102,7 +105,7 @@ function launch(player: Player, type: number): Boat {
   const { base_reward, navigate } = kinds.find(type)!;
   const now = world.now();
   const takes = navigate * 1000;
-  const isVisited = ++state(player).sent % VISITED_INTERVAL === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++state(player).sent % BOATS_PER_ROBBERY === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
@@ -113,14 +116,14 @@ function launch(player: Player, type: number): Boat {
   };
 }
 
-/** A player's boat as it is now, if they have one: neighbours always do. */
+/** A player's boat as it is now, if there is one. Neighbours always have one. */
 function boatOf(owner: Player): Boat | undefined {
   const harbour = state(owner);
   const { world } = owner;
   const now = world.now();
   if (owner instanceof Neighbour && (harbour.boat?.endsAt ?? 0) <= now + LEAST_TIME_LEFT) {
     const waters = kinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
-    // Most take what costs nothing.
+    // Boats without a price are chosen more often.
     harbour.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
     const { navigate } = kinds.find(harbour.boat.type)!;
     harbour.boat.endsAt = now + world.between(2 * LEAST_TIME_LEFT, navigate * 1000);
@@ -139,7 +142,7 @@ const isSailing = (other: Player): boolean =>
 const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
 const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times;
 
-/** What the boat earns while it burns. */
+/** What a robber gets: the share of the reward that the boat earns while it burns. */
 function lootOf(type: number): string {
   const { base_reward, navigate } = kinds.find(type)!;
   const share = BURNING_TIME / 1000 / navigate;
@@ -147,7 +150,7 @@ function lootOf(type: number): string {
   return writeGoods(loot.filter(({ count }) => count > 0));
 }
 
-/** Sets the boat on fire, and tells everybody who sees it. */
+/** Robs a boat and sets it on fire. Everybody who sees the boat is told. Returns the loot. */
 function rob(robber: Player, owner: Player, boat: Boat): string {
   const now = owner.world.now();
   const loot = lootOf(boat.type);
@@ -159,7 +162,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   return loot;
 }
 
-/** A player's boat as clients know it. */
+/** A player's boat, as clients know it. */
 function recordOf(owner: Player) {
   const { pid, name: rolename, pictureId: roleid, level, vip, world, zone } = owner;
   const boat = boatOf(owner);
@@ -173,17 +176,17 @@ function recordOf(owner: Player) {
     vip,
     fightingScore: powerOf(owner),
     unionName: countryName(zone),
-    // A boat that was unloaded meanwhile is gone.
+    // The boat may have been unloaded meanwhile.
     type: boat?.type ?? kinds.all[0].id,
     state: !boat ? Boats.gone : boat.endsAt <= now + LEEWAY ? Boats.home : burns ? Boats.burns : Boats.sails,
     arrivedSec: (boat?.endsAt ?? 0) / 1000,
     fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / 1000 : 0,
   };
 }
-/** Takes it from a client's river. */
+/** A record that removes a boat from a client's river. */
 const goneOf = (owner: Player) => ({ ...recordOf(owner), state: Boats.gone, arrivedSec: 0 });
 
-/** Tells of a change: the boat's owner and all who look at it see it. */
+/** Tells the owner of a changed boat, and all who see it. */
 function tellAll(owner: Player): void {
   for (const player of owner.zone.players.values()) {
     const { isThere, around } = state(player);
@@ -193,13 +196,13 @@ function tellAll(owner: Player): void {
 
 const known = (player: Player): Player[] => state(player).around.flatMap((pid) => accountOf(player.world, pid) ?? []);
 
-/** What part of its way a boat has behind it. */
+/** The share of its way that a boat has sailed. */
 function wayOf(owner: Player): number {
   const { type, endsAt } = boatOf(owner)!;
   return 1 - (endsAt - owner.world.now()) / 1000 / kinds.find(type)!.navigate;
 }
 
-/** Fast boats catch up with slow ones: of those in a heap one stays. */
+/** Removes boats that are too close to others, as fast ones catch up with slow ones. */
 function spread(owners: Player[]): Player[] {
   const kept: Player[] = [];
   for (const owner of owners) {
@@ -209,8 +212,8 @@ function spread(owners: Player[]): Player[] {
 }
 
 /**
- * Chooses whose boats the player sees. Those stay that were there, as long as they sail; of the others those come that are
- * farthest from them, as boats in a heap cover each other and their names.
+ * Chooses the boats that a player sees. Those that the player knows stay as long as they sail. New ones are those with
+ * the most room around them, so that they don't cover others.
  */
 function lookAround(player: Player): Player[] {
   const harbour = state(player);
@@ -228,7 +231,7 @@ function lookAround(player: Player): Player[] {
   return shown;
 }
 
-/** Shows a new boat to all who look at the river, in place of one of the computer's. */
+/** Shows a new boat to all who look at the river. A neighbour's boat makes room for it. */
 function tellOfNew(owner: Player): void {
   for (const player of owner.zone.players.values()) {
     const { isThere } = state(player);
@@ -240,14 +243,14 @@ function tellOfNew(owner: Player): void {
   }
 }
 
-/** Neighbours rob boats by themselves; if the owner looks on, they do so at that moment. */
+/** Neighbours rob boats by themselves. This lets the owner see it at that moment. */
 function awaitVisit(owner: Player, boat: Boat): void {
   if (Number.isFinite(boat.visitAt)) owner.after(boat.visitAt - owner.world.now(), () => void boatOf(owner));
 }
 
 export const boatsFeature = {
   requests: {
-    /** The player comes to the river */
+    /** Opens the river */
     BOAT_INFO: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -256,7 +259,7 @@ export const boatsFeature = {
       const isNew = level > harbour.level;
       const boat = boatOf(player);
       if (boat && !harbour.isThere) awaitVisit(player, boat);
-      // Whoever looks on already sees no boat vanish.
+      // While the player looks at the river, no boat may vanish.
       if (!harbour.isThere) harbour.around = spread(known(player).filter(isSailing)).map(({ pid }) => pid);
       assign(harbour, { level, isThere: true });
       world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
@@ -272,7 +275,7 @@ export const boatsFeature = {
       };
     }),
 
-    /** Shows other boats. A client keeps those that it knows until they are told to be gone */
+    /** Shows other boats. The client keeps a boat until it is told that it is gone */
     BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -297,7 +300,7 @@ export const boatsFeature = {
       did(player, 'boat');
     }),
 
-    /** Halves the time that is left, for gold. The answer is what remains, in seconds */
+    /** Halves the time that is left, for gold. The answer is the new time in seconds */
     BOAT_ACCELERATE: request({}, (player) => {
       const { boat } = state(player);
       const { world } = player;
@@ -310,7 +313,7 @@ export const boatsFeature = {
       return Math.ceil(left / 2000);
     }),
 
-    /** Robs a boat. While it burns, no other player can */
+    /** Robs a boat. Others can't rob it while it burns */
     BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -329,7 +332,7 @@ export const boatsFeature = {
       record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
-    /** A player who is quick loses nothing */
+    /** Puts out the fire. Then the robber gets nothing */
     BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);
@@ -338,7 +341,7 @@ export const boatsFeature = {
       tellAll(player);
     }),
 
-    /** Takes what the boat has brought home */
+    /** Takes the reward of a boat that has arrived */
     BOAT_DRAW: request({}, (player) => {
       const harbour = state(player);
       const boat = boatOf(player);
@@ -352,7 +355,7 @@ export const boatsFeature = {
       state(player).isThere = false;
     }),
 
-    /** What has happened on the way, and what the boat brings */
+    /** Who has robbed the boat, and what it still brings */
     BOAT_INQUIRE: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat) throw new Refusal(Codes.missing);
@@ -360,7 +363,7 @@ export const boatsFeature = {
     }),
   },
   console: {
-    /** "boat|14": one of that type is home. */
+    /** "boat|14" gives the player a boat of that type which has arrived. */
     boat(player, type) {
       if (kinds.find(Number(type)))
         state(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };

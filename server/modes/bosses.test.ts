@@ -16,7 +16,7 @@ import { SharedBoss, unhurt } from './sharedBoss';
 const BOX = 42001;
 const ending = (client: BareClient) => client.take('WarUpdateEvent').at(-1);
 
-/** Plays a fight to its end, and leaves. */
+/** Fights to the end, and leaves the fight. */
 function watch(server: BareServer, client: BareClient) {
   client.take();
   server.pass(120_000);
@@ -45,7 +45,7 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   expect(boxes() - before).toBe(1);
   expect(() => client.request('WAR_SINGLEMOPBOSS', { bossId: 1 })).toThrow(new Refusal(Codes.noBossAttempts));
 
-  // A player who leaves has lost the fight, but not the try.
+  // A player who leaves loses the fight, but not the attempt.
   client.request('WAR_SINGLESTARTBOSS', { bossId: last });
   client.request('WAR_EXIT');
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(0);
@@ -53,7 +53,7 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('item') });
   expect(client.request('WAR_SINGLEBOSS')).toMatchObject({ singleBossId: expect.arrayContaining([last]) });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[last]).toBe(1);
-  // Sweeping during a fight uses up the try that the fight needs: it is lost.
+  // Sweeping during a fight uses the attempt that the fight needs. So the victory brings nothing.
   client.request('WAR_SINGLESTARTBOSS', { bossId: 2 });
   client.request('WAR_SINGLEMOPBOSS', { bossId: 2 });
   expect(watch(server, client)).toEqual({ type: Records.end, result: Ends.won });
@@ -69,7 +69,7 @@ test('a fight that is won behind midnight leaves the new day its try', () => {
   server.skipTo(timeAt('23:59:59', server.world.now()));
   client.request('WAR_SINGLESTARTBOSS', { bossId });
   server.pass(1100);
-  // The client asks for the time as soon as the day is over.
+  // The client asks for the time as soon as a new day begins.
   client.request('WAR_TIME');
   expect(watch(server, client)).toMatchObject({ result: Ends.won, rewards: expect.stringContaining('[') });
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[bossId]).toBe(0);
@@ -92,10 +92,10 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   );
   const owned = () => raiders.map(({ player }) => [held(player, 'item', Items.starIron), held(player, 'gold')]);
   const before = owned();
-  // Each of them alone would take longer.
+  // A single player would need longer than that.
   wounds.hp = Math.round(boss.max / 2);
   for (const { client } of raiders) client.request(999);
-  // One loses the link on the way, and another one leaves.
+  // One player loses the connection during the fight, and another one leaves it.
   server.pass(4000);
   raiders[0].player.link = undefined;
   raiders[1].client.request('WAR_EXIT');
@@ -106,14 +106,14 @@ test('ten players fight a boss as it falls: it pays each once, and the last blow
   const ends = raiders.slice(2).map(({ client }) => ending(client));
   for (const end of ends)
     expect(end).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('item') });
-  // The two who were too late for the last blow are paid, too.
+  // The two who were gone at the last blow are paid, too.
   const paid = owned().map(([items, gold], k) => [items - before[k][0], gold - before[k][1]]);
   expect(paid.map(([items]) => items)).toEqual(Array(10).fill(7));
   expect(paid.map(([, gold]) => gold).filter(Boolean)).toEqual([77777]);
   const { ranking } = boss;
   expect(ranking).toHaveLength(10);
   expect(ranking.reduce((sum, { dmg }) => sum + dmg, 0)).toBe(Math.round(boss.max / 2));
-  // Places come by letter, each once.
+  // Each player gets one letter for the place.
   const places = raiders
     .slice(1)
     .map(({ client }) => client.letters(letters.boss).map(({ params }) => Number(params.split('#')[1])));
@@ -127,7 +127,7 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   const seen = new Set<string>();
   for (let k = 0; k < 40; k++) {
     for (const { bossId, curHp, maxHp, rebirthTime } of look().bossInfos) {
-      // A boss without health always has a time of return: otherwise the client would ask each second.
+      // A fallen boss needs a time of return, as the client would otherwise ask each second.
       expect(curHp === 0).toBe(rebirthTime > 0);
       if (bossId === 1) seen.add(!curHp ? 'dead' : curHp < maxHp ? 'hurt' : 'whole');
     }
@@ -173,7 +173,7 @@ test('the further tries of a bonus day are not missing on the next', () => {
       client.request('WAR_EXIT');
     }
   };
-  // Two Saturdays.
+  // This day and the one a week later are Saturdays.
   server.skipTo(timeAt('2030-05-04 23:00'));
   expect(look().atkCnt).toBe(8);
   fight(3);
@@ -212,7 +212,7 @@ test('the world boss comes at noon and in the evening; neighbours stand in its r
   const own = rankInfos.find(({ rank }) => rank === -1);
   expect(own).toMatchObject({ pid: player.pid, name: player.name });
   expect(rankInfos.length).toBeGreaterThan(7);
-  // The player is as strong as the boss's stage asks for, which is more than most have.
+  // The player has the power of the boss's stage. Most neighbours have less.
   expect(rankInfos.filter(({ dmg }) => dmg < own!.dmg).length).toBeGreaterThan(4);
   expect(curHp).toBeGreaterThan(0);
   expect(curHp).toBeLessThan(maxHp);

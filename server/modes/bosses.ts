@@ -22,26 +22,29 @@ import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
-// Bosses of the player's own, and those in the open, which everybody on a game server meets.
+// Bosses that a player meets alone, and open bosses, which everybody on a game server fights together.
 
 type SingleBoss = Row<typeof SingleBossVo>;
 const singles = rows<SingleBoss>('boss_single');
 const open = rows<Row<typeof PeopleBossVo>>('boss_people');
 
 const TRY_BACK = 2 * HOUR;
-/** How many times the health of a foe of their stage bosses in the open have. */
+/** Health of an open boss, compared with a foe of its stage. */
 const HEALTH_FACTOR = 20;
-/** Time from one neighbour who strikes a boss to the next. */
+/** Time between two neighbours who attack an open boss. */
 const VISIT_INTERVAL = HOUR / 2;
-/** Part of the boss's health that a neighbour takes. */
+/** Share of the boss's health that a neighbour takes away. */
 const VISITORS_SHARE = 0.1;
 
 const Refusals = { unbeaten: 100344 /* 先亲手胜过它一次 */ } as const;
 
 const stateOf = slice('bosses.own', ({ past }: Player) => ({
-  /** Tries of today, by the boss. */
+  /** Attempts of today, by the boss's id. */
   used: new Map<number, number>(),
-  /** Players who begin far on the road have beaten the earlier bosses, but for the last: so there is one to fight. */
+  /**
+   * Accounts that start far into the game have beaten all earlier bosses except the last, so that there is one to
+   * fight.
+   */
   beaten: new Set(
     singles.all
       .map(({ id }) => id)
@@ -50,10 +53,10 @@ const stateOf = slice('bosses.own', ({ past }: Player) => ({
   ),
 }));
 
-/** Tries that are left of those of a day. */
+/** How many of the day's attempts are left. */
 const leftOf = ({ id, time }: SingleBoss, used: ReadonlyMap<number, number>): number => time - (used.get(id) ?? 0);
 
-/** The boss, as far as the player has a try at it. */
+/** The row of a boss. Refuses if the player can't fight it now. */
 function singleOf(player: Player, id: number): SingleBoss {
   requireOpen(player, Functions.soloBosses);
   const boss = singles.find(id);
@@ -68,9 +71,9 @@ function use(player: Player, used: Map<number, number>, id: number, times: numbe
 
 interface Life {
   wounds: Wounds;
-  /** When the next neighbour comes by. */
+  /** When the next neighbour attacks. */
   visitAt: number;
-  /** 0 while it lives. */
+  /** When the boss comes back; 0 while it lives. */
   rebornAt: number;
 }
 const lives = slice('bosses.lives', (_zone: Zone) => new Map<number, Life>());
@@ -83,7 +86,7 @@ function begin(zone: Zone, row: OpenBoss, at: number): Life {
   return life;
 }
 
-/** The boss of the row, in its present life. */
+/** The boss of a row, in its present life. */
 function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { boss_level: level, monster_group: group, play_reward: kill } = row;
   const kind = { type: Bosses.open, level, group, times: HEALTH_FACTOR, kill } as const;
@@ -92,14 +95,14 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
     const life = lives(zone).get(row.id)!;
     life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn * 1000;
   };
-  // Asking for the lives marks them to be saved.
+  // `lives` is asked for again, so that the change is saved.
   return new SharedBoss(zone, kind, fell, () => lives(zone) && wounds);
 }
 
-/** The state of a boss now, after all attacks of the neighbours. */
+/** The present life of a boss, after all attacks of neighbours until now. */
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
-  // The bosses don't all begin at the same moment.
+  // So the bosses don't all begin at the same moment.
   let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT_INTERVAL);
   const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level && level <= row.close_level);
   for (;;) {
@@ -118,17 +121,17 @@ function lifeOf(zone: Zone, row: OpenBoss): Life {
   }
 }
 
-/** How hard a neighbour strikes: from 0.6 to 1.4 of the usual. */
+/** How hard a neighbour strikes: 0.6 to 1.4 times as hard as usual. */
 const zealOf = (pid: number): number => 0.6 + ((pid * 37) % 81) / 100;
 
 const openTries = slice('bosses.tries', () => ({ fullAt: 0, most: 0, before: undefined as number | undefined }));
 /**
- * The player's tries at bosses in the open. A bonus period adds some, which are used first, so that none are missing when
+ * The player's attempts at open bosses. A bonus period adds some. These are used first, so that none are missing when
  * it is over.
  */
 function tries(player: Player): Supply {
   const record = openTries(player);
-  // The server has ended in the middle of a fight: that doesn't count.
+  // The server has ended during a fight, so its attempt doesn't count.
   if (record.before !== undefined && !isFighting(player)) assign(record, { fullAt: record.before, before: undefined });
   const most = periodOf(player.zone, Periods.bosses)?.effect1 || tuned(Tuning.bossTries);
   record.fullAt -= Math.max(0, record.most - most) * TRY_BACK;
@@ -138,7 +141,7 @@ function tries(player: Player): Supply {
 
 export const bossesFeature = {
   requests: {
-    /** Today's tries, by the bosses' places from 1 on, and the bosses that were beaten before */
+    /** Today's attempts by the bosses' places, from 1 on, and the bosses that the player has beaten */
     WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = stateOf(player);
       return {
@@ -147,17 +150,17 @@ export const bossesFeature = {
       };
     }),
 
-    /** Only a victory uses a try */
+    /** Fights a boss. Only a victory uses an attempt */
     WAR_SINGLESTARTBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
-      // The fight may end on the next day: its try is one of today's.
+      // The fight may end on the next day. It still uses an attempt of today.
       const { used } = stateOf(player);
       return startBattle(player, {
         foes: monsters(boss.monster_group),
         settle(won) {
-          // Asking for the state marks it to be saved.
+          // The state is asked for again, so that the change is saved.
           const { beaten } = stateOf(player);
-          // Sweeps may have used up the tries meanwhile.
+          // The player may have swept the boss during the fight, and have no attempt left.
           if (!won || leftOf(boss, used) <= 0) return;
           use(player, used, bossId, 1);
           beaten.add(bossId);
@@ -166,7 +169,7 @@ export const bossesFeature = {
       });
     }),
 
-    /** All tries that are left, without a fight */
+    /** Uses all attempts that are left, without a fight */
     WAR_SINGLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       const { used, beaten } = stateOf(player);
@@ -191,7 +194,7 @@ export const bossesFeature = {
       };
     }),
 
-    /** A fight against one of them */
+    /** Fights an open boss */
     WAR_PEOPLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       requireOpen(player, Functions.openBosses);
       const row = open.find(bossId);

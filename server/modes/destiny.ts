@@ -26,11 +26,11 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
 const board = slice('destiny', ({ world }: Player) => ({
   at: 1,
-  /** Moves of the week, and the chests that were opened for them. */
+  /** Moves of this week, and the chests that were opened for them. */
   moves: 0,
   opened: [] as number[],
   week: weekOf(world.now()),
-  /** What lies on the cell was dealt with. */
+  /** The player has done what there is on the present cell. */
   isDone: true,
   /** Pedlars whom the player has met today. */
   met: [] as number[],
@@ -56,8 +56,8 @@ export const destinyFeature = {
     }),
 
     /**
-     * Throws a die, and moves as far as it says. What waits on the cell is left behind: a player without a key must be
-     * able to go on
+     * Throws a die, and moves that far. What is on the present cell may be left, as a player without a key has to get
+     * on.
      */
     DESTINY_RANDOM: request({}, (player) => {
       requireOpen(player, Functions.destiny);
@@ -67,7 +67,7 @@ export const destinyFeature = {
       return { stepNum };
     }),
 
-    /** Takes a die of the player's choice, and moves as far as it says */
+    /** Uses a die with a number that the player has chosen, and moves that far */
     DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
       requireOpen(player, Functions.destiny);
       const steps = die - Items.die;
@@ -76,7 +76,7 @@ export const destinyFeature = {
       move(player, steps);
     }),
 
-    /** What is on the cell */
+    /** Does what there is on the cell */
     DESTINY_RESULT: request({}, (player) => {
       const record = boardOf(player);
       const { at } = record;
@@ -87,7 +87,7 @@ export const destinyFeature = {
           foes: monsters(trialAt(player.dungeonId)),
           settle(won) {
             const walk = board(player);
-            // A lost one is over, too: it would begin anew whenever the board is looked at.
+            // A lost fight counts as done, too. Otherwise it would begin again whenever the player opens the board.
             if (walk.at === at) walk.isDone = true;
             return won && { rewards: grantQuietly(player, item) };
           },
@@ -104,7 +104,7 @@ export const destinyFeature = {
       return { eventType: type, reward };
     }),
 
-    /** A chest for the moves of the week */
+    /** Opens a chest for the moves of the week */
     DESTINY_DRAW: request({ id }, (player, { id: level }) => {
       const record = boardOf(player);
       const box = boxes.find(Chests.destiny, level);
@@ -117,7 +117,7 @@ export const destinyFeature = {
     PEDLARS.map((pedlar) => [pedlar, { sells: (player: Player) => board(player).met.includes(pedlar) }]),
   ),
   console: {
-    /** "destiny|20": the player has just come to that cell. */
+    /** "destiny|20" puts the player on that cell, as if they had just moved there. */
     destiny(player, cell) {
       if (cells.find(cell)) assign(board(player), { at: Number(cell), isDone: false });
     },

@@ -15,16 +15,16 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 
 const stages = rows<Row<typeof CopyVo>>('stage_daily');
-/** Dungeons by number; their attempts have the same ones. */
+/** The dungeons. Their attempts have the same ids. */
 const types = [...new Set(stages.all.map(({ type }) => type))];
-/** How many stages of the campaign lie between the foes of one dungeon and those of the next. */
+/** How many campaign stages the foes of one dungeon are behind those of the next. */
 const STAGES_APART = 4;
-/** Factor of the foes' strength: fights that are over soon leave less time for what a lord's beasts do. */
+/** Factor of the foes' strength. Short fights leave less time for beasts, so the foes are a little weaker. */
 const SIZE_FACTOR = 0.93;
 
 const stageAt = (type: number, stage: number) => stages.all.find((row) => row.type === type && row.stage === stage);
 
-/** By dungeon, how many stages are cleared. */
+/** How many stages of each dungeon the player has cleared. */
 const cleared = slice(
   'dungeons',
   ({ past }: Player) =>
@@ -36,7 +36,7 @@ const cleared = slice(
     ),
 );
 
-/** The stage that a dungeon has for the player: the next one, or the last cleared while that isn't open yet. */
+/** The stage that a dungeon offers the player: the next one if it is open, otherwise the last cleared one. */
 function stageOf(player: Player, type: number) {
   const done = cleared(player).get(type) ?? 0;
   const next = stageAt(type, done + 1);
@@ -78,7 +78,7 @@ export const dungeonsFeature = {
       });
     }),
 
-    /** What all attempts that are left would bring in the last cleared stage */
+    /** Uses all attempts that are left, for the reward of the last cleared stage */
     COPY_SWEEP: request({ id }, (player, { id }) => {
       const { row, type, pass } = stageById(player, id);
       const last = pass ? row : stageAt(type, row.stage - 1);

@@ -10,13 +10,13 @@ import { tuned } from '../core/tables';
 const pace = tuned(Tuning.adventureEnergyBack) * 1000;
 
 const plain = resource('energy');
-/** Points that come back are counted from here. */
+/** `from` is when the next point began to come back. */
 const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
 
 const mostOf = ({ zone }: Player): number =>
   periodOf(zone, Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
 
-/** Adds what has come back since the last look. A player who never looked has it all. */
+/** Adds the points that have come back since the last call. A player without any record has all of them. */
 function settle(player: Player): void {
   const now = player.world.now();
   const record = count(player);
@@ -30,14 +30,16 @@ function settle(player: Player): void {
   }
 }
 
-/** How much energy a player has, and when there is one more, in seconds; 0 while none is missing. */
+/** A player's energy, and when the next point comes back, in seconds; 0 if none is missing. */
 export function energyOf(player: Player): { energy: number; intervalSec: number } {
   settle(player);
   const { energy } = player.resources;
   return { energy, intervalSec: energy < mostOf(player) ? (count(player).from + pace) / 1000 : 0 };
 }
 
-/** What the adventure takes. It comes back by itself; friends send some, and gold buys more than there is room for. */
+/**
+ * Energy for the adventure. It comes back by itself, and friends send some. Players can buy more than the usual limit.
+ */
 export const energyFeature = {
   goods: {
     energy: {

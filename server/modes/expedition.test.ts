@@ -30,7 +30,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   const { stageId } = client.request('COPY_GLORY_INFO');
   expect(stageId).toBe(60);
   expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow(new Refusal(Codes.missing));
-  // The first chapters are easy by now.
+  // The player is much stronger than the first chapter needs.
   const iron = held(player, 'item', IRON);
   expect(run(1)).toMatchObject({
     type: Records.end,
@@ -39,7 +39,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   });
   expect(held(player, 'item', IRON) - iron).toBe(75);
 
-  // The player's own is not, and what was reached stays.
+  // The player's own chapter isn't won. The stages that were beaten count all the same.
   const end = run(7);
   const reached = client.request('COPY_GLORY_INFO').stageId - 60;
   expect(reached).toBeGreaterThanOrEqual(5);
@@ -54,7 +54,7 @@ test('the best three of a chapter stand on its podium, and players take the plac
   const others = podium(7);
   expect(others.map(({ rank }) => rank)).toEqual([1, 2, 3]);
   expect(others.map(({ pid }) => pid)).not.toContain(player.pid);
-  // All but one are at home.
+  // All neighbours except one have too low a level for the chapter.
   for (const neighbour of neighbours(player.zone)) if (neighbour.pid !== others[0].pid) neighbour.level = 1;
   client.request('COPY_GLORY_FIRE', { chapterId: 7 });
   server.pass(20 * MINUTE);
@@ -90,14 +90,14 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
     rewards: some({ advancePill: 40 }),
   });
   client.request('WAR_EXIT');
-  // The next one lies behind stage 830 of the campaign.
+  // The next stage opens behind stage 830 of the campaign.
   expect(stages()[0]).toEqual([116, true]);
   expect(held(player, 'item', Items.advancePill) - stones).toBe(40);
   player.dungeonId = 831;
   expect(stages()[0]).toEqual([117, false]);
   expect(() => client.request('COPY_CHALLEGE', { id: 116 })).toThrow(new Refusal(Codes.missing));
 
-  // A sweep brings the last cleared stage, with all attempts that are left.
+  // A sweep gives the reward of the last cleared stage for all attempts that are left.
   Object.assign(player, { level: 69, vip: 2 });
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.level));
   player.level = 70;

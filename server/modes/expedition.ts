@@ -21,10 +21,10 @@ import { neighbours, powerOf } from '../people/neighbours';
 type StageRow = Omit<Row<typeof CopyGloryVo>, 'stageName'>;
 const stages = rows<StageRow>('stage_expedition');
 const CHAPTER_COUNT = stages.all.length / LENGTH;
-/** How many stand on a chapter's podium. */
+/** How many people the podium of a chapter shows. */
 const ON_PODIUM = 3;
 
-/** A player's progress in a chapter, and how many milliseconds it took. */
+/** How many stages of a chapter a player has beaten, and in how many milliseconds. */
 interface Run {
   beaten: number;
   runTime: number;
@@ -32,8 +32,8 @@ interface Run {
 
 const stateOf = slice('expedition', ({ past }: Player) => ({
   /**
-   * The best stage of all, counted through all chapters. Players who begin far on the road have those behind them that
-   * are easy by now.
+   * The highest stage that the player has beaten, counted through all chapters. Accounts that start far into the game
+   * have beaten those that are easy for them.
    */
   stageId: stages.all.filter(({ stage }) => metAt(stage + 1) <= past).length,
   /** The best run of each chapter. */
@@ -43,15 +43,15 @@ const stateOf = slice('expedition', ({ past }: Player) => ({
 const chapterOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
 const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
-/** The chapter that waits for the player. */
+/** The chapter that the player fights next. */
 function nextChapter(player: Player): number {
   const chapter = Math.min(CHAPTER_COUNT, Math.floor(stateOf(player).stageId / LENGTH) + 1);
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
 }
 
 /**
- * A player with the power that a chapter asks for gets through seven squads, and one with half as much again through
- * all of them, in two minutes.
+ * How far a player with that power gets in a chapter. With the power that the chapter asks for, it is seven stages.
+ * With half as much again, it is the whole chapter, in two minutes.
  */
 export function runOf(power: number, chapter: number): Run {
   const share = power / strengthOf(metAt(chapter));
@@ -59,7 +59,7 @@ export function runOf(power: number, chapter: number): Run {
   return { beaten, runTime: Math.round(beaten * (5000 + 10_500 / share)) };
 }
 
-/** The best of a game server in a chapter. */
+/** The best people of a game server in a chapter. */
 function podiumOf(zone: Zone, chapter: number) {
   const open = levelOf(chapter);
   const others = neighbours(zone)
@@ -85,7 +85,7 @@ function podiumOf(zone: Zone, chapter: number) {
     }));
 }
 
-/** Keeps the best, and pays every stage that the player got through. */
+/** Keeps the run if it is the best, and pays for every stage that was beaten. */
 function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
   if (!beaten) return;
   const state = stateOf(player);
@@ -113,7 +113,7 @@ export const expeditionFeature = {
       return { ranks: podiumOf(player.zone, chapterId) };
     }),
 
-    /** Through a chapter, as far as the heroes get */
+    /** Fights through a chapter, as far as the heroes get */
     COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
       requireOpen(player, Functions.expedition);
       const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= stateOf(player).stageId;

@@ -10,7 +10,7 @@ import { accountOf } from '../people/neighbours';
 const ALL = [0, 1, 2, 3];
 const [HERB, NEWS] = [201, 7];
 
-/** A player whose garden is of level 9: a bed bears 45, a thief takes 9, and 18 stay. */
+/** A player with a garden of level 9. Each bed has 45 herbs. A thief takes 9, and 18 always stay. */
 function start() {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
@@ -57,7 +57,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
   expect(selfLog[2]).toMatchObject({
     params: `${thieves[0].player.name}#${some({ redHerb: 9 })}#${thieves[0].player.pid}`,
   });
-  // A player can't steal from a garden of their own. Up to ten thefts are in store.
+  // Players can't steal from their own garden. They can save up to ten thefts.
   expect(() => client.request('WAR_YAOYUANHPICK', { pid: player.pid, pickList: [0] })).toThrow(
     new Refusal(Codes.missing),
   );

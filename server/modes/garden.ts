@@ -28,23 +28,23 @@ const levels = rows<Row<typeof YaoyuanVo>>('wf_yaoyuan');
 const feasts = rows<Row<typeof HdYaoyAddVo>>('hd_play_food', 'level');
 
 const BEDS = [0, 1, 2, 3] as const;
-/** Lines of the log: of who was robbed, and of the thief. */
+/** Lines of the log: the reader was robbed, or has robbed somebody. */
 const [ROBBED, STOLEN] = [1, 2];
 const SHOWN_GARDENS = 8;
 
 /** How long neighbours leave ripe herbs in their beds. */
 const RIPE_TIME = 3 * HOUR;
-/** Time from one neighbour who comes to steal to the next. */
+/** Time between two neighbours who come to steal. */
 const VISIT_INTERVAL = 1.5 * HOUR;
-/** Stages in which neighbours bring their gardens to the next level. */
+/** Campaign stages for each level of a neighbour's garden. */
 const STAGES_A_LEVEL = 90;
 
 const Refusals = { growing: 100196 /* 灵草还没有成熟 */ } as const;
 
 interface Bed {
-  /** When it is ripe, in milliseconds. */
+  /** When the herbs are ripe, in milliseconds. */
   ripeAt: number;
-  /** What thieves have taken of this harvest. */
+  /** How many herbs of this harvest thieves have taken. */
   taken: number;
 }
 
@@ -57,7 +57,7 @@ const garden = slice('garden', (player: Player) => {
     exp: 0,
     beds: BEDS.map((): Bed => ({ ripeAt: player instanceof Neighbour ? grows() : 0, taken: 0 })),
     thefts: { fullAt: 0 },
-    /** When the next neighbour comes by. */
+    /** When the next neighbour comes to steal. */
     visitAt: world.now() + VISIT_INTERVAL,
     feast: { level: 1, exp: 0, claimed: 1 },
   };
@@ -72,7 +72,7 @@ const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
   ripeAt <= soon(owner) ? rowOf(owner).number - taken : 0;
 const hasGarden = (other: Player): boolean => isOpen(other, Functions.garden);
 
-/** A garden as it is now, after all that has happened there since the last look. */
+/** A garden as it is now, with all thefts until this moment. */
 function gardenOf(owner: Player) {
   const plot = garden(owner);
   const { time, restrict } = rowOf(owner);
@@ -91,7 +91,7 @@ function gardenOf(owner: Player) {
     const thief = ripe.length
       ? company(owner, SHOWN_GARDENS, (one) => one instanceof Neighbour && hasGarden(one))[0]
       : undefined;
-    // Thieves find nothing more until the owner comes.
+    // Nobody can steal anything before the owner harvests.
     if (!thief) {
       plot.visitAt = now + VISIT_INTERVAL;
       break;
@@ -101,7 +101,7 @@ function gardenOf(owner: Player) {
   return plot;
 }
 
-/** Takes some of each of the beds, but never what has to be left. The answer is what that was. */
+/** Steals herbs from these beds, but leaves the least number to the owner. Returns the loot. */
 function rob(thief: Player, owner: Player, picked: readonly number[]): string {
   const { stealing, restrict, number } = rowOf(owner);
   const plot = garden(owner);
@@ -118,7 +118,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
   return loot;
 }
 
-/** Adds experience: one level at most, and none piles up at the last. */
+/** Adds experience. This raises the level by one at most. The last level takes no experience. */
 function grow(plot: { level: number; exp: number }, points: number, need: number): void {
   plot.exp += points;
   if (!need) plot.exp = 0;
@@ -126,7 +126,7 @@ function grow(plot: { level: number; exp: number }, points: number, need: number
 }
 const needOf = ({ level }: { level: number }): number => (level < levels.all.length ? levels.find(level)!.exp : 0);
 
-/** Counts herbs for the feast, while its days last. */
+/** Counts herbs for the feast, if it is on. */
 function feed(player: Player, herbs: number): void {
   const { feast } = garden(player);
   const { exp, level_max } = feasts.find(feast.level)!;
@@ -141,7 +141,7 @@ const pickList = (value: unknown): (typeof BEDS)[number][] => {
 
 export const gardenFeature = {
   requests: {
-    /** A garden, the player's own or another's; thefts and feast are always the player's */
+    /** A garden: the player's own or another's. Thefts and feast are always the player's own */
     WAR_YAOYUAN: request({ pid: id }, (player, { pid }) => {
       const owner = fellowOf(player, pid);
       if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
@@ -182,7 +182,7 @@ export const gardenFeature = {
       did(player, 'garden', pickList.length);
     }),
 
-    /** Lets beds ripen at once, for gold by the minute */
+    /** Makes beds ripe at once. Each minute that is left costs gold */
     WAR_YAOYUANHF: request({ pickList }, (player, { pickList }) => {
       requireOpen(player, Functions.garden);
       const now = player.world.now();
@@ -192,7 +192,7 @@ export const gardenFeature = {
       for (const bed of growing) bed.ripeAt = now;
     }),
 
-    /** Buys the rest of the level */
+    /** Buys the experience that the garden needs for the next level */
     WAR_YAOYUANLV: request({}, (player) => {
       requireOpen(player, Functions.garden);
       const plot = gardenOf(player);
@@ -201,9 +201,7 @@ export const gardenFeature = {
       assign(plot, { level: plot.level + 1, exp: 0 });
     }),
 
-    /**
-     * Gardens to visit: players first, then friends and others, and above all those where there is something to take
-     */
+    /** Gardens to visit. Those with something to take come first, and players before neighbours */
     WAR_YAOYUANGARDEN: request({}, (player) => {
       const known = new Set([...friendsOf(player), ...company(player, SHOWN_GARDENS, hasGarden)].filter(hasGarden));
       const cards = [...known].map((owner) => {
@@ -222,7 +220,7 @@ export const gardenFeature = {
         .map(({ card }) => card);
     }),
 
-    /** Takes herbs from another's beds */
+    /** Steals herbs from another's beds */
     WAR_YAOYUANHPICK: request({ pid: id, pickList }, (player, { pid, pickList }) => {
       requireOpen(player, Functions.garden);
       const owner = fellowOf(player, pid);
@@ -239,7 +237,7 @@ export const gardenFeature = {
       feed(player, pickList.length);
     }),
 
-    /** What the next level of the feast brings */
+    /** Claims the reward for the next level of the feast */
     WAR_HD_YUSANGFANG: request({}, (player) => {
       const { feast } = garden(player);
       if (feast.claimed >= feast.level) throw new Refusal(Codes.missing);

@@ -27,7 +27,7 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   expect(state()).toMatchObject({ chapterId: 9, level: 241 });
   expect(state(8)).toMatchObject({ level: 0, state: 1 });
 
-  // The chest brings its hero once, and only under the name of the last fight.
+  // The chest gives its hero once, and only if the request names the chapter's last fight.
   const before = heroes(player).size;
   expect(() => client.request('WAR_GGZJBATTLELINGQU', { level: 239 })).toThrow(new Refusal(Codes.missing));
   client.request('WAR_GGZJBATTLELINGQU', { level: 240 });
@@ -58,7 +58,7 @@ test('a link that breaks between a won fight and its reward loses neither, and g
   const { server, client, player, fight } = start();
   const before = held(player, 'hero_exp');
   fight(238, false);
-  // The fight is decided, but its end wasn't seen.
+  // The fight is decided, but the player hasn't seen its end.
   server.pass(90_000);
   const back = server.signIn('veteran1');
   expect(back.player).toEqual(player);

@@ -22,16 +22,17 @@ const fights = rows<Row<typeof GgzjBattleVo>>('ggzj_battle');
 const ends = new Map(fights.all.map(({ chapter, id }) => [chapter, id]));
 const chapters = [...ends.keys()];
 
-/** A chapter's chest, as the client knows it. */
+/** States of a chapter's chest, as the client knows them. */
 const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
 
 const progress = slice('gauntlet', ({ past }: Player) => {
   const won = fights.all.filter(({ id }) => metAt(id) <= past).length;
   return {
-    /** Fights that are won: one after the other. */
+    /** How many fights are won. Players win them in order. */
     won,
     /**
-     * Fights whose box was opened, and chapters whose chest was. A player who begins further on has opened all before.
+     * Fights whose box was opened, and below them chapters whose chest was. Accounts that start far into the game have
+     * opened all so far.
      */
     boxes: new Set(fights.all.slice(0, won).map(({ id }) => id)),
     chests: new Set(chapters.filter((chapter) => ends.get(chapter)! <= won)),
@@ -44,7 +45,7 @@ function chestOf(player: Player, chapter: number): number {
   return won >= ends.get(chapter)! ? Chest.waits : Chest.closed;
 }
 
-/** A fight that the player has won before. */
+/** The row of a fight that the player has won. Refuses others. */
 function wonFight(player: Player, level: number) {
   requireOpen(player, Functions.gauntlet);
   const fight = fights.find(level);
@@ -54,7 +55,7 @@ function wonFight(player: Player, level: number) {
 
 export const gauntletFeature = {
   requests: {
-    /** How a chapter stands; for 0 the one of the next fight */
+    /** The state of a chapter. 0 stands for that of the next fight */
     WAR_GGZJBATTLE: request({ chapterId: id }, (player, { chapterId }) => {
       const { won, boxes } = progress(player);
       const next = fights.find(won + 1);
@@ -68,7 +69,7 @@ export const gauntletFeature = {
       };
     }),
 
-    /** The next fight */
+    /** Fights the next fight */
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
@@ -95,7 +96,7 @@ export const gauntletFeature = {
       boxes.add(level);
     }),
 
-    /** Opens the chest of a chapter, which is named by its last fight */
+    /** Opens the chest of a chapter. `level` is the chapter's last fight */
     WAR_GGZJBATTLELINGQU: request({ level: id }, (player, { level }) => {
       const { chapter, chapter_reward } = wonFight(player, level);
       if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
@@ -104,7 +105,7 @@ export const gauntletFeature = {
       progress(player).chests.add(chapter);
     }),
 
-    /** Sweeps a fight: gives what further victories over the same foes would bring */
+    /** Gives the rewards of further victories in a won fight, without fighting */
     WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
       if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);

@@ -22,29 +22,32 @@ const beasts = rows<Beast>('wf_shoulie');
 
 const BAIT = some({ bait: 1 });
 const BEASTS_SHOWN = 5;
-/** Most beasts of a kind on a ground, where there are kinds enough. */
+/** Most beasts of one kind on a ground, if it has enough kinds. */
 const MOST_ALIKE = 2;
-/** The greatest beast's place, from 0. */
+/** The place of the greatest beast, counted from 0. */
 const KING_PLACE = 2;
-/** Time after which new beasts come by themselves. */
+/** Time after which other beasts come by themselves. */
 const ROUND_TIME = 2 * HOUR;
-/** Milliseconds by which a client's countdown may end too early. */
+/** Milliseconds by which new beasts come early, as a client's countdown may end too soon. */
 const EARLY_LEEWAY = 1000;
-/** Below 0, as a player who has just chosen a beast may be heard late. */
+/**
+ * The same for a player who has just chosen a beast. Below 0, so new beasts come late and the chosen one is still
+ * there.
+ */
 const LATE_LEEWAY = -2000;
 
 interface Round {
   endsAt: number;
-  /** By place. */
+  /** Ids of the beasts, by place. */
   beasts: number[];
-  /** Whether the beast at a place was beaten, and is gone. */
+  /** Whether the beast at a place was beaten. */
   isGone: boolean[];
   baits: number;
 }
 
 const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caught: 0 }));
 
-/** Draws so many of a ground's beasts, the common ones more often. */
+/** Draws beasts for a ground. Common ones come more often. */
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);
@@ -86,7 +89,7 @@ function tell(player: Player, ground: number) {
   };
 }
 
-/** What a caught beast brings, by the colour that it turns out to have. */
+/** The reward for a caught beast. Chance decides its colour. */
 const spoilsOf = ({ world }: Player, beast: Beast): string =>
   world.pick(
     [
@@ -100,10 +103,10 @@ const spoilsOf = ({ world }: Player, beast: Beast): string =>
 
 export const huntingFeature = {
   requests: {
-    /** Who is on a ground */
+    /** The beasts on a ground */
     WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => tell(player, type)),
 
-    /** Lays out a bait; one is enough for a round */
+    /** Lays out a bait, which works until new beasts come. There can only be one */
     WAR_YEWAIYOUERUSE: request({ id }, (player, { id: ground }) => {
       const round = roundOf(player, ground);
       if (round.baits) throw new Refusal(Codes.baited);
@@ -111,7 +114,7 @@ export const huntingFeature = {
       round.baits++;
     }),
 
-    /** One of the prizes, for enough catches */
+    /** Claims one of the prizes for a number of catches */
     WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
       const record = hunter(player);
       const prize = tunedText(Tuning.huntPrizes).split(';')[index];
@@ -121,7 +124,7 @@ export const huntingFeature = {
       return { award: grantQuietly(player, prize), captureNum: record.caught };
     }),
 
-    /** The fight with a beast, which may be caught afterwards */
+    /** Fights a beast. After a victory the player may catch it */
     WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
       const round = roundOf(player, type, LATE_LEEWAY);
       const beast = beasts.find(wanted);
@@ -144,10 +147,10 @@ export const huntingFeature = {
       });
     }),
 
-    /** Other beasts, for gold; the bait still lies there */
+    /** Brings other beasts, for gold. The bait stays */
     WAR_YEWAIREWARDSHUAX: request({ type: id }, (player, { type }) => {
       const round = roundOf(player, type);
-      // Not if other beasts have just come by themselves.
+      // Refuses if other beasts have just come by themselves.
       requireTurn(player, keyOf(type), round.endsAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherPrey)}]`);
       assign(round, drawn(player, type));

@@ -25,10 +25,10 @@ const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
 const OPPONENT_COUNT = 3;
-/** How much stronger or weaker real people may be than the player who meets them. */
+/** How many times as strong an opponent may be who is another player. A weaker one may be weaker by the same factor. */
 const POWER_RANGE = 1.25;
 
-/** Stages of the campaign that lead one grading up. */
+/** Campaign stages for each grading of a neighbour. */
 const STAGES_PER_GRADING = 50;
 function reachedBy(stage: number): { grading: number; star: number } {
   const climbed = Math.max(0, stage - openingStage(Functions.ladder));
@@ -40,7 +40,7 @@ function reachedBy(stage: number): { grading: number; star: number } {
 
 const standing = slice('ladder', ({ past }: Player) => ({
   ...reachedBy(past),
-  /** Towards the next star. */
+  /** Points towards the next star. */
   score: 0,
   streak: 0,
   /** Duels of this season. */
@@ -48,7 +48,7 @@ const standing = slice('ladder', ({ past }: Player) => ({
   offered: new Map<number, (typeof Opponents)[keyof typeof Opponents]>(),
 }));
 
-/** The first and the last game server of a player's ladder, which a region shares. */
+/** The first and the last game server of a player's ladder. All servers of a region share one. */
 export const rangeOf = ({ around }: Zone): string => `${around[0].id};${around.at(-1)!.id}`;
 
 interface Climber {
@@ -69,7 +69,7 @@ export function ladderOrder(zone: Zone): Climber[] {
     .map(({ player, grading, star }) => ({ player, gradingId: grading, star }));
 }
 
-/** Three of about the player's power, real people first. */
+/** Chooses three opponents of about the player's power. Players come before neighbours. */
 function findOpponents(player: Player): void {
   const power = powerOf(player);
   const distance = (other: Player) => Math.abs(Math.log(powerOf(other) / power));
@@ -91,7 +91,7 @@ const tellOpponents = (player: Player) =>
     return [{ pid, name: rival.name, fighting: powerOf(rival), roleid: rival.pictureId, gradingId, star, status }];
   });
 
-/** Points make stars, and one star more than a grading has makes the next one. Nobody falls. */
+/** Adds points. Points make stars, and enough stars make the next grading. Players never lose a grading. */
 function gain(player: Player, points: number): void {
   const record = standing(player);
   record.score += points;
@@ -102,7 +102,7 @@ function gain(player: Player, points: number): void {
   }
 }
 
-/** The reward for one of the highest places. The name of its row ends in the last place that it is for. */
+/** The reward for one of the highest places. The name of its row ends with the last place that gets it. */
 const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/(\d+)\D*$/.exec(name)![1]));
 
 /** Pays everybody who has fought in the week that is over. */
@@ -158,7 +158,7 @@ export const ladderFeature = {
       });
     }),
 
-    /** Other opponents for gold */
+    /** Chooses other opponents, for gold */
     ARENA_STEP_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.ladder);
       pay(player, `[gold:-1:${tuned(Tuning.otherLadderRivals)}]`);

@@ -25,22 +25,25 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
-/** The right of a capital that makes mines richer. */
+/** The right of a capital by which mines bring more. */
 const RIGHT_OF_MINES = 2;
-/** Mines of the highest grade can't be plundered. */
+/** Whether a mine can't be plundered, as those of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 const DIGGING_TIME = 10 * MINUTE;
 const SPED_UP = 5 * MINUTE;
-/** Least time that a mine still has to be shown to others: a card whose mine ends makes the client ask again. */
+/**
+ * Milliseconds that a mine must still be dug to be shown to others. The client asks for new mines whenever one on its
+ * list ends.
+ */
 const LEAST_TIME_LEFT = 2 * LEEWAY;
-/** Neighbours come to one of so many mines. */
-const VISITED_INTERVAL = 3;
+/** Mines that a player digs for each one that a neighbour plunders. */
+const MINES_PER_PLUNDER = 3;
 const SHOWN_MINES = 5;
 
-/** Kind of the log, and its lines: of a great find, of a plundered owner, and of the plunderer. */
+/** Lines of the log: a great find, the owner was plundered, or the reader has plundered a mine. */
 const [FOUND, ROBBED, TAKEN] = [1, 2, 3];
-/** Push with mines around. */
+/** Push with the mines around a player. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
 
 const Refusals = { tooLate: 1555, safe: 3006, noPlunders: 3007, plundered: 3009, over: 3010 } as const;
@@ -49,10 +52,10 @@ interface Mine {
   type: number;
   endsAt: number;
   reward: string;
-  /** How often the mine was attacked, and what the plunderers took. */
+  /** How often the mine was attacked, and below it what was taken. */
   tries: number;
   lost: string[];
-  /** When a neighbour comes. */
+  /** When a neighbour comes to plunder the mine. */
   visitAt: number;
 }
 
@@ -62,12 +65,12 @@ const levelOf = ({ level }: Player): number =>
 const state = slice('mines', (player: Player) => ({
   /** The deepest level that the player was told of. */
   level: levelOf(player),
-  /** The type that was found and isn't dug yet. */
+  /** The type of mine that the player has found and not begun to dig. */
   found: 0,
   mine: undefined as Mine | undefined,
   dug: 0,
   plunders: { fullAt: 0 },
-  /** The owners of the mines around the player. */
+  /** Owners of the mines around the player. */
   around: [] as number[],
 }));
 
@@ -79,7 +82,7 @@ const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(pl
 function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
   const { zone, world } = player;
   const now = world.now();
-  const isVisited = ++state(player).dug % VISITED_INTERVAL === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++state(player).dug % MINES_PER_PLUNDER === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
@@ -90,7 +93,7 @@ function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
   };
 }
 
-/** A player's mine as it is now, if they have one: neighbours always do. */
+/** A player's mine as it is now, if there is one. Neighbours always have one. */
 function mineOf(owner: Player): Mine | undefined {
   const camp = state(owner);
   const now = owner.world.now();
@@ -98,7 +101,7 @@ function mineOf(owner: Player): Mine | undefined {
     camp.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, DIGGING_TIME));
   }
   if (camp.mine && camp.mine.visitAt <= now) {
-    // A mine that is dug out before the thief's visit is safe.
+    // The neighbour has come after the end, when the mine was safe.
     const isDug = camp.mine.visitAt >= camp.mine.endsAt;
     camp.mine.visitAt = Number.POSITIVE_INFINITY;
     const [thief] = company(owner, SHOWN_MINES, (one) => one instanceof Neighbour && isOpen(one, Functions.mines));
@@ -110,10 +113,10 @@ function mineOf(owner: Player): Mine | undefined {
 const isDigging = (other: Player): boolean =>
   isOpen(other, Functions.mines) && (mineOf(other)?.endsAt ?? 0) > other.world.now() + LEAST_TIME_LEFT;
 
-/** The part of a mine's reward that plunderers have left to its owner. */
+/** What plunderers have left of a mine's reward. */
 const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
 
-/** Takes what a plunderer gets of it, and tells the owner. */
+/** Takes a plunderer's share of a mine, and tells the owner. Returns the loot. */
 function plunder(thief: Player, owner: Player, mine: Mine): string {
   const loot = kinds.find(mine.type)!.plunder_reward;
   mine.tries++;
@@ -123,7 +126,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   return loot;
 }
 
-/** After the reply: whose mines lie around. Those stay that the player has seen, as long as they are dug. */
+/** Sends the mines around a player after the reply. Mines that the player knows stay as long as they are dug. */
 function tellAround(player: Player): void {
   const { world } = player;
   const camp = state(player);
@@ -143,7 +146,7 @@ function tellAround(player: Player): void {
 
 export const minesFeature = {
   requests: {
-    /** The player's mine, or what was found for one */
+    /** The player's mine, or the type that was found for one */
     WAR_YEWAI: request({}, (player) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);
@@ -165,7 +168,7 @@ export const minesFeature = {
       };
     }),
 
-    /** Digs what was found (0), or a mine of the player's choice for its price */
+    /** Begins to dig: 0 is the mine that was found, others are chosen for a price */
     WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);
@@ -181,7 +184,7 @@ export const minesFeature = {
       did(player, 'mine');
     }),
 
-    /** Looks for a mine; another look costs gold */
+    /** Looks for a mine. Further tries cost gold */
     WAR_YEWAIKANTAN: request({}, (player) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);
@@ -201,14 +204,14 @@ export const minesFeature = {
       mine.endsAt -= SPED_UP;
     }),
 
-    /** Other mines */
+    /** Shows other mines */
     WAR_YEWAIUPDATE: request({}, (player) => {
       requireOpen(player, Functions.mines);
       state(player).around = [];
       tellAround(player);
     }),
 
-    /** Tries to plunder a mine; the stronger wins, and the weaker has a chance */
+    /** Tries to plunder a mine. The stronger player wins, but the weaker one has a chance, too */
     WAR_YEWAILUEDU: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.mines);
       const { world } = player;
@@ -229,7 +232,7 @@ export const minesFeature = {
       return { battleType: 0, award: grantQuietly(player, loot) };
     }),
 
-    /** Takes what the mine has brought */
+    /** Takes the reward of a finished mine */
     WAR_YEWAILINGQU: request({}, (player) => {
       const camp = state(player);
       const mine = mineOf(player);
@@ -240,7 +243,7 @@ export const minesFeature = {
     }),
   },
   console: {
-    /** "mine|14": one of that type is done. */
+    /** "mine|14" gives the player a finished mine of that type. */
     mine(player, type) {
       if (kinds.find(Number(type))) state(player).mine = begin(player, Number(type), 0);
     },

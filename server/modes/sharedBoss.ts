@@ -15,13 +15,13 @@ import type { Zone } from '../core/world';
 import { accountOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
 
-// Bosses that many fight at once. Each sees its own fight; the health is one, and everybody's blows go off it.
+// Bosses that many players fight at once. Each player sees a fight of their own, but the boss has one health for all.
 
 const rewards = rows<Row<typeof BossRewardVo>>('boss_reward');
 
 /** Push with the damage that each player has done to the boss. */
 const RANKING: Push<BossPaiHInfoEvent> = 1809;
-/** How many of the best are told, besides the player who asks. */
+/** How many of the best players the ranking shows, besides the one who asks. */
 const SHOWN_PLACES = 20;
 
 interface Ranked {
@@ -41,7 +41,7 @@ interface Kind {
   kill: string;
 }
 
-/** What is kept of a boss: the health that is left, if not all, and the damage of each player. */
+/** What is saved of a boss: the health that is left, if it is wounded, and the damage of each player. */
 export interface Wounds {
   hp?: number;
   hurt: Map<number, number>;
@@ -49,7 +49,7 @@ export interface Wounds {
 }
 export const unhurt = (): Wounds => ({ hurt: new Map(), isOver: false });
 
-/** A boss whom many fight, from its coming until it falls. */
+/** A boss that many players fight, until it falls or leaves. */
 export class SharedBoss {
   readonly max: number;
   private readonly side: Side;
@@ -63,7 +63,7 @@ export class SharedBoss {
   ) {
     this.side = monsters(kind.group, { power: 1 / kind.times });
     const [{ values }] = this.side.fighters;
-    // What it withstands is measured by its health.
+    // `power` has divided attack and defences. Only the attack has to be lower, so the defences are raised again.
     for (const key of ['def', 'm_def']) values[key] *= kind.times;
     this.max = values.hp;
   }
@@ -75,7 +75,7 @@ export class SharedBoss {
     return this.side.name;
   }
 
-  /** Takes a blow off its health; true for the one that fells it. */
+  /** Takes damage off the boss's health. Returns true for the last blow. */
   strike(pid: number, damage: number): boolean {
     const dealt = Math.min(this.hp, Math.round(damage));
     const wounds = this.wounds();
@@ -99,7 +99,7 @@ export class SharedBoss {
     }));
   }
 
-  /** Pays the places, once, when the boss is dead or has gone. */
+  /** Pays the players for their places, once, when the boss has fallen or left. */
   end(): void {
     const wounds = this.wounds();
     if (wounds.isOver) return;
@@ -111,7 +111,10 @@ export class SharedBoss {
     }
   }
 
-  /** A fight against it. It can't be lost: whatever was done counts, also when the player leaves or loses the link. */
+  /**
+   * Begins a player's fight against the boss. It can't be lost: all damage counts, even if the player leaves or loses
+   * the connection.
+   */
   fight(player: Player, { own = sideOf(player), takes, ends }: { own?: Side; takes(): void; ends?(): void }) {
     let seen = this.hp;
     let isLast = false;

@@ -10,7 +10,7 @@ import { accountOf, Neighbour } from '../people/neighbours';
 import { heroes } from '../player/heroes';
 import { holderOf } from './towerSeats';
 
-/** A strong player at the foot of the tower. */
+/** A strong player who is still low in the tower. */
 function start(openid = 'veteran1') {
   const server = new BareServer();
   const { client, player } = server.signIn(openid);
@@ -25,7 +25,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(cleared).toBeGreaterThan(100);
   expect(bossReward).toBe(0);
   expect(() => fight(cleared + 2)).toThrow(new Refusal(Codes.missing));
-  // The first one is watched.
+  // The player watches the first fight.
   expect(fight(cleared + 1, false)).toBeUndefined();
   client.take();
   server.pass(90_000);
@@ -44,7 +44,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   client.request('WAR_STAGELINGQU');
   expect(held(player, 'gold')).toBeGreaterThan(gold);
   expect(() => client.request('WAR_STAGELINGQU')).toThrow(new Refusal(Codes.rewardTaken));
-  // The player climbs until a floor is too strong: the top is for later.
+  // The player climbs until a floor is too strong.
   let level = cleared + 2;
   while (fight(level).result === Ends.won) if (level++ % 5 === 0) client.request('WAR_STAGELINGQU');
   expect(level).toBeLessThan(200);
@@ -57,7 +57,7 @@ test('a link that breaks between a won fight and its end costs neither floor nor
   const { level } = state();
   fight(level + 1, false);
   server.pass(90_000);
-  // The player signs in anew without having seen the fight's end.
+  // The player signs in again without having seen the end of the fight.
   const back = server.signIn('veteran1');
   expect(back.player).toEqual(player);
   expect(client.closed).toBe(true);
@@ -114,7 +114,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
   expect(gold - held(player, 'gold')).toBeGreaterThanOrEqual(90);
   take(105);
 
-  // Midnight pays by letter, and neighbours settle anew around the player.
+  // At midnight the seat is paid by letter, and neighbours take the free seats.
   server.pass(DAY);
   expect(client.letters(towerPay)).toMatchObject([{ attach: '[gongxun:-1:210];[copper:-1:105000]', params: '105' }]);
   const { occupyList } = seats();

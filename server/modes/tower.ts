@@ -25,15 +25,15 @@ const GOLD = 2;
 
 const Refusals = { chest: 100340 /* 宝箱还没有打开 */ } as const;
 
-/** How far the player has come. */
+/** The player's progress in the tower. */
 const climb = slice('tower', ({ past }: Player) => {
   const level = floorAt(past);
   return {
     /** Floors that are cleared. */
     level,
-    /** The chest of the last one is still closed. */
+    /** Whether the chest of the last floor is still closed. */
     hasChest: false,
-    /** Floors that were cleared when the day began, which are paid for once a day. */
+    /** The floor that was reached when the day began. Its daily reward can be claimed once. */
     paidLevel: level,
     isPaid: level === 0,
   };
@@ -60,7 +60,7 @@ export const towerFeature = {
       };
     }),
 
-    /** The fight for the next floor */
+    /** Fights for the next floor */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
       const record = climb(player);
@@ -80,7 +80,7 @@ export const towerFeature = {
       });
     }),
 
-    /** Opens the chest of the last floor; the popup shows what is in it */
+    /** Opens the chest of the last floor. A popup shows its contents */
     WAR_STAGELINGQU: request({}, (player) => {
       const record = climb(player);
       if (!record.hasChest) throw new Refusal(Codes.rewardTaken);
@@ -88,7 +88,7 @@ export const towerFeature = {
       record.hasChest = false;
     }),
 
-    /** The day's reward, for nothing or the larger one for gold */
+    /** Claims the daily reward. It is free, or larger for gold */
     WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
       const record = climb(player);
       if (record.isPaid) throw new Refusal(Codes.rewardTaken);

@@ -21,22 +21,22 @@ import { accountOf, Neighbour, neighbours, powerOf } from '../people/neighbours'
 import { sendLetter } from '../social/email';
 
 const lords = rows<Row<typeof TowerLordVo>>('stage_tower_lord', 'need_level');
-/** Kind of condition that counts floors. */
+/** The kind of condition that counts floors. */
 const FLOORS = 5;
-/** Lines of the log: a player has won a seat, the reader has lost one, or was too late for one. */
+/** Lines of the log: a player has won a seat, the reader has lost one, or another player was quicker. */
 const [WON, LOST, LATE] = [1, 2, 3];
-/** Neighbours leave every third seat free. */
+/** Neighbours leave each seat free whose number is a multiple of this. */
 const FREE_SEAT_INTERVAL = 3;
 
 const Refusals = { changed: 100341 /* 席位上已经换了人… */ } as const;
 
-/** How many floors neighbours have cleared at a stage of the campaign. */
+/** How many floors a neighbour has cleared who is at that campaign stage. */
 export const floorAt = (stage: number): number =>
   Math.max(0, Math.min(TOP - 1, Math.floor((stage - stageOfFloor(0)) / (stageOfFloor(1) - stageOfFloor(0)))));
 
 const resting = slice('towerSeats.resting', (_player: Player) => ({ until: 0 }));
 
-/** The holders of the seats, by floor. Neighbours take free seats every morning. */
+/** Pids of those who have a seat, by floor. Neighbours take free seats every morning. */
 const hall = slice('towerSeats.hall', (_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
 
 const seatOf = (zone: Zone, pid: number): number => [...seats(zone)].find(([, holder]) => holder === pid)?.[0] ?? 0;
@@ -51,7 +51,7 @@ function seats(zone: Zone): Map<number, number> {
 }
 
 /**
- * Gives each free seat to the weakest neighbour who has come so far, so that a seat is as hard to take as its floor.
+ * Gives each free seat to the weakest neighbour who has reached its floor. So a seat is as hard to win as its floor.
  */
 function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
   for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
@@ -68,7 +68,7 @@ export function holderOf(zone: Zone, floor: number): Player | undefined {
   return pid === undefined ? undefined : accountOf(zone.world, pid);
 }
 
-/** Gives the player a seat, and frees the one that the player had. */
+/** Gives the player a seat. Their earlier one becomes free. */
 function sitDown(player: Player, floor: number): void {
   const holders = seats(player.zone);
   holders.delete(seatOf(player.zone, player.pid));
@@ -84,7 +84,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
-/** Pays the holders of seats; then a neighbour who has climbed as high, and has no seat, tries to win each one. */
+/** Pays players for their seats. Then a neighbour who has reached the floor and has no seat tries to win each one. */
 function endDay(zone: Zone): void {
   for (const [floor, pid] of [...seats(zone)]) {
     const player = zone.world.accounts.get(pid);
@@ -101,7 +101,7 @@ function endDay(zone: Zone): void {
 
 export const towerSeatsFeature = {
   requests: {
-    /** Who holds the seats, and when the player can fight for one again */
+    /** Who has the seats, and when the player can fight for one again */
     WAR_STAGEBAZHU: request({}, (player) => {
       const { zone, world, pid } = player;
       const { until } = resting(player);
@@ -139,13 +139,14 @@ export const towerSeatsFeature = {
         settle(won) {
           const holder = holderOf(zone, level);
           if (holder && holder.pid !== targetPid) {
-            // Another player has taken the seat during the fight: this one needn't rest.
+            // Another player has taken the seat during the fight. So the player who was too late can fight again at
+            // once.
             record(player, Functions.tower, LATE, holder.name, level);
             return { late: holder.name };
           }
           if (!won) return undefined;
           resting(player).until = world.now() + tuned(Tuning.towerRest) * 1000;
-          // The lord may have left for another seat.
+          // The opponent may have moved to another seat.
           if (holder) takeFrom(holder, player, level);
           else sitDown(player, level);
           decide(world, prize);
@@ -154,7 +155,7 @@ export const towerSeatsFeature = {
       });
     }),
 
-    /** Ends the pause between two fights */
+    /** Ends the pause between two fights, for gold */
     WAR_STAGEBAZHUCD: request({}, (player) => {
       const rest = resting(player);
       const left = rest.until - player.world.now();

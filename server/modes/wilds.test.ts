@@ -70,7 +70,7 @@ test('other players dig nearby; a mine is plundered three times at most, and its
   expect(client.request('WAR_YEWAI').reward).toBe(
     some({ iron: 600 - won.length * 120, sandalwood: 20 - won.length * 4 }),
   );
-  // Neighbours have mines too. One that is safe stays so.
+  // Neighbours have mines, too. A mine that can't be plundered stays so.
   const neighbour = around.find(({ type }: any) => type % 4 === 0) ?? around[1];
   const { pid } = neighbour.roleBaseInfoDto;
   expect(powerOf(accountOf(server.world, pid)!)).toBe(neighbour.roleBaseInfoDto.fightingScore);
@@ -131,7 +131,7 @@ test('a beast that was chosen at the last moment can still be fought, and others
   fight();
   client.request('WAR_EXIT');
   expect(ground().time).toBeGreaterThan(time + HOUR);
-  // By chance the same one may stand there again.
+  // By chance, the same beast may come again.
   do server.pass(2 * HOUR + 5000);
   while (ground().monster[0] === monster[0]);
   expect(fight).toThrow(new Refusal(Codes.missing));
@@ -153,7 +153,7 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   expect(reward).not.toHaveLength(0);
   expect(keys - held(player, 'item', Items.copperKey)).toBe(1);
   expect(() => client.request('DESTINY_RESULT')).toThrow(new Refusal(Codes.missing));
-  go(4); // a fight on cell 9: it is dealt with, whatever comes of it
+  go(4); // a fight on cell 9, which is done even if it is lost
   client.request('DESTINY_RESULT');
   client.request('WAR_EXIT');
   expect(board()).toMatchObject({ pos: 9, posStatus: 1 });

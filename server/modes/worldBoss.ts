@@ -21,28 +21,28 @@ import type { Zone } from '../core/world';
 import { type Neighbour, neighbours } from '../people/neighbours';
 import { SharedBoss, unhurt, type Wounds } from './sharedBoss';
 
-// The boss that comes twice a day, for half an hour, to everybody on a game server.
+// The world boss comes to all players of a game server twice a day, for half an hour.
 
 const bosses = rows<Row<typeof WorldBossVo>>('boss_world', 'boss_level');
 const cheers = rows<Row<typeof WorldInspireBossVo>>('boss_world_inspire');
 const ICONS: Push<IconInfoEvent> = 6014;
-/** The icon that tells of the boss. */
+/** The icon that shows that the boss is there. */
 const BOSS_ICON = 6;
 
-/** How many times the health of a foe of its stage the boss has. */
+/** Health of the boss, compared with a foe of its stage. */
 const HEALTH_FACTOR = 200;
-/** The stage whose foes are as strong as a boss of that level. */
+/** The campaign stage whose foes are as strong as a boss of that level. */
 const stageOf = (level: number): number => 40 + 55 * level;
 
-/** How many neighbours come. */
+/** How many neighbours fight the boss. */
 const VISITORS = 60;
 /** How often each of them fights. */
 const FIGHTS_A_VISIT = 3;
-/** Part of the boss's health that a fight takes, if the neighbour is as strong as the boss's stage asks for. */
+/** Share of the boss's health that one fight takes, if the neighbour is as strong as the boss's stage asks for. */
 const HIT_PART = 0.01;
-/** How much less the others do, as an exponent of their power: half the power does a fifth of the damage. */
+/** Exponent of a neighbour's power for the damage. Half the power does a fifth of it. */
 const POWER_EXPONENT = 2.3;
-/** Most power of neighbours who fight the boss, in parts of the strength of the boss's stage. */
+/** Power from which neighbours stay away, as a factor of the strength of the boss's stage. */
 const MOST_STRENGTH = 1.2;
 
 interface Visit {
@@ -51,17 +51,17 @@ interface Visit {
   level: number;
   wounds: Wounds;
   visitors: Neighbour[];
-  /** Fights of the neighbours so far. */
+  /** How many fights neighbours have had so far. */
   fights: number;
 }
 
 const state = slice('worldBoss', (_zone: Zone) => ({ visit: undefined as Visit | undefined }));
 const watched = transient((_zone: Zone) => ({ isWatched: false }));
-/** Cheers for the boss that came then. */
+/** How often the player has cheered the heroes on, for the boss that came at `opensAt`. */
 const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
 const staysFor = (): number => tuned(Tuning.worldBossMinutes) * MINUTE;
-/** When the boss comes today, or some `days` later. */
+/** When the boss comes today, or `days` later. */
 function openings(zone: Zone, days = 0): number[] {
   const times = tunedText(Tuning.worldBossTimes).split(';').filter(Boolean);
   return times.map((time) => {
@@ -70,7 +70,7 @@ function openings(zone: Zone, days = 0): number[] {
   });
 }
 
-/** The boss's level, which fits the player who has come furthest. */
+/** The boss's level. It fits the player who has come furthest. */
 function levelOf(zone: Zone): number {
   const furthest = Math.max(0, ...[...zone.players.values()].map(({ dungeonId }) => dungeonId));
   const level = Math.round((furthest - stageOf(0)) / (stageOf(1) - stageOf(0)));
@@ -79,7 +79,7 @@ function levelOf(zone: Zone): number {
 
 function begin(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
-  // Neighbours who are much better than the players stay away, so that everybody finds a rival to overtake.
+  // Neighbours who are much stronger than the players stay away, so that everybody has a rival to overtake.
   const people = neighbours(zone).filter(({ power }) => power < MOST_STRENGTH * strengthOf(stageOf(level)));
   return {
     opensAt,
@@ -98,12 +98,12 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
     zone,
     kind,
     () => tellAll(zone),
-    // Asking for the state marks it to be saved.
+    // `state` is asked for again, so that the change is saved.
     () => state(zone) && wounds,
   );
 }
 
-/** The boss that is there, or was there last, after all that the neighbours have done. */
+/** The present or the last visit of the boss, with all that neighbours have done by now. */
 function visitOf(zone: Zone): Visit | undefined {
   const record = state(zone);
   const now = zone.world.now();
@@ -136,7 +136,7 @@ function tellAll(zone: Zone): void {
   for (const player of zone.players.values()) tell(player);
 }
 
-/** Tells everybody when it comes and when it goes, from the first player on. */
+/** Tells everybody when the boss comes and when it leaves. Begins when the first player signs in. */
 function watch(zone: Zone): void {
   const { world } = zone;
   const changes = [0, 1].flatMap((days) => openings(zone, days)).flatMap((at) => [at, at + staysFor()]);
@@ -147,7 +147,7 @@ function watch(zone: Zone): void {
   });
 }
 
-/** The line-up, encouraged. */
+/** The line-up, with the attack that the cheers have added. */
 function cheeredSide(player: Player, count: number): Side {
   const side = sideOf(player);
   const gain = Number(/att_percent:(\d+)/.exec(cheers.find(count)?.effect ?? '')?.[1] ?? 0) / 10_000;
@@ -164,7 +164,7 @@ const cheersOf = (player: Player, { opensAt }: Visit): number => {
   return record.count;
 };
 
-/** The boss, as long as it can be fought. */
+/** The boss's present visit. Refuses if the boss isn't there, or has fallen. */
 function present(player: Player): Visit {
   requireOpen(player, Functions.worldBoss);
   const visit = visitOf(player.zone);
@@ -175,7 +175,7 @@ function present(player: Player): Visit {
 
 export const worldBossFeature = {
   requests: {
-    /** State of the boss, and the damage of each player */
+    /** The boss's state, and the damage of each player */
     WAR_WORLDSTARTBOSS: request({}, (player) => {
       const visit = visitOf(player.zone);
       const start = isThere(player.zone);
@@ -206,7 +206,7 @@ export const worldBossFeature = {
       };
     }),
 
-    /** The line-up strikes harder for as long as this boss stays */
+    /** Cheers the heroes on. They strike harder until the boss leaves */
     WAR_WORLDINSPIRECNT: request({}, (player) => {
       const visit = present(player);
       const next = cheers.find(cheersOf(player, visit) + 1);
@@ -215,7 +215,7 @@ export const worldBossFeature = {
       cheered(player).count++;
     }),
 
-    /** The fight */
+    /** Fights the boss */
     WAR_WORLDBOSS: request({}, (player) => {
       const visit = present(player);
       const own = cheeredSide(player, cheersOf(player, visit));

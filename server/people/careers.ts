@@ -10,17 +10,17 @@ import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import { Neighbour } from './neighbours';
 
-// Offices and achievements of neighbours follow from how far they have come, as all that they have.
+// Offices and achievements of neighbours. They depend only on how far the neighbour has come.
 
 const offices = rows<Row<typeof OfficeVo>>('position');
 
-/** Stages of the campaign between two achievements of neighbours. */
+/** Campaign stages for each achievement of a neighbour. */
 const STAGES_APART = 3;
 
-/** Stages since a function has opened to a neighbour. */
+/** Stages that a player has passed since a function has opened. */
 const since = (player: Player, fun: number): number => Math.max(0, player.past - openingStage(fun));
 
-/** Neighbours' offices: the first ones come soon, and the two highest are left to players. */
+/** The office of a player or a neighbour. Neighbours get the first ones soon, and never the two highest. */
 export const officeOf = (player: Player): number =>
   player instanceof Neighbour
     ? Math.floor(Math.sqrt(since(player, Functions.office) / LAST) * (offices.all.length - 2))

@@ -14,7 +14,7 @@ import { type Hero, lineUpPower, rowOf, sharedGains } from '../player/heroes';
 import { openPlaces } from '../player/lineUp';
 import { fightingOf, valuesOf } from '../player/strength';
 
-// Line-ups of accounts that have been played for a while without anybody playing them.
+// Line-ups for accounts that start far into the game: neighbours, and those of testers.
 
 const people = rows<Row<typeof UnitVo>>('hero_list');
 const pieces = rows<Row<typeof EquipVo>>('equip');
@@ -23,7 +23,7 @@ const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume');
 const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume');
 const training = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 
-/** Grades of the two heroes who come along from the first day. */
+/** Grades of the two heroes whom every player has from the first day. */
 const FIRST_GRADES = [3, 3];
 
 const byGrade = new Map<number, number[]>();
@@ -36,13 +36,16 @@ function heroesOf(grade: number): number[] {
   return all;
 }
 
-/** The heroes who join on the road: behind which stage, and their grades. */
+/** The heroes who join during the campaign: behind which stage, and their grades. */
 const joining = Object.entries(companions).map(([stage, heroId]) => ({
   stage: Number(stage),
   grade: people.find(heroId)?.quality ?? FIRST_GRADES[0],
 }));
 
-/** The grades of all who have joined by a stage, the best first, each with how many of its kind stand before it. */
+/**
+ * Grades of all heroes who have joined before a stage, the best first. `nth` counts the heroes of the same grade before
+ * each.
+ */
 const companies = new Map<number, { grade: number; nth: number }[]>();
 function companyAt(stage: number): { grade: number; nth: number }[] {
   const joined = joining.flatMap((one) => (one.stage < stage ? one.grade : []));
@@ -55,7 +58,9 @@ function companyAt(stage: number): { grade: number; nth: number }[] {
   return company;
 }
 
-/** The team of a neighbour at a stage: heroes as good as the road gives, though each neighbour has met others. */
+/**
+ * Heroes of a neighbour at a stage, with the grades that the campaign gives by then. Each neighbour has other heroes.
+ */
 export function teamAt(stage: number, pid: number, roleid: number): number[] {
   const firsts = new Map<number, number>();
   const team = companyAt(stage).map(({ grade, nth }) => {
@@ -66,12 +71,12 @@ export function teamAt(stage: number, pid: number, roleid: number): number[] {
   return [roleid, ...team];
 }
 
-/** How much peers may differ, in parts of their power. */
+/** How much the power of a hero and a peer may differ, as a share. */
 const MOST_DIFFERENCE = 0.08;
 
 /**
- * Other heroes of the same grades with the same growth, place by place as strong: for sides that only differ in who
- * they are.
+ * Other heroes with the same grades and growth, each about as strong as the one in the same place. For sides that only
+ * differ in who fights.
  */
 export function peers(heroes: Hero[], random: () => number): Hero[] {
   const met = new Set(heroes.map(({ heroId }) => heroId));
@@ -79,7 +84,7 @@ export function peers(heroes: Hero[], random: () => number): Hero[] {
     const others = heroesOf(rowOf(hero).quality).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
     const distance = (other: Hero) => Math.abs(fightingOf(valuesOf(other)) / fightingOf(valuesOf(hero)) - 1);
     const close = others.filter((other) => distance(other) < MOST_DIFFERENCE);
-    // A line-up that has nearly all heroes of a grade meets some again.
+    // A line-up that has nearly all heroes of a grade leaves none, so some come again.
     const peer = close[Math.floor(random() * close.length)] ?? others[0] ?? hero;
     met.add(peer.heroId);
     return peer;
@@ -89,7 +94,7 @@ export function peers(heroes: Hero[], random: () => number): Hero[] {
 /** The level that neighbours have at a stage. */
 export const levelAt = (stage: number): number => Math.max(1, Math.round(Math.min(12, stage / 2) + 0.145 * stage));
 
-/** Lines these heroes up, as far as there are places, and grows them until all together have that power. */
+/** Lines up as many of these heroes as there are places, and grows them until the line-up has that power. */
 export function lineUpFor(player: Player, all: Hero[], power: number): void {
   const places = openPlaces(player);
   const heroes = all.slice(0, places.length);
@@ -102,13 +107,13 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   const excess = (share: number): number => {
     for (const [k, hero] of heroes.entries()) growHero(hero, rooms[k], share, k / heroes.length);
     for (const [k, piece] of worn.entries()) growPiece(piece, share, k / worn.length);
-    // Each step is worth a share of what is there already.
+    // A logarithm, as each step adds a share of what is there already.
     return Math.log(lineUpPower(player, shared) / power);
   };
   let [low, high] = [0, 1];
   let [above, below] = [excess(high), excess(low)];
   if (above < 0) excess(high);
-  // False position, where the end that stays counts less each time: a few looks are enough.
+  // Searches by false position. The end that stays counts half each time, so a few steps are enough.
   for (let looks = 0; looks < 10 && below < 0 && above > 0; looks++) {
     const share = low - (below * (high - low)) / (above - below);
     const found = excess(share);
@@ -118,7 +123,7 @@ export function lineUpFor(player: Player, all: Hero[], power: number): void {
   }
 }
 
-/** What everybody wears at that stage, and the first ones a little later in sets. */
+/** Gives a hero what everybody wears at that stage. The first heroes get sets a little earlier than the others. */
 function equip(player: Player, hero: Hero, place: number): Piece[] {
   const stage = player.past;
   const tier = Math.min(10, Math.ceil(stage / 120));
@@ -134,7 +139,7 @@ function equip(player: Player, hero: Hero, place: number): Piece[] {
 
 type Room = Pick<Hero, 'level' | 'stages' | 'star' | 'hpLtCnt'>;
 
-/** The most that an account of that level can have done for a hero. */
+/** The most that an account of that level can have done to grow a hero. */
 function roomFor(hero: Hero, level: number): Room {
   const { quality } = rowOf(hero);
   const can = <R extends { quality?: number; lord_level?: number }>(all: readonly R[]): R | undefined =>
@@ -148,16 +153,19 @@ function roomFor(hero: Hero, level: number): Room {
 }
 
 /**
- * How far each kind of growth has come when levels are at that share: levels first, gems and training last, as `npm run
- * balance` walks.
+ * How early each kind of growth comes: levels first, gems and training last, as `npm run balance` has shown. A low
+ * number is early.
  */
 const paces = { level: 0.1, stages: 0.4, star: 0.8, refining: 1.6, slow: 4.5 };
 
-/** A share of all that can be done, in whole steps; `ahead` is how much of the next step is done already. */
+/**
+ * Grows a hero to a share of all that is possible, in whole steps. `ahead` is how much of the next step is done
+ * already.
+ */
 function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
   const part = (most: number, pace: number) => Math.floor(most * share ** pace + ahead);
   hero.level = 1 + part(room.level - 1, paces.level);
-  // Some levels wait for an advance.
+  // A hero needs an advance for some levels.
   const needed = levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0;
   hero.stages = Math.max(needed, part(room.stages, paces.stages));
   hero.star = part(room.star, paces.star);

@@ -1,22 +1,22 @@
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 
-// What people call themselves, as everywhere: some after what they like, some after a neighbour, some in a sentence.
+// Names that people give themselves: some tell what they like, some where they live, some are a whole sentence.
 
 const [MAN, WOMAN] = [0, 1];
 
 interface Name {
   name: string;
-  /** The lead figure that goes with it, where it tells. */
+  /** The lead figure that the name fits, if it fits only one. */
   roleid?: number;
 }
 
 const words = (text: string): string[] => text.trim().split(/\s+/);
 
-/** Endings by the figure that they fit: the man, the woman, either. */
+/** Endings of names: for the man, for the woman, and for both. */
 type Endings = [men: string, women: string, anybody: string];
 
-/** Each beginning with each ending. */
+/** Joins each beginning with each ending. */
 function joined(beginnings: string, endings: Endings): Name[] {
   const figures = [MAN, WOMAN, undefined] as const;
   const all = endings.flatMap((list, k) => words(list).map((ending) => ({ ending, roleid: figures[k] })));
@@ -58,7 +58,7 @@ const neighbourhood = (): Name[] =>
     ],
   );
 
-/** The letters of these come with the first screens: new players are called so. */
+/** Full names. New players get one of these, as their letters are loaded with the first screens. */
 export const fullNames = (): Name[] =>
   joined('林 沈 江 顾 陆 温 叶 白 云 秦 程 宋 唐 洛 苏 纪 方 夏 季 乔 莫 梁 傅 池 安 闻 贺 岑 晏 裴', [
     '不急 有鱼 问路 听潮 望山 归帆 拾柴 煮茶 看云 数羊 渡河 大力 来福 满仓 慢行 十三',
@@ -79,7 +79,7 @@ const sentences = (): Name[] =>
     (name) => ({ name }),
   );
 
-/** How many there are of each kind; the rest never chose a name. */
+/** How many neighbours have a name of each kind. The rest never chose one. */
 const shares: [kind: () => Name[], count: number][] = [
   [habits, 1640],
   [tastes, 870],
@@ -87,10 +87,10 @@ const shares: [kind: () => Name[], count: number][] = [
   [fullNames, 920],
   [sentences, 95],
 ];
-/** Everybody on seventeen game servers. */
+/** The number of neighbours on all seventeen game servers. */
 const NAME_COUNT = 5100;
 
-/** Names for everybody on the game servers, by their numbers, and the names that are left for others. */
+/** Deals out the names: one for each neighbour by number, and spare ones for players. */
 function deal(): { all: (Name | undefined)[]; spare: Name[][] } {
   const chance = seeded(1);
   const shuffled = <T>(list: T[]): T[] =>
@@ -111,12 +111,15 @@ let dealt: ReturnType<typeof deal> | undefined;
 const names = () => (dealt ??= deal());
 
 /**
- * The name of the neighbour with that number, which is theirs alone; undefined for those who kept the one that they
- * were given.
+ * The name of the neighbour with that number. No other neighbour has it. Undefined for those who have kept the name
+ * that they were given.
  */
 export const nameOf = (number: number): Name | undefined => names().all[number % NAME_COUNT];
 
-/** A free name for a player who hasn't chosen one, so that others can tell them apart: a full name while there are any. */
+/**
+ * A free name for a player who hasn't chosen one, so that others can tell them apart. It is a full name as long as
+ * there are any.
+ */
 export function spareName({ pid, roleid }: Player, isTaken: (name: string) => boolean): string | undefined {
   for (const spare of names().spare) {
     const fit = spare.filter((one) => one.roleid === undefined || one.roleid === roleid);

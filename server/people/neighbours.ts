@@ -11,24 +11,27 @@ import { levelAt, lineUpFor, teamAt } from './lineUps';
 import { nameOf } from './names';
 import { Presence } from './presence';
 
-// Every game server has people on it before the first player comes: accounts that the computer plays. Everything about
-// them follows from their number and the day, so that they cost nothing while nobody looks.
+// Neighbours are accounts that the computer plays, so that every game server has people before the first player comes.
+// Everything about a neighbour follows from their number and the day. So they cost nothing while nobody looks.
 
 const NEIGHBOUR_COUNT = 300;
 /** The pids of neighbours are below this, as the client expects. */
 const FIRST_PLAYER = 1_000_000;
 const PIDS_OF_ZONE = 1000;
 
-/** By the evening of the first day the best of them stands before this stage; later ones take ever longer. */
+/** The stage that the best neighbour reaches by the evening of the first day. Later stages take longer and longer. */
 const FIRST_EVENING = 75;
 const GROWTH_EXPONENT = 0.75;
-/** A player who is ahead draws the neighbours along: at midnight the best of them is ahead by this factor. */
+/** Neighbours keep up with players: at midnight the best neighbour gets ahead of the best player by this factor. */
 const LEAD_FACTOR = 1.05;
 const LEAST_STAGE = 12;
-/** Few are near the best, many far behind. */
+/** The higher this is, the fewer neighbours are near the best one, and the more are far behind. */
 const SPREAD_POWER = 1.5;
 
-/** A neighbour as of today. To remember one, keep the pid; the object is for a contest whose sides must not change. */
+/**
+ * A neighbour as of today. To remember a neighbour, keep the pid. Keep the object only for a contest whose sides must
+ * not change.
+ */
 export class Neighbour extends Player {
   readonly power: number;
   /** The heroes of the line-up, the lead figure first. */
@@ -52,12 +55,12 @@ export class Neighbour extends Player {
     const rank = 1 - place / NEIGHBOUR_COUNT;
     this.vip = chance() < 0.1 + 0.3 * rank ? 1 + Math.floor(chance() * (3 + 7 * rank)) : 0;
     this.team = teamAt(stage, pid, this.roleid);
-    // Neighbours who follow each other in a ranking show different heroes.
+    // So neighbours next to each other in a ranking show different heroes.
     const shown = (place + zone.id) % this.team.length;
     if (shown) this.pictureId = this.team[shown];
   }
 
-  /** Nothing is saved: all that they have follows from who they are. */
+  /** Nothing is saved, as everything about a neighbour can be worked out again. */
   override get memory(): undefined {
     return undefined;
   }
@@ -74,21 +77,21 @@ export class Neighbour extends Player {
 }
 
 const pace = slice('neighbours', (_zone: Zone) => ({
-  /** The stage that the best one stands before, by the day of the game server. */
+  /** The stage that the best neighbour has reached, by the day of the game server. */
   fronts: [] as number[],
 }));
 const people = transient((_zone: Zone) => ({
   day: 0,
-  /** How many players there are on the game servers that matter. */
+  /** How many players there were on this game server, or in its region, when `all` was made. */
   players: 0,
   model: undefined as Zone | undefined,
   isTried: false,
   all: [] as Neighbour[],
-  /** The best one's pace where only accounts are that began far on the road. */
+  /** Pace of the best neighbour on a game server that has only testers' accounts. */
   trialPace: 0,
 }));
 
-/** Only accounts that began far on the road are here, to see the game from there: their neighbours are as far. */
+/** Whether a game server has only testers' accounts that started far into the game. Then its neighbours are as far. */
 const isTried = ({ players }: Zone): boolean => players.size > 0 && [...players.values()].every(({ past }) => past > 0);
 
 /** The stage that the best neighbour has reached on that day. It never goes back. */
@@ -108,8 +111,8 @@ function frontOn(zone: Zone, day: number): number {
 }
 
 /**
- * The game server whose people are the model for those of this one. Where nobody plays, that is the furthest of the region
- * where somebody does: so players find equals in the countries that they meet.
+ * The game server whose progress the neighbours of this one follow. A server without players follows the furthest one
+ * of its region that has some. So players find equals in the countries that they meet.
  */
 function modelOf(zone: Zone): Zone {
   if (zone.players.size) return zone;
@@ -155,8 +158,8 @@ export function near(zone: Zone, power: number, count: number): Neighbour[] {
 }
 
 /**
- * Finds people for a player to meet away from the road: first players, those who were here last before others, then
- * neighbours of about the player's power.
+ * Finds people for a player to meet outside of the campaign. Players come first, those who were online last before
+ * others. Then come neighbours of about the player's power.
  */
 export function company(player: Player, count: number, fits: (one: Player) => boolean): Player[] {
   const { zone } = player;
@@ -171,20 +174,24 @@ export function accountOf(world: World, pid: number): Player | undefined {
   return zone && neighbours(zone).find((neighbour) => neighbour.pid === pid);
 }
 
-/** Finds a person of the player's own game server: people elsewhere are out of reach. */
+/** Finds a person on the player's own game server, as people elsewhere are out of reach. */
 export function fellowOf({ world, zone }: Player, pid: number): Player | undefined {
   const person = accountOf(world, pid);
   return person?.zone === zone ? person : undefined;
 }
 
 /**
- * How long a neighbour's changes may stay unknown, such as a title that ends. They aren't all looked at in one moment.
+ * How long a player's power may be out of date after a change that nobody has told, such as a title that ends. Players
+ * differ a little, so that not all are worked out at one moment.
  */
 const POWER_LIFETIME = 10 * SECOND;
 const spanOf = ({ pid }: Player): number => POWER_LIFETIME * (1 - (pid % 10) / 20);
 const reckoned = transient((_player: Player) => ({ power: 0, at: Number.NEGATIVE_INFINITY }));
 
-/** What the line-up is worth. Of neighbours it is known without one; lists and sorts ask for everybody's all the time. */
+/**
+ * The power of the line-up. Neighbours have it without a line-up. It is remembered for a while, as lists ask for
+ * everybody's all the time.
+ */
 export function powerOf(player: Player): number {
   if (player instanceof Neighbour) return player.power;
   const last = reckoned(player);
@@ -193,7 +200,7 @@ export function powerOf(player: Player): number {
   return last.power;
 }
 
-/** When a player was here last: now, if they are online. */
+/** When a person was last online: now, if they still are. */
 export function seenAt(player: Player): number {
   if (player instanceof Neighbour) return player.presence.seenAt();
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
@@ -202,7 +209,7 @@ export function seenAt(player: Player): number {
 const recalled = transient((_zone: Zone) => new Map<number, Neighbour>());
 
 export const neighboursFeature = {
-  /** Brings back the same object each time, so that neighbours can be compared. */
+  /** Returns the same object each time, so that neighbours can be compared. */
   recall(world, reference) {
     if (!Array.isArray(reference)) return undefined;
     const [pid, stage] = reference;
@@ -216,6 +223,6 @@ export const neighboursFeature = {
   did(player, deed) {
     if (deed === 'power') reckoned(player).at = Number.NEGATIVE_INFINITY;
   },
-  // The stage that the players have reached at midnight counts, not at the first question.
+  // Counts the stage that players have reached at midnight, not when somebody first asks on the next day.
   midnight: (zone) => void frontOn(zone, zone.day),
 } satisfies Feature;

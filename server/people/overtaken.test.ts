@@ -6,7 +6,7 @@ import { BareServer } from '../../test/bareServer';
 import { lineUpPower } from '../player/heroes';
 import { neighbours } from './neighbours';
 
-/** Has been open for two weeks. */
+/** A game server that has been open for two weeks. */
 const ZONE = 8;
 
 test('who comes back hears once a day who has overtaken them, and what it takes to be ahead again', () => {

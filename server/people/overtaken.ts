@@ -9,19 +9,22 @@ import { lineUpPower } from '../player/heroes';
 import { tellNews } from '../social/announce';
 import { type Neighbour, neighbours, neighboursOn } from './neighbours';
 
-// Players who come back hear of somebody who has overtaken them meanwhile, and what power it takes to be ahead again.
+// Tells players who come back which neighbour has overtaken them meanwhile, and what power they need to be ahead again.
 
-/** Time after the login by which the player looks at the main screen. */
+/** Time after the login until the message comes. By then the player looks at the main screen. */
 const TELLING_DELAY = 12 * SECOND;
 
 const stateOf = slice('overtaken', () => ({ day: 0 }));
 
-/** What today's neighbours were worth on the day before, by pid. It takes long to tell, and everybody asks in the morning. */
+/**
+ * Power of today's neighbours on the day before, by pid. It is remembered, as working it out takes long and every
+ * player asks in the morning.
+ */
 const yesterday = transient(([{ zone }]: Neighbour[]) => {
   return new Map(neighboursOn(zone, zone.day - 1).map(({ pid, power }) => [pid, power]));
 });
 
-/** The weakest of the neighbours who are ahead of the player now, and weren't on the day before. */
+/** The weakest neighbour who is ahead of the player now, and wasn't on the day before. */
 function rivalOf({ zone }: Player, power: number): { name: string; power: number } | undefined {
   const today = neighbours(zone);
   const before = yesterday(today);

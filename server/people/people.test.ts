@@ -62,7 +62,7 @@ test('neighbours go on every day and never back, and a player who is ahead draws
   const stages = () => new Map(neighbours(newest).map(({ pid, dungeonId }) => [pid, dungeonId]));
   const best = () => Math.max(...stages().values());
   let before = stages();
-  // A day's play leads past most of those who began the same morning.
+  // After a day of play, a player is ahead of most neighbours.
   expect([...before.values()].filter((stage) => stage > 65).length).toBeLessThan(40);
   for (let day = 2; day < 12; day++) {
     tomorrow();
@@ -71,7 +71,7 @@ test('neighbours go on every day and never back, and a player who is ahead draws
     before = after;
   }
   const alone = best();
-  // A player who begins far on the road draws the neighbours along only until another one plays from the start.
+  // The best neighbour follows a tester's account only until somebody plays from the start.
   new BareClient(server).signIn('veteran', newest.id);
   expect(best()).toBeGreaterThan(800);
   const client = new BareClient(server);

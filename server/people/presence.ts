@@ -5,17 +5,17 @@ import type { Zone } from '../core/world';
 const SPAN_TIME = 2 * HOUR;
 const SPANS_A_DAY = 12;
 
-/** How likely a neighbour plays, by the two hours of the day from midnight on. In all it is a third of the time. */
+/** How likely a neighbour plays in each two hours of the day, from midnight on. */
 const likely = [0.4, 0.12, 0.08, 0.25, 0.5, 0.5, 0.7, 0.5, 0.55, 0.8, 0.9, 0.75];
-/** Most look in every day, some every other, some on one of four or seven. */
+/** How often neighbours play: 1 is every day, 2 every other day, and so on. */
 const rhythms = [1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 4, 7];
 
-/** When a neighbour plays: the days and hours are always the same, whenever they are asked for. */
+/** When a neighbour plays. The answers are always the same, whenever they are asked for. */
 export class Presence {
   private readonly seed: number;
   private readonly rhythm: number;
   private readonly first: number;
-  /** Spreads comings and goings, so that they don't fall on the full hour. */
+  /** Milliseconds by which this neighbour's hours begin later, so that not all come on the full hour. */
   private readonly shift: number;
 
   constructor(
@@ -29,12 +29,12 @@ export class Presence {
     this.shift = chance() * SPAN_TIME;
   }
 
-  /** The last day, up to this one, on which they played; all began on the first. */
+  /** The last day, up to this one, on which the neighbour played. All have played on the first day. */
   lastDay(day: number): number {
     return Math.max(1, day - ((day + this.first) % this.rhythm));
   }
 
-  /** When the neighbour was here last: now, if they are here. */
+  /** When the neighbour was last online: now, if they still are. */
   seenAt(): number {
     const { opensAt, world } = this.zone;
     const now = world.now();

@@ -31,7 +31,7 @@ function heroOf(player: Player, hero: Hero, shared: Values[]) {
   return Object.assign(sheet, ...player.world.features.map(({ heroProfile }) => heroProfile?.(player, hero)));
 }
 
-/** All that others may know of a player. What no feature adds yet stands here as empty. */
+/** All that others may know of a player. Fields that no feature fills are empty. */
 function profileOf(player: Player) {
   const shared = sharedGains(player);
   const inOrder = lineUp(player).toSorted((a, b) => a.teamPos - b.teamPos);
@@ -42,11 +42,11 @@ function profileOf(player: Player) {
     fighting: powerOf(player),
     vipLv: player.vip,
     officialid: 0,
-    // The client takes 0 for the highest.
+    // The client takes 0 for the highest grade.
     gradingid: 1,
     towerLevel: 0,
     ladderRanking: 0,
-    // Never told to others, as it is all that it takes to sign in here.
+    // Never told to others, as the account's name is all that it takes to sign in here.
     openid: '',
     heroVos: inOrder.map((hero) => heroOf(player, hero, shared)),
     armsInfos: [],
@@ -58,7 +58,7 @@ function profileOf(player: Player) {
   return Object.assign(profile, ...player.world.features.map((feature) => feature.profile?.(player)));
 }
 
-/** Ranks everybody on a game server who has any of what a ranking counts. */
+/** Ranks all people of a game server by a board. Those without any score are left out. */
 export function ranked(
   zone: Zone,
   board: number,
@@ -74,7 +74,7 @@ export function ranked(
 
 const Refusals = { tooLong: 1001, taken: 100390 /* 这个名字已经有人… */ } as const;
 
-/** Refuses what can't be a name: it is shown everywhere, so it has to be seen, and to look like nobody else's. */
+/** Refuses unfit names. A name is shown everywhere, so others have to see it, and it may look like nobody else's. */
 function checkName(player: Player, name: string): void {
   const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
   if (width > tuned(Tuning.nameLength)) throw new Refusal(Refusals.tooLong);
@@ -99,7 +99,7 @@ export const profilesFeature = {
       if (!player) throw new Refusal(Codes.missing);
       return profileOf(player);
     }),
-    /** Changes the portrait that stands for the player */
+    /** Changes the player's portrait */
     RE_TOUXIANG: request({ id }, (player, body) => {
       if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
       player.pictureId = body.id;

@@ -18,11 +18,11 @@ import { ranked } from './profiles';
 const thanks = rows<Row<typeof PaiHangVo>>('ranking', 'level');
 const BOARD_COUNT = 10;
 const [POWER, LEVEL, ARENA, LADDER] = [1, 2, 7, 8];
-/** How many places are told, besides the one of the player who asks. */
+/** How many places the list has, besides that of the player who asks. */
 const SHOWN_PLACES = 50;
 const STRONGEST_TITLE = 11;
 
-/** Boards whose first was worshipped today. */
+/** Boards whose first person the player has worshipped today. */
 const worshipped = slice('rankings', () => new Set<number>());
 
 interface Ranked {
@@ -32,7 +32,7 @@ interface Ranked {
   ext?: number;
 }
 
-/** Everybody on a board, the first first. */
+/** Everybody on a board, the best first. */
 function boardOf(zone: Zone, board: number): Ranked[] {
   if (board === ARENA) return arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }));
   if (board !== LADDER) return ranked(zone, board);
@@ -54,7 +54,7 @@ const rowOf = ({ player, value, ext = 0 }: Ranked, place: number) => ({
 
 export const rankingsFeature = {
   requests: {
-    /** The first of a board, and the player's own place */
+    /** The best of a board, and the player's own place */
     WAR_RANK: request({ type: id }, (player, { type }) => {
       const all = boardOf(player.zone, type).map((row, place) => ({ row, place }));
       const shown = all.filter(({ row, place }) => place < SHOWN_PLACES || row.player === player);
@@ -62,7 +62,7 @@ export const rankingsFeature = {
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),
 
-    /** Worships the first of a board. The further ahead the best are, the more the player learns */
+    /** Worships the first person of a board. The further the highest level is ahead, the more the player gains */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
       const record = worshipped(player);

@@ -26,13 +26,13 @@ const pieces = rows<Row<typeof EquipVo>>('equip');
 const items = rows<Row<typeof ItemVo>>('item');
 const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
-// Accounts that have been played for a while, for testers who want to see the game from there: `veteran` and every name
-// that begins so for months, `day7` until the evening before the seventh day.
+// Accounts that start far into the game, for testers. `veteran`, and every name that begins with it, has been played
+// for months. `day7` has been played until the evening before the seventh day.
 
 const VETERAN = 'veteran';
 const DAY_PLAYER = /^day(\d{1,2})$/;
 
-/** The stage of a player who pays nothing on some mornings, as `npm run balance` walks. */
+/** The stage by day of a player who pays nothing and plays on some mornings, as measured by `npm run balance`. */
 const mornings: [day: number, stage: number][] = [
   [1, 1],
   [2, 58],
@@ -52,7 +52,7 @@ function stageOn(day: number): number {
   return Math.round(low + ((high - low) * (day - from)) / (to - from));
 }
 
-/** The day, with its part, on which such a player reaches a stage. */
+/** The day on which such a player reaches a stage, with the part of the day behind the point. */
 export function dayAt(stage: number): number {
   const next = mornings.findIndex(([, later]) => later > stage);
   if (next < 1) return mornings.at(next)![0];
@@ -60,21 +60,21 @@ export function dayAt(stage: number): number {
   return from + ((to - from) * (stage - low)) / (high - low);
 }
 
-/** The day that an account of that name begins on. */
+/** The day that an account with that name begins on. */
 const firstDayOf = (openid: string): number => Math.max(1, Number(DAY_PLAYER.exec(openid)?.[1] ?? 1));
 
-/** Whether an account of that name has been played before its first login. */
+/** Whether an account with that name starts far into the game. */
 export const hasPast = (openid: string): boolean => openid.startsWith(VETERAN) || firstDayOf(openid) > 1;
 
-/** The newest game server that is old enough for an account which has been played for days before its first login. */
+/** The newest game server that is old enough for a tester's account such as `day7`. None for other accounts. */
 export function homeOf({ zones }: World, openid: string): Zone[] {
   const day = firstDayOf(openid);
   return day > 1 ? zones.filter((zone) => zone.open && zone.day >= day).slice(-1) : [];
 }
 
-/** Past every stage that opens something. */
+/** A stage behind all those that open something. */
 const VETERANS_STAGE = 801;
-/** Power of a veteran's line-up, in parts of what the next stage asks for: enough to go on for a while. */
+/** Power of a veteran's line-up, compared with what the next stage needs. It is enough to win some more stages. */
 const POWER_LEAD = 1.1;
 const PURSE = '[gold:-1:268000];[copper:-1:56800000];[hero_exp:-1:3200000]';
 const POINTS = [
@@ -100,7 +100,7 @@ const mail: [letter: number, goods: string, ...values: (string | number)[]][] = 
 const FORMER_HERO = { level: 60, stages: 6, atkLtCnt: 20, defLtCnt: 20, mdefLtCnt: 20, hpLtCnt: 20 };
 const FORMER_PIECE = { enhanceLv: 40, refiningLv: 8, jewels: '0;3;2;0;0' };
 
-/** How many of each grade have come along, the best first. */
+/** How many heroes of each grade a veteran has, the best first. */
 const company: [grade: number, count: number][] = [
   [8, 3],
   [7, 5],
@@ -126,17 +126,20 @@ function growUp(player: Player): void {
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
   lineUpFor(player, [lead, ...friends], strengthOf(VETERANS_STAGE) * POWER_LEAD);
-  // Some pieces lie in the bag, one of them better than what is worn.
+  // The bag holds some pieces. One of them is better than what is worn.
   for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
   addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
-  // Some heroes have had their time in the line-up.
+  // Some heroes were in the line-up before, and have grown there.
   for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) assign(hero, FORMER_HERO);
   for (const { id } of pieces.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
     assign(addPiece(player, id), FORMER_PIECE);
   }
 }
 
-/** What heroes and equipment grow by, and a choice of everything else; of every second kind of fragment enough. */
+/**
+ * Fills the bag with all that heroes and equipment need to grow, and with some of everything else. Every second kind of
+ * fragment is enough for a set.
+ */
 function fillBag(player: Player): void {
   const [growing, others] = [items.all.filter(({ id }) => id < 400), items.all.filter(({ id }) => id >= 400)];
   for (const { id, type } of growing) grant(player, `[item:${id}:${type === 0 ? 600 : 5}]`);
@@ -146,13 +149,16 @@ function fillBag(player: Player): void {
   }
 }
 
-/** What everybody sets out with, and unpacks on the first day. */
+/** The present that every player gets at the start and opens on the first day. */
 const LUGGAGE = some({ knapsack: 1 });
 
-/** What training takes beside pills, of which there is always more than enough: by stages that were won. */
+/**
+ * Materials for training that are left over, by item id, for each stage that was won. There are always more of them
+ * than pills.
+ */
 const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };
 
-/** Makes a player who spends everything each day: only leftovers are in the bag. */
+/** Makes a player who spends everything each day, so only leftovers are in the bag. */
 function growDaily(player: Player): void {
   const { past } = player;
   pay(player, LUGGAGE);
@@ -172,15 +178,18 @@ function growDaily(player: Player): void {
   playEvents(player);
 }
 
-/** Stages until draws have brought everybody of a grade, from the humblest on. */
+/** Stages after which a player has drawn all heroes of a grade, by grade. */
 const DRAWN: Record<number, number> = { 2: 200, 3: 200, 4: 400, 5: 800 };
-/** Whoever plays for weeks has drawn most heroes, and let them go again. */
+/** Adds heroes whom the player has drawn and let go again. */
 function meetPeople(player: Player): void {
   for (const { id, quality } of people.all)
     if (player.past >= DRAWN[quality] && !isAwaited(player, id!)) heroesMet(player).add(id!);
 }
 
-/** Orders the line-up as a player would: guards first, then heroes who fight hand to hand, then those who reach further. */
+/**
+ * Orders the line-up as a player would: guards in front, then heroes who fight hand to hand, then those who reach
+ * further.
+ */
 function standInRanks(player: Player): void {
   const fighting = lineUp(player).filter(({ teamPos }) => isOnField(teamPos));
   const places = fighting.map(({ teamPos }) => teamPos).sort((a, b) => a - b);
@@ -189,7 +198,7 @@ function standInRanks(player: Player): void {
   for (const [k, hero] of inOrder.entries()) hero.teamPos = places[k];
 }
 
-/** Creates an account's role on a game server, with everything that it has won so far. */
+/** Creates an account's role on a game server. Testers' accounts get everything that they would have won by then. */
 export function createAccount(zone: Zone, openid: string): Player {
   if (openid.startsWith(VETERAN)) {
     const player = zone.createRole(openid, VETERANS_STAGE);

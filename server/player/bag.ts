@@ -19,7 +19,7 @@ type Stacks = Map<number, Stack>;
 /** Stacks by the id of the item or fragment that lies in them. */
 export const bag = slice('bag', (): { item: Stacks; chip: Stacks } => ({ item: new Map(), chip: new Map() }));
 
-/** Keeps a coding's things in stacks, one for each row of the table. */
+/** Keeps the goods of one coding in stacks, one for each row of the table. */
 export function stacks(
   coding: string,
   bagType: Stack['bagType'],

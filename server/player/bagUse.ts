@@ -12,7 +12,7 @@ import { bag, type Stack } from './bag';
 const items = rows<Row<typeof ItemVo>>('item');
 const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
-/** Kinds of item that are used as they are, and the one whose contents the player chooses. */
+/** What a request wants to use: an item, or fragments of something. */
 const [ITEM, CHIP] = [1, 2];
 
 /** The player's stack of that id. */
@@ -41,7 +41,10 @@ function combine(player: Player, { itemId, num }: Stack, times: number): void {
   exchange(player, `[chip:${itemId}:${requirement}]`, reward, times);
 }
 
-/** Combines what can be combined now; the rest stays in the bag. A player who gets nothing is told why. */
+/**
+ * Combines all wanted fragments that are enough for a set. The rest stays in the bag. Refuses if nothing can be
+ * combined.
+ */
 function combineAll(player: Player, wanted: Map<number, number>): void {
   let room = MOST_AT_ONCE;
   let refusal: unknown = new Refusal(Codes.noPieces);
@@ -60,7 +63,7 @@ function combineAll(player: Player, wanted: Map<number, number>): void {
   if (room === MOST_AT_ONCE) throw refusal;
 }
 
-/** Uses up these items, as far as that goes. Tells what they have brought. */
+/** Uses up these items as far as possible. Returns what they have brought. */
 function useAll(player: Player, wanted: Map<number, number>): string {
   const gained: string[] = [];
   let refusal: unknown = new Refusal(Codes.missing);
@@ -76,7 +79,7 @@ function useAll(player: Player, wanted: Map<number, number>): string {
   return gained.join(';');
 }
 
-/** Opens boxes for the rewards at these places, so many of each. */
+/** Opens boxes whose contents the player chooses. `places` are the chosen rewards, and `counts` how many of each. */
 function choose(player: Player, itemId: number, places: number[], counts: number[]): string {
   const { type, reward = '' } = items.find(itemId) ?? {};
   if (type !== CHOICE || !places.length || places.length !== counts.length) throw new Refusal(Codes.malformed);
@@ -93,7 +96,7 @@ const choice = { itemId: id, index: list(id), num: list(count) };
 
 export const bagUseFeature = {
   requests: {
-    /** Opens boxes for the rewards at these places, as many of each as `counts` says. */
+    /** Uses items of one stack, or combines its fragments. */
     WAR_BAGUSE: request({ pid: id, cnt: count, type: id }, (player, { pid, cnt, type }) => {
       if (type === ITEM) return use(player, stackOf(player, 'item', pid), cnt);
       if (type !== CHIP) throw new Refusal(Codes.malformed);

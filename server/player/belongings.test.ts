@@ -19,7 +19,7 @@ const stackId = (kind: 'item' | 'chip', itemId: number) => bag(ledger.player)[ki
 const lastOf = <T>(all: Map<number, T>): T => [...all.values()].at(-1)!;
 
 describe('equipment', () => {
-  /** A green sword that anybody can wear, and a set's piece for fighters only. */
+  /** A sword that every hero can wear, and a piece of a set that only fighters can wear. */
   const [SWORD, SET] = [30141, 60111];
   const add = (itemId: number, belongPid = 0, growth: Partial<Piece> = {}): Piece => {
     ledger.give(`[equip:${itemId}:1]`);
@@ -43,7 +43,7 @@ describe('equipment', () => {
     expect(wearers(first, second)).toEqual([0, 0]);
     expect(ledger.ask('EQUIP_ON_ALL', { equipts: [first.id, second.id], heroPid: b })).toEqual({});
     expect(wearers(first, second)).toEqual([0, b]);
-    // The third one is a magician.
+    // The third hero is a magician.
     expect(wear(add(SET), hero(3))).toEqual({ refused: 100307 /* 这位英雄穿不了这… */ });
     expect(wear(first, 1)).toEqual({ refused: Codes.missing });
     expect(ledger.ask('EQUIP_OFF', { equiptPid: 1 })).toEqual({ refused: Codes.missing });
@@ -110,7 +110,7 @@ describe('equipment', () => {
   test('grows as far as the player can pay, where it is least grown first', () => {
     const [sword, armour] = [add(SWORD, hero(1), { enhanceLv: 3 }), add(SWORD + 1, hero(1))];
     ledger.give('[copper:-1:400]');
-    // 40 + 80 + 120 + 160 for the first four levels.
+    // The first four levels cost 40, 80, 120 and 160.
     expect(ledger.ask('EQUIP_UP_ALL', { heroPid: hero(1) })).toEqual({ copper: -400 });
     expect(sword.enhanceLv).toBe(3);
     expect(armour.enhanceLv).toBe(4);
@@ -164,7 +164,7 @@ describe('the bag', () => {
     expect(combineAll({ [c]: 1 })).toEqual({ refused: Codes.noPieces });
     expect(combineAll({})).toEqual({ refused: Codes.noPieces });
     ledger.give('[chip:101001:99999];[chip:101002:99999]');
-    // A request combines no more than the server can do while others wait.
+    // A request combines no more than 1000 heroes, as other players have to wait for it.
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
   });
 

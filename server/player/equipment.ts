@@ -13,7 +13,7 @@ import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroe
 /** Push that adds pieces to the client's equipment, or replaces them there. */
 const EQUIPMENT: Push<EquipInfoEvent> = 6003;
 
-/** What is a player's own about a piece of equipment; the rest is the piece's row. */
+/** What differs between two pieces of one kind. The rest is in their row. */
 export interface Piece {
   id: number;
   itemId: number;
@@ -22,7 +22,7 @@ export interface Piece {
   enhanceLv: number;
   refiningLv: number;
   startLv: number;
-  /** Gem levels of sockets 1 to 4, after a first field that means nothing. */
+  /** Gem levels of sockets 1 to 4, after a first field without a meaning. */
   jewels: string;
 }
 
@@ -58,7 +58,7 @@ function takeOff(player: Player, piece: Piece): void {
   tellPiece(player, piece);
 }
 
-/** Tells the client of a hero whose equipment has changed, and with it the hero's values. */
+/** Tells the client about a hero whose equipment has changed, as the hero's values have changed too. */
 export function tellWearer(player: Player, id: number): void {
   const hero = heroes(player).get(id);
   if (hero) tellHero(player, hero);
@@ -67,8 +67,8 @@ export function tellWearer(player: Player, id: number): void {
 const fits = (piece: Piece, hero: Hero): boolean => canWear(rowOf(piece), heroRowOf(hero));
 
 /**
- * Puts a piece on. The piece that it replaces goes to the last wearer of the new one, if it fits there, and else into
- * the bag, where its growth would be of no use.
+ * Puts a piece on. The piece that it replaces goes to the former wearer of the new one, if it fits. Otherwise it goes
+ * into the bag, and the new piece takes over its growth.
  */
 function wear(player: Player, piece: Piece, hero: Hero): void {
   const before = heroes(player).get(piece.belongPid);
@@ -80,7 +80,7 @@ function wear(player: Player, piece: Piece, hero: Hero): void {
   if (before) tellHero(player, before);
 }
 
-/** Puts the best of the bag on where heroes wear nothing, and tells how many pieces that were. */
+/** Puts the best pieces of the bag on where heroes wear nothing. Answers how many pieces that were. */
 export function dress(player: Player, team: Hero[]): number {
   const worth = (piece: Piece): number => rankOf(rowOf(piece), piece.enhanceLv);
   const left = [...equipment(player).values()]
@@ -97,7 +97,10 @@ export function dress(player: Player, team: Hero[]): number {
   return before - left.length;
 }
 
-/** Pieces that were made for another figure are cut anew, with all that was done for them, where the hero wears nothing. */
+/**
+ * Remakes pieces that don't fit a hero so that they do, and puts them on where the hero wears nothing. The pieces keep
+ * their growth.
+ */
 export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   for (const piece of pieces) {
     const isWorn = wornBy(player, hero.id).some((worn) => rowOf(worn).type === rowOf(piece).type);
@@ -109,7 +112,7 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   }
 }
 
-/** Gives a successor the equipment of the one before, as far as it fits and is missing. */
+/** Gives a hero the equipment of the one before, as far as it fits and the hero wears nothing there. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   const worn = wornBy(player, to.id).map((piece) => rowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {
@@ -118,11 +121,11 @@ function passOn(player: Player, from: Hero, to: Hero): void {
   }
 }
 
-/** Refusal: the piece is made for another figure. */
+/** The piece is made for another kind of hero. */
 const NO_FIT = 100307 /* 这位英雄穿不了这… */;
 
 export const equipmentFeature = {
-  // The client moves the pieces itself once it has the answer; it is only told what the heroes can do now.
+  // The client moves the pieces itself when it has the answer. It only needs the new values of the heroes.
   requests: {
     EQUIP_ON: request({ equiptPid: id, heroPid: id }, (player, { equiptPid, heroPid }) =>
       wearAll(player, [equiptPid], heroPid),
@@ -144,7 +147,7 @@ export const equipmentFeature = {
   goods: {
     equip: {
       exists: (itemId) => pieceRows.find(itemId) !== undefined,
-      // A price in pieces names which ones: their own requests take them.
+      // Pieces can't be a price here: the request has to say which ones it takes.
       held: () => 0,
       isSingle: true,
       add(player, itemId, count) {

@@ -14,7 +14,7 @@ import { type Row, rows, tunedText } from '../core/tables';
 import { type Piece, pieceOf, rowOf, tellPiece, tellWearer, wornBy } from './equipment';
 import { heroes, heroOf } from './heroes';
 
-// Enhancing, refining, gems and stars. A step costs the price of its row as many times as the level that it leads to.
+// Enhancing, refining, gems and stars. A step costs the price of its row, multiplied by the level that it leads to.
 
 export const pieceRules = pieceRulesBy({
   enhancing: rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality').find,
@@ -25,9 +25,7 @@ const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'st
 
 const Refusals = { starred: 1503, failed: 100309 /* 升星失败，星纹铁… */ } as const;
 
-/**
- * A step of one piece: its level now, and what takes it further. The caller tells of the deed, once for all steps.
- */
+/** One way in which a piece grows. The caller calls `did`, once for all steps. */
 export interface Track {
   level(piece: Piece): number;
   cost(player: Player, piece: Piece): Cost;
@@ -66,7 +64,7 @@ export const cuts = SOCKETS.map(
 );
 const cut = (socket: number): Track => cuts[socket - 1];
 
-/** A try takes the metal in any case, and the rest only when it succeeds. */
+/** Tries to give a piece the next star. The metal is lost in any case, the other materials only if it succeeds. */
 function star(player: Player, piece: Piece): void {
   const { type, quality, stage, star_max } = rowOf(piece);
   if (piece.startLv >= star_max) throw new Refusal(Refusals.starred);
@@ -74,7 +72,7 @@ function star(player: Player, piece: Piece): void {
   const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
   const chance = Number(tunedText(Tuning.pieceStarChances).split(';')[piece.startLv]);
   const next = piece.startLv + 1;
-  // With too little of one material, nothing is paid.
+  // If one material is short, nothing is paid: `pay` refuses.
   const short = [...metal, ...rest].find(({ coding, id, count }) => held(player, coding, id) < count * next);
   if (short || player.world.random() * 100 < chance) {
     pay(player, writeGoods([...metal, ...rest]), next);
@@ -86,7 +84,8 @@ function star(player: Player, piece: Piece): void {
 }
 
 /**
- * What the other heroes of the line-up need who are no further: of five equals, the first takes a fifth of each good.
+ * Returns a function that tells whether a step leaves enough for the other heroes of the line-up who have grown no
+ * further. The first of five equals may use a fifth of each material.
  */
 function sharedBy(player: Player, hero: number, tracks: Track[]) {
   const least = (id: number) =>
@@ -106,8 +105,8 @@ function sharedBy(player: Player, hero: number, tracks: Track[]) {
 }
 
 /**
- * Takes every step that the hero's share pays on what it wears, always where the least is done; as many as there are
- * pieces in any case. The answer is how many those were.
+ * Takes all steps on what a hero wears that the hero's share of the materials pays, the lowest level first. As many
+ * steps as there are pieces are taken even beyond that share. Returns the number of steps.
  */
 function riseAll(player: Player, hero: number, tracks: Track[]): number {
   const worn = wornBy(player, heroOf(player, hero).id);
@@ -156,7 +155,7 @@ export const equipmentGrowthFeature = {
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.refiningLv];
     }),
-    /** The gem of one socket */
+    /** Improves the gem in one socket */
     EQUIP_JEWEL: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
       requireOpen(player, Functions.gems);
       const piece = pieceOf(player, equiptPid);

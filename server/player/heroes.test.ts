@@ -10,7 +10,7 @@ let ledger: Ledger;
 let hero: Hero;
 const LEVELS = { level: 60, dungeonId: 500 };
 
-/** Rows: what the player and the hero are like, what lies in the bag, what is asked, and what comes of it. */
+/** A name, fields of the player and of the hero, goods in the bag, the request's body, and the expected outcome. */
 type Case = [name: string, player: object, hero: Partial<Hero>, goods: string, body: object, outcome: object];
 
 beforeEach(() => {
@@ -186,7 +186,7 @@ describe('the line-up', () => {
     expect(join(1003, 8)).toBe(2);
     expect(join(1003, 0)).toBe(1);
     expect(places()).toEqual({ 1: lead(), 2: 1001, 3: 1004, 4: 1002 });
-    // A place that becomes free can be taken by the same kind of hero.
+    // A hero can take the place of another one of the same kind.
     expect(join(1002, 4)).toBeUndefined();
     expect(join(1003, 2)).toBeUndefined();
     expect(places()).toEqual({ 1: lead(), 2: 1003, 3: 1004, 4: 1002 });

@@ -17,17 +17,17 @@ import { fightingOf, valuesOf } from './strength';
 /** Push that adds heroes to the client's roster, or replaces them there. */
 const HEROES: Push<HeroInfoEvent> = 6002;
 
-/** What is a player's own about a hero; the rest is the hero's row. */
+/** What differs between two heroes of one kind. The rest is in their row. */
 export interface Hero {
   id: number;
   heroId: number;
-  /** 0 outside the line-up, 1 to 7 in front, 8 to 11 in reserve. */
+  /** The place: 0 outside the line-up, 1 to 7 on the field, 8 to 11 in reserve. */
   teamPos: number;
   level: number;
-  /** Advances. */
+  /** Number of advances. */
   stages: number;
   star: number;
-  /** Towards the next star. */
+  /** Points towards the next star. */
   starExp: number;
   /** How often each value was trained. */
   atkLtCnt: number;
@@ -44,7 +44,7 @@ const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
 export const rowOf = ({ heroId }: Pick<Hero, 'heroId'>) => heroRows.find(heroId)!;
 
-/** Stones that have gone into a hero's stars, also those towards the next one: each is a point. */
+/** Stones that were spent on a hero's stars, those towards the next one included. Each is one point. */
 export const stonesIn = ({ star, starExp }: Hero): number =>
   starSteps.all.reduce((sum, { level = 0, blessing = 0 }) => sum + (level <= star ? blessing : 0), starExp);
 
@@ -62,17 +62,20 @@ const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filte
 );
 const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
 const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));
-/** Whether a hero was promised to all players, and hasn't joined this one yet: such heroes can't be met before. */
+/**
+ * Whether the hero is promised to all players and hasn't joined this one yet. Until then, players can't get that hero
+ * elsewhere.
+ */
 export const isAwaited = (player: Player, heroId: number): boolean =>
   promised.has(heroId) && !heroesMet(player).has(heroId);
 
-/** The roster, by the heroes' own ids. */
+/** The player's heroes, by their own ids. */
 export function heroes(player: Player): Map<number, Hero> {
   player.dress();
   return rosters(player);
 }
 
-/** The player's hero of that id, or a refusal. */
+/** The player's hero with that id. Refuses if there is none. */
 export function heroOf(player: Player, id: number): Hero {
   const hero = heroes(player).get(id);
   if (!hero) throw new Refusal(Codes.missing);
@@ -90,7 +93,7 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
   return hero;
 }
 
-/** What each hero of the line-up has from the rest: the same for all, and long to reckon. */
+/** What features add to each hero of the line-up. It is the same for all of them and takes long to work out. */
 export const sharedGains = (player: Player): Values[] =>
   player.world.features.map(({ lineUpGains }) => lineUpGains?.(player) ?? {});
 
@@ -98,8 +101,8 @@ const ownValues = (player: Player, hero: Hero): Values =>
   valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
 
 /**
- * What a hero can do, with all that it has by itself and from others: for its record and for fights. Who asks for several
- * heroes reckons what the line-up shares once, and hands it over.
+ * What a hero can do in a fight, with everything that features add. To ask for several heroes, get `sharedGains` once
+ * and hand it in.
  */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
   const values = ownValues(player, hero);
@@ -109,13 +112,16 @@ export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ?
   return values;
 }
 
-/** What the next level adds: all percents raise it, of which the client knows only some. */
+/**
+ * What the next level adds to the hero's values. The client can't work it out, as it knows only some of the
+ * percentages.
+ */
 function nextLevel(player: Player, hero: Hero) {
   const [now, next] = [hero, { ...hero, level: hero.level + 1 }].map((one) => ownValues(player, one));
   return { att: next.att - now.att, def: next.def - now.def, m_def: next.m_def - now.m_def, hp: next.hp - now.hp };
 }
 
-/** What the client has of a hero, also what the hero can do now. */
+/** What the client is told of a hero, the hero's values included. */
 export const heroRecord = (player: Player, hero: Hero, shared?: Values[]) => ({
   ...hero,
   useStar: stonesIn(hero),
@@ -149,9 +155,9 @@ export function tellLineUp(player: Player): void {
   tellPower(player);
 }
 
-/** What the whole line-up is worth. */
+/** The power of the whole line-up. */
 export function lineUpPower(player: Player, known?: Values[]): number {
-  // Neighbours have nothing to share before they are lined up.
+  // This comes first, as neighbours get what they share only when they are lined up.
   const all = lineUp(player);
   const shared = known ?? sharedGains(player);
   return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
@@ -163,7 +169,7 @@ export function removeHero(player: Player, hero: Hero): void {
   tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
 }
 
-/** Heroes who accompany the lead figure from the first day. */
+/** The two heroes whom every player has from the first day. */
 const companions = [1001, 1004];
 
 export const heroesFeature = {
@@ -171,12 +177,12 @@ export const heroesFeature = {
     for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
     grant(player, tunedText(Tuning.welcomeGift));
   },
-  // Kind 22: how many heroes there are.
+  // How many heroes the player has.
   reached: { [Conditions.heroes]: (player) => heroes(player).size },
   goods: {
     hero: {
       exists: (heroId) => heroRows.find(heroId) !== undefined,
-      // A price in heroes names which ones: their own requests take them.
+      // Heroes can't be a price here: the request has to say which ones it takes.
       held: () => 0,
       isSingle: true,
       add(player, heroId, count) {

@@ -4,9 +4,9 @@ import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
 
-/** `exp` leads from the level to the next; the last level has none. */
+/** `exp` is what the next level takes. The last level has none. */
 const lord = rows<{ level: number; exp?: number }>('lord', 'level');
-/** The row of a level has the next number as its id; `next_level` is all that a player must have gained to pass it. */
+/** The row for a level has the next number as its id. `next_level` is the total that leads beyond that level. */
 const vip = rows<{ id: number; next_level?: number }>('vip');
 
 const lordExp: Store = {

@@ -25,11 +25,14 @@ const formations = rows<Row<typeof TacticalVo>>('formation');
 
 const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 
-/** An open formation has the first level without being asked. */
+/** An open formation has level 1 from the start. */
 const levelOf = (player: Player, { id, condition }: Row<typeof TacticalVo>): number =>
   player.dungeonId >= condition ? (state(player).levels.get(id) ?? 1) : 0;
 
-/** What the formations give everybody in the line-up: each its gains, and the one in use its special ones too. */
+/**
+ * What the formations give every hero in the line-up. All give their effect, and the one in use its special effect,
+ * too.
+ */
 export function formationsOf(player: Player): Values {
   const sums: Values = {};
   for (const formation of formations.all) {
@@ -46,7 +49,7 @@ function raiseFormation(player: Player, formation: Row<typeof TacticalVo>): void
   state(player).levels.set(formation.id, level + 1);
 }
 
-/** How open formations grow with the team: the level, and the next step. */
+/** How each open formation grows: its level, and the next step. */
 export const formationTracks = (player: Player) =>
   formations.all
     .filter((formation) => levelOf(player, formation))
@@ -57,7 +60,7 @@ export const formationTracks = (player: Player) =>
 
 export const formationInUse = (player: Player): number => state(player).inUse;
 
-/** How the player would come to a fight with these heroes. */
+/** How the player would line up these heroes for a fight. */
 export const orderBy = (player: Player, heroes: Hero[], formation: number): Order => ({
   heroes: heroes
     .filter(({ teamPos }) => teamPos <= LAST_FRONT)
@@ -68,10 +71,10 @@ export const orderBy = (player: Player, heroes: Hero[], formation: number): Orde
   formation,
   beast: castersOf(player)[0]?.id,
 });
-/** How the player comes to the next fight. */
+/** How the player is lined up now. */
 export const orderOf = (player: Player): Order => orderBy(player, lineUp(player), formationInUse(player));
 
-/** The formation in use, and the levels of all. */
+/** What the client is told of formations: the one in use, and the levels of all. */
 export const formationsTold = (player: Player): number[] => [
   state(player).inUse,
   ...formations.all.map((formation) => levelOf(player, formation)),
@@ -86,7 +89,6 @@ function openFormation(player: Player, id: number): Row<typeof TacticalVo> {
 
 export const useFormation = (player: Player, id: number): void => void (state(player).inUse = id);
 
-/** The hero at that place. */
 export const heroAt = (player: Player, pos: number): Hero | undefined =>
   lineUp(player).find(({ teamPos }) => teamPos === pos);
 
@@ -100,7 +102,7 @@ export const openPlaces = (player: Player): number[] => [
     .filter((pos) => isOpen(player, reserveGates[pos])),
 ];
 
-/** Whether one more may stand in a place that is empty now. */
+/** Refuses if no further hero may stand in that empty place. */
 function checkRoom(player: Player, pos: number): void {
   if (pos > LAST_FRONT) {
     requireOpen(player, reserveGates[pos]);
@@ -113,7 +115,7 @@ function checkRoom(player: Player, pos: number): void {
 
 export const place = within(1, LAST_RESERVE);
 
-/** Puts a hero from outside into a place. The hero who stood there leaves, and hands over what was worn. */
+/** Puts a hero from outside the line-up into a place. The hero who stood there leaves, and hands over the equipment. */
 export function join(player: Player, heroPid: number, pos: number): Hero {
   requireOpen(player, Functions.lineUp);
   const hero = heroOf(player, heroPid);
@@ -135,7 +137,7 @@ export function join(player: Player, heroPid: number, pos: number): Hero {
   return hero;
 }
 
-/** Stages that neighbours pass between two levels of a formation. */
+/** Campaign stages for each level of a neighbour's formations. */
 const STAGES_A_LEVEL = 30;
 
 export const lineUpFeature = {
@@ -149,7 +151,6 @@ export const lineUpFeature = {
   },
   profile: (player) => ({ formationLv: formationsTold(player) }),
   requests: {
-    /** Puts a hero from outside into a place. The hero who stood there leaves, and hands the equipment over */
     FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => void join(player, heroPid, pos)),
 
     /** Moves a hero of the line-up to another place, and the hero there, if any, to the old one */
@@ -169,7 +170,6 @@ export const lineUpFeature = {
       player.world.notify('linedUp', player);
     }),
 
-    /** The formation in use and the levels of all */
     FORMATION_TACTICALVO: request({}, formationsTold),
 
     FORMATION_LEVELTACTICALVO: request({ formationId: id }, (player, { formationId }) => {

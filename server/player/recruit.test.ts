@@ -16,7 +16,7 @@ beforeEach(() => {
   ledger = new Ledger();
   Object.assign(ledger.player, { dungeonId: 10 });
   Object.assign(ledger.player.resources, { friendly: 0, gold: 0 });
-  // The luggage has some tokens.
+  // Uses up the tokens that every player has from the start.
   ledger.ask('RECRUIT_RECRUIT', { type: 1, ten: false });
   while (ledger.ask('RECRUIT_RECRUIT', { type: 1, ten: false }).refused === undefined);
 });
@@ -45,7 +45,7 @@ describe('draws', () => {
     ledger.give(some({ highToken: 30 }));
     const left = () => ledger.ask('RECRUIT_INFO', {}).answer[2].num;
     const grades: number[][] = [];
-    // A free draw, and ten with bad luck all the way.
+    // A free draw, then ten draws, all with the worst luck.
     ledger.luck = [0];
     grades.push(gradesOf(draw(3).answer), [left()], gradesOf(draw(3, true).answer), [left()]);
     expect(grades).toEqual([[5], [8], [5, 5, 5, 5, 5, 5, 5, 5, 6, 5], [8]]);
@@ -89,7 +89,7 @@ test('heroes whom the road or the first week has promised come in no draw and no
 });
 
 describe('the tavern', () => {
-  /** Guests of every grade come only with changing luck. */
+  /** Guests of every grade come only if the luck changes from guest to guest. */
   const sit = () => {
     let n = 0;
     ledger.luck = Array.from({ length: 400 }, () => (n = (n + 0.381966) % 1) * 0.999);
@@ -105,7 +105,7 @@ describe('the tavern', () => {
     const guests = sit();
     expect(guests).toHaveLength(5);
     expect(new Set(guests.map(({ heroId }) => heroId)).size).toBe(5);
-    // Ten bottles are enough for the grade 4.
+    // Ten bottles are enough for a guest of grade 4.
     const [a, b] = guests.filter(({ heroId }) => people.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
     expect(invite(a)).toEqual({ refused: Codes.hardlyKnown });
     expect(drink(a, 4)).toEqual({ liqueur: -4 });
@@ -149,7 +149,7 @@ describe('the tavern', () => {
     const { answer, ...rest } = ledger.ask('RECRUIT_REFRESH', {});
     expect(answer).toHaveLength(5);
     expect(rest).toEqual({ gold: -50, liqueur: 2 });
-    // The client tells of the bottles itself.
+    // The client tells of the bottles by itself.
     expect(ledger.client.take('BagChangeEvent').flat()).toContainEqual(
       expect.objectContaining({ itemId: 106, show: 1 }),
     );
@@ -175,7 +175,7 @@ test('the shop for hero points takes its price, and keeps its limits', () => {
     limitWeekReset: { 809: 4 },
     limitDailyReset: {},
   });
-  // Five days lead from Wednesday to Monday.
+  // Five days after a Wednesday it is Monday.
   ledger.now += 5 * DAY;
   expect(ledger.ask('WAR_SHOP', { shopId: Shops.recruits }).answer).toMatchObject({ limitWeekReset: {} });
 });

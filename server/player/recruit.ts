@@ -52,14 +52,14 @@ const draws: Record<number, Draw> = {
 };
 
 const state = slice('recruit', () => ({
-  /** For each kind of draw when the next one is free, and how many there were since the last good one. */
+  /** For each kind of draw: when the next free one comes, and how many draws there were since the last good hero. */
   freeAt: new Map<number, number>(),
   since: new Map<number, number>(),
 }));
 
 const freeIn = (player: Player, type: number): number =>
   Math.max(0, (state(player).freeAt.get(type) ?? 0) - player.world.now());
-/** Draws until a good hero is sure to come; 0 when it is the next one. */
+/** Further draws before a good hero is sure to come. 0 when the next draw brings one. */
 const left = (player: Player, type: number): number => draws[type].sure - 1 - (state(player).since.get(type) ?? 0);
 
 const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, type), num: left(player, type) });
@@ -73,19 +73,19 @@ function payFor(player: Player, type: number, ten: boolean): void {
   else pay(player, cheaper(player, type, ten) ?? tunedText(prices[Number(ten)]));
 }
 
-/** High draws have prices of their own while everybody looks for talent. */
+/** The price of high draws during the recruitment event. */
 function cheaper(player: Player, type: number, ten: boolean): string | undefined {
   const period = type === PREMIUM ? periodOf(player.zone, Periods.recruitment) : undefined;
   return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
 }
 
 /**
- * How much sooner than others of the same grade a hero comes again whom the player fights with, and who can awaken by it: after
- * weeks, too, a draw brings something to use.
+ * How many times as likely as others a hero of the line-up comes, if more of the same can awaken that hero. So even
+ * after weeks, a draw can bring something useful.
  */
 const LOYALTY_FACTOR = 6;
 
-/** Draws a hero: the grade by chance, and then anybody of that grade. */
+/** Draws a hero: first the grade by chance, then any hero of that grade. */
 function draw(player: Player, type: number): number {
   const { world } = player;
   const { pool, chances, sure, grade } = draws[type];
@@ -102,9 +102,9 @@ function draw(player: Player, type: number): number {
   return world.pick(able, ({ id }) => (friends.includes(id) ? LOYALTY_FACTOR : 1)).id;
 }
 
-/** From this grade on everybody hears of a hero. */
+/** When a player draws a hero of this grade or higher, everybody hears of it. */
 const FAMOUS_GRADE = 7;
-/** Milliseconds until they do: the player sees first who came. */
+/** Milliseconds until others hear of it, so that the player is the first to see who came. */
 const NEWS_DELAY = 5000;
 
 function spread(player: Player, drawn: number[]): void {
@@ -116,7 +116,7 @@ function spread(player: Player, drawn: number[]): void {
 }
 
 export const recruitFeature = {
-  // Whoever has been there once is nobody new, also if gone since.
+  // A hero whom the player has had before isn't shown as new.
   loginReply: (player) => ({ heroesMet: [...heroesMet(player)] }),
   requests: {
     /** Tells when draws are free, and when other guests come to the tavern */
@@ -132,7 +132,7 @@ export const recruitFeature = {
       payFor(player, type, ten);
       const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
       for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
-      // The windows count them: nothing is said across the door that opens for the hero.
+      // The window itself shows these points, so the client doesn't tell of them again.
       grantQuietly(player, `[hero_point:-1:${tuned(Tuning.recruitPoints[Number(ten)])}]`);
       spread(player, drawn);
       did(player, 'recruit', drawn.length);

@@ -43,7 +43,8 @@ test('sets and resonance count from as many pieces as they ask for', () => {
   const worn = [1, 2, 3, 4].map((slot) => ({ ...bare, itemId: equipId(6, 1, 1, slot) }));
   const att = (pieces: typeof worn) => valuesOf({ heroId: HERO, level: 9 }, pieces).att;
   const plain = att(worn.slice(0, 3));
-  // The set's fourth piece raises attack by 5.5 %; ten levels of each by another 5 %, beside what they add.
+  // The fourth piece of the set raises attack by 5.5 %. Ten levels of each piece raise it by another 5 %, beside their
+  // own values.
   expect(att(worn) / plain).toBeCloseTo(1.055, 2);
   const enhanced = (levels: number[]) => att(worn.map((piece, k) => ({ ...piece, enhanceLv: levels[k] })));
   expect(enhanced([10, 10, 10, 9])).toBeLessThan(enhanced([10, 10, 10, 10]));

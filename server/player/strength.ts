@@ -16,7 +16,7 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows, tunedText } from '../core/tables';
 import type { Piece } from './equipment';
 
-// What a hero can do: its row, all growth, and what it wears, by the same rows that the client previews them with.
+// What a hero can do, from the hero's row, growth and equipment. The client uses the same rows for its previews.
 
 const heroes = rows<Row<typeof UnitVo>>('hero_list');
 const growthTables = {
@@ -47,7 +47,7 @@ export type Worn = Pick<Piece, 'itemId' | 'enhanceLv' | 'refiningLv' | 'startLv'
 export const shareOf = (sums: Values): Values =>
   Object.fromEntries(Object.entries(sums).map(([key, value]) => [key, value * TEAM_SHARE]));
 
-/** What a hero has in battle. `shared` is what all have from elsewhere, such as the line-up's formations. */
+/** The values of a hero in battle. `shared` is what all heroes get from elsewhere, such as formations. */
 export function valuesOf(hero: Growth, worn: readonly Worn[] = [], shared: Values = {}): Values {
   const row = heroes.find(hero.heroId)!;
   const { quality, hero_job: job, levelup_id, coefficient } = row;
@@ -78,7 +78,7 @@ function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: 
 
 const levelsOf = (jewels: string): number[] => jewels.split(';').slice(1).map(Number);
 
-/** Sets, and every ten levels that all four pieces have reached. */
+/** Adds what worn pieces give together: sets, and a bonus for every ten levels that all four pieces have reached. */
 function wearTogether(sums: Values, worn: readonly Worn[]): void {
   addSets(
     sums,

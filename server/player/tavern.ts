@@ -38,13 +38,14 @@ const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 
 const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
 
-/** How likely a guest is of each grade, in percent. */
+/** How likely a guest has each grade, in percent. */
 const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
 /**
- * Up to this stage no guest is of the best grade: the drinks that newcomers get must be enough for their first guest.
+ * Up to this stage no guest has the best grade. The drinks that new players get have to be enough for their first
+ * guest.
  */
 const LAST_EASY_STAGE = 5;
-/** The best grade until then. */
+/** The best grade of guests up to that stage. */
 const BEST_EASY_GRADE = 5;
 
 const peopleFor = (player: Player) =>
@@ -65,7 +66,7 @@ function invite(player: Player): void {
   assign(state(player), { guests, leaveAt: world.now() + STAY_TIME });
 }
 
-/** Part of what they have drunk comes back when guests go. */
+/** Bottles that the player gets back when guests go: a part of what they have drunk. */
 function refundOf(guests: Guest[]): number {
   const liking = guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0);
   return Math.floor(((liking / tuned(Tuning.bottleLiking)) * tuned(Tuning.bottlesBack)) / 100);
@@ -73,8 +74,8 @@ function refundOf(guests: Guest[]): number {
 const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
 
 /**
- * Seats the best guest first. Before the first drink, it is one whom the player has yet to get to know, if there is
- * anybody of that grade: a hero who has joined meanwhile doesn't sit there as a stranger.
+ * Before the first drink, the best guest should be a hero whom the player hasn't had yet. This replaces the guest by
+ * another of the same grade, if there is one. The player may have got the hero after the guest sat down.
  */
 function seatSomebodyNew(player: Player, guests: Guest[]): void {
   const met = heroesMet(player);
@@ -87,7 +88,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** Tells the client who is there. */
+/** Returns the guests for the client, and remembers that it has seen them. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
@@ -95,7 +96,7 @@ function tellGuests(player: Player): Guest[] {
   return guests;
 }
 
-/** The present guests. */
+/** The present guests. New ones come if the time of the last ones is up. */
 function guestsOf(player: Player): Guest[] {
   requireOpen(player, Functions.tavern);
   if (leaveIn(player) === 0) {
@@ -105,13 +106,13 @@ function guestsOf(player: Player): Guest[] {
   return state(player).guests;
 }
 
-/** Time until others come; 0 where the tavern is closed to the player. */
+/** Time until other guests come. 0 if the tavern is closed to the player. */
 export function guestsLeaveIn(player: Player): number {
   if (isOpen(player, Functions.tavern)) guestsOf(player);
   return leaveIn(player);
 }
 
-/** A guest who can still be won, and how well the guest has to know the player for that. */
+/** A guest who hasn't joined yet, and the intimacy that makes the hero join for certain. */
 function guestOf(player: Player, heroId: number): [Guest, need: number] {
   const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
   if (!guest) throw new Refusal(Refusals.gone);
@@ -123,14 +124,17 @@ function guestOf(player: Player, heroId: number): [Guest, need: number] {
 export const tavernFeature = {
   requests: {
     RECRUIT_HERO_INFO: request({}, tellGuests),
-    /** Bottles for a guest, no more than it takes */
+    /** Gives a guest bottles, no more than necessary */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Codes.wellKnown);
       pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
-    /** Invites a guest. The answer is empty if the guest joins, else it tells how many bottles come back */
+    /**
+     * Invites a guest to join. The answer is empty if the hero joins, otherwise it is the number of bottles that come
+     * back
+     */
     RECRUIT_HERO: request({ heroId: id }, (player, { heroId }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy === 0) throw new Refusal(Codes.hardlyKnown);
@@ -145,10 +149,10 @@ export const tavernFeature = {
       grantQuietly(player, bottlesOf(bottles));
       return bottles;
     }),
-    /** Other guests, for gold */
+    /** Replaces the guests, for gold */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
-      // New guests may have come by themselves: the player doesn't pay for sending away guests whom they haven't seen.
+      // New guests may have come by themselves. The player shouldn't pay to send away guests whom they haven't seen.
       requireTurn(player, TURN_KEY, state(player).leaveAt);
       pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
       grantQuietly(player, bottlesOf(refundOf(before)));

@@ -30,7 +30,7 @@ const GOODS = some({
   goldenHerb: 40,
 });
 
-/** A player with three heroes, of whom the last has grown most and wears all four pieces. */
+/** A player with three heroes. The last one has grown most and wears all four pieces. */
 function start(goods = GOODS) {
   const ledger = new Ledger();
   Object.assign(ledger.player, { level: 40, dungeonId: 300 });

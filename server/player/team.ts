@@ -17,14 +17,14 @@ import { type Hero, heroRecord, lineUp, sharedGains } from './heroes';
 import { formationTracks } from './lineUp';
 import { advance, goOn, riseStar, train } from './training';
 
-// The whole line-up grows with one request, and is dressed where something is missing. Each step is that of the request
-// for it alone, with its price and its limits. What takes another hero is left to the player.
+// Grows the whole line-up with one request, and puts equipment on where it is missing. Each step has the same price and
+// limits as in the request for that step alone. Steps that use up another hero are left to the player.
 
 const trained = ({ atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt }: Hero): number => atkLtCnt + defLtCnt + mdefLtCnt + hpLtCnt;
 const sum = <T>(all: readonly T[], of: (one: T) => number): number => all.reduce((sum, one) => sum + of(one), 0);
 const cut = (piece: Piece): number => sum(cuts, ({ level }) => level(piece));
 
-/** What belongs to the player, and to no hero, and grows by goods of its own. */
+/** What grows by its own materials and belongs to the player, not to a hero. */
 const common = {
   weapons: { fun: Functions.weapons, tracksOf: stoneTracks },
   pets: { fun: Functions.pets, tracksOf: petTracks },
@@ -33,7 +33,7 @@ const common = {
 const levelsOf = (player: Player, kind: keyof typeof common): number =>
   sum(common[kind].tracksOf(player), ({ level }) => level());
 
-/** How often each kind of step was taken by now. */
+/** How many steps of each kind were taken so far. */
 const stepsOf = (player: Player, team: Hero[], worn: Piece[]) => ({
   levels: sum(team, ({ level }) => level),
   advances: sum(team, ({ stages }) => stages),
@@ -48,8 +48,8 @@ const stepsOf = (player: Player, team: Hero[], worn: Piece[]) => ({
 });
 
 /**
- * Steps that one request may take, as all others wait meanwhile. Months of goods take two thirds of them, and a second
- * tap goes on.
+ * Most steps that one request may take, as all other players wait meanwhile. Even the materials of months need only two
+ * thirds of them. A second tap takes the rest.
  */
 const MOST_STEPS = 4000;
 
@@ -59,7 +59,7 @@ class Raise {
 
   constructor(private player: Player) {}
 
-  /** Takes all steps that can be paid, evenly, where the function is open. Answers with the first refusal. */
+  /** Takes all steps that can be paid, the lowest first, if the function is open. Returns the first refusal. */
   all<T>(
     fun: number | undefined,
     those: readonly T[],
@@ -84,7 +84,7 @@ class Raise {
   }
 }
 
-/** Wakes all that can be, and answers with their numbers. */
+/** Wakes all those that can be woken, and returns their ids. */
 function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): number[] {
   raise.all(
     fun,
@@ -96,8 +96,8 @@ function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): n
 }
 
 /**
- * Stones for stars go to the favourite alone, if there is one; where there are none, that one is the first to be trained. Answers
- * with what has kept levels from rising.
+ * Grows the heroes. Stones for stars go only to the favourite, if there is one. If that brings no star, the favourite
+ * is trained first. Returns the refusal that has kept levels from rising.
  */
 function raiseHeroes(player: Player, raise: Raise, team: Hero[], favourite: number): Refusal | undefined {
   const favoured = team.filter(({ id }) => id === favourite);
@@ -158,7 +158,7 @@ const noSteps = {
   waking: 0,
 };
 
-/** A beast gets all that beasts grow by, and nobody else anything. */
+/** Gives one beast everything that beasts grow by. Nothing else grows. */
 function feedAlone(player: Player, beast: number) {
   const beasts = feed(player, beast);
   if (!beasts) throw new Refusal(Codes.missing);
@@ -166,7 +166,7 @@ function feedAlone(player: Player, beast: number) {
   return { heroes: told(player), steps: { ...noSteps, beasts }, woken: [] as number[] };
 }
 
-/** What beasts grow by goes to one of them, if any. */
+/** Grows the line-up. One beast gets what beasts grow by, if the player has chosen one. */
 function raiseTeam(player: Player, favourite: number, beast: number) {
   const raise = new Raise(player);
   const team = lineUp(player);
@@ -199,12 +199,12 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
 
 export const teamFeature = {
   requests: {
-    /** Takes every step that the line-up can take and pay, or only those of the beast */
+    /** Takes all steps that the line-up can take and pay, or only those of a beast */
     TEAM_UP: request(
       { favourite: optional(id, 0), beast: optional(beastNumber, 0), isAlone: optional(flag, false) },
       (player, { favourite, beast, isAlone }) => {
         requireOpen(player, Functions.teamGrowth);
-        // A refusal later on would leave the client without news of all that has grown by then.
+        // Checked first: a later refusal would leave the client without news of what has grown by then.
         if (beast) requireBeast(player, beast);
         const raised = beast && isAlone ? feedAlone(player, beast) : raiseTeam(player, favourite, beast);
         const hero = lineUp(player).find(({ id }) => id === favourite);

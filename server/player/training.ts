@@ -12,8 +12,8 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { type Hero, heroes, heroOf, heroRecord, removeHero, rowOf } from './heroes';
 
-// Levels, advances, training and stars: each checks what the hero needs, takes what the step costs, and answers with the
-// hero as it is then.
+// Levels, advances, training and stars. Each request checks what the hero needs, takes the price of the step, and
+// answers the hero's new record.
 
 const bands = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 export const heroRules = heroRulesBy({
@@ -24,7 +24,7 @@ export const heroRules = heroRulesBy({
   limits: (quality, lord) => bands.all.findLast((row) => row.quality === quality && row.lord_level <= lord),
 });
 
-/** Takes up to `times` steps, as long as they can be taken. Only the first one must be possible. */
+/** Takes up to `times` steps and stops at the first that is refused. Refuses only if the first one is. */
 export function repeat(times: number, step: () => void): void {
   step();
   try {
@@ -43,7 +43,7 @@ function learn(player: Player, hero: Hero): void {
   did(player, 'levelHero');
 }
 
-/** A level, or the advance that it waits for, if that takes no other hero. */
+/** Takes the next level. If the hero needs an advance first, takes that, unless it uses up another hero. */
 export function goOn(player: Player, hero: Hero): void {
   if (heroRules.level(hero, gradeOf(hero), player.level) !== needsAdvance) learn(player, hero);
   else {
@@ -52,7 +52,7 @@ export function goOn(player: Player, hero: Hero): void {
   }
 }
 
-/** Whether a hero may be spent on others, as the player's own figure never may. */
+/** Whether a hero may be used up for others. The player's own figure never may. */
 export const isSpare = (hero: Hero): boolean => hero.heroId > 1 && hero.teamPos === 0 && isUntouched(hero);
 
 export function advance(player: Player, hero: Hero, consumeId: number): void {
@@ -71,13 +71,13 @@ function spareFor(player: Player, hero: Hero, consumeId: number): Hero {
   return card;
 }
 
-/** The four values are trained in turn. */
+/** Trains the next of the four values, which take turns. */
 export function train(player: Player, hero: Hero): void {
   charge(player, heroRules.training(hero, gradeOf(hero), player.level));
   hero[trainings[nextTraining(hero)][0]]++;
 }
 
-/** Makes a try for the next star. Tells whether it is there. */
+/** Makes one try for the next star. Returns whether the hero has got it. */
 function strive(player: Player, hero: Hero): boolean {
   const missing = heroRules.star(hero, player.level);
   const oneTry = heroRules.star(hero, player.level, true);
@@ -89,14 +89,14 @@ function strive(player: Player, hero: Hero): boolean {
   return true;
 }
 
-/** The whole way to the next star: nothing for less. */
+/** Takes the whole way to the next star, or refuses. */
 export function riseStar(player: Player, hero: Hero): void {
   charge(player, heroRules.star(hero, player.level));
   hero.star++;
   hero.starExp = 0;
 }
 
-/** The hero as it is now. The line-up's power has changed with it. */
+/** The hero's new record. The power of the line-up has changed, too. */
 function grown(player: Player, hero: Hero) {
   did(player, 'power', 0);
   return heroRecord(player, hero);
@@ -117,7 +117,7 @@ export const trainingFeature = {
       advance(player, hero, consumeId);
       return grown(player, hero);
     }),
-    /** The next value, or up to ten in turn */
+    /** Trains the next value, or up to ten values in turn */
     ROLE_REFINING: request({ id, type: id }, (player, { id, type }) => {
       requireOpen(player, Functions.training);
       const hero = heroOf(player, id);

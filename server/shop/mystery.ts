@@ -15,20 +15,20 @@ import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, goodsOf, restockEarly } from './sales';
 
-/** What a player of long standing has saved. */
+/** What a veteran has saved. */
 const PURSE = '[dragon_coin:-1:3260]';
 
 const visits = slice('mystery', () => ({
   /** How often the player has asked for other curiosities. */
   refreshed: 0,
-  /** Draws since the featured hero came. */
+  /** Draws since the last featured hero. */
   drawn: 0,
 }));
 
 const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 
 const groups = new Set(goodsOf(Halls.curiosities).map(({ group }) => group));
-/** The theme of the curiosities, which changes day by day and with each refresh. */
+/** The theme of the curiosities. It changes each day, and each time that the player asks for others. */
 const themeOf = (player: Player): number =>
   1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
 
@@ -36,7 +36,7 @@ const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === Ha
 const heroes = goodsOf(Halls.mysteryHeroes);
 const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
-/** Draws a hero: the featured one is sure to come after so many draws. */
+/** Draws a hero. After a number of draws, it is the featured one for certain. */
 function draw(player: Player): number {
   const record = visits(player);
   const featured = featuredIn(player.world);
@@ -69,14 +69,14 @@ export const mysteryFeature = {
     },
   },
   requests: {
-    /** Brings other curiosities, and what can be had again some day can be had again now */
+    /** Brings other curiosities, and lets the player buy again what is sold once a day, week or month */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
       restockEarly(player, Halls.cabinet);
       restockEarly(player, Halls.curiosities);
     }),
-    /** One hero or ten for dragon coins */
+    /** Draws one hero or ten, for dragon coins */
     WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {
       requireOpen(player, Functions.mysteryHeroes);
       const size = count === 1 ? 0 : 1;
@@ -87,7 +87,7 @@ export const mysteryFeature = {
       did(player, 'recruit', count);
       return drawn;
     }),
-    /** Who is featured, how near the player is, and until when */
+    /** The featured hero, how many draws the player has made, and until when the hero stays */
     WAR_SHOPROLECHAX: request({}, (player) => ({
       id: featuredIn(player.world).id,
       num: visits(player).drawn,

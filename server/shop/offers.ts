@@ -14,18 +14,23 @@ import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 import { goods, goodsOf } from './sales';
 
-// What money buys beside packs: the first recharge, star coins, scratch cards; and a pack for nothing.
+// Offers for money beside packs: the first recharge, star coins and scratch cards. There is a free pack, too.
 
 const [NOT_BOUGHT, WAITS, CLAIMED] = [-1, 0, 1];
 const gifts = goodsOf(Halls.firstRecharge);
 
-/** Empty before the first payment; then the state of each gift, and for each tier how many of its days have come. */
+/**
+ * Empty before the first payment. After it, `shopListMap` is the state of each gift, and `groupTimeMap` counts the days
+ * of each tier.
+ */
 interface FirstRecharge {
   shopListMap?: Record<number, number>;
   groupTimeMap?: Record<number, number>;
 }
 
-/** Gifts of the first recharge wait from their day on: the first at once, the others after midnight. */
+/**
+ * Whether a gift of the first recharge can be claimed. One opens with the payment, and one more after each midnight.
+ */
 const isReached = ({ groupTimeMap = {} }: FirstRecharge, { id, group }: ShopRow): boolean =>
   gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group];
 
@@ -39,7 +44,7 @@ const isPaid = ({ groupTimeMap }: FirstRecharge, group: number): boolean => (gro
 
 const firstRecharge: HallRules<FirstRecharge> = {
   bought: (_, record, { group }) => openTier(record, group),
-  // Any payment counts as a first recharge, and opens the dearest tier that its sum covers.
+  // Any payment counts as a first recharge. It opens the dearest tier that the sum covers.
   recharged(_, record, paid) {
     const tier = gifts.findLast(({ rmb, group }) => rmb > 0 && rmb <= paid && !isPaid(record, group));
     if (tier) openTier(record, tier.group);
@@ -63,7 +68,7 @@ interface Win {
   name: string;
   reward: string;
 }
-/** What was won on a game server, the latest first. It begins with wins of neighbours. */
+/** The latest prizes on a game server, the newest first. The first ones are said to be won by neighbours. */
 const wins = slice('offers', (zone: Zone) => {
   const first = neighbours(zone)
     .slice(0, 8)
@@ -75,7 +80,7 @@ const wins = slice('offers', (zone: Zone) => {
   return { list: first };
 });
 
-/** A card is scratched as soon as it is paid. */
+/** Scratches a card, as soon as it is paid. */
 function scratch(player: Player, record: EventRecord & { rate?: number }, { id, reward }: ShopRow): void {
   const { bet = '', bet_pro = '' } = cards.find(id) ?? {};
   const odds = bet_pro.split(';').map(Number);
@@ -106,7 +111,7 @@ export const offersFeature = {
     [Halls.scratchCards]: { bought: scratch },
   },
   shops: {
-    // Each tier is sold once: its first row is what can be bought.
+    // Players buy a tier once, by its first row.
     [Halls.firstRecharge]: {
       sells: (player, { group, id }) =>
         !isPaid(recordOf<FirstRecharge>(player, Halls.firstRecharge) ?? {}, group) &&
@@ -117,7 +122,7 @@ export const offersFeature = {
     },
   },
   requests: {
-    /** Claims gifts of the first recharge; the client shows them */
+    /** Claims gifts of the first recharge. The client shows them by itself */
     FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
       const record = recordOf<FirstRecharge>(player, Halls.firstRecharge)!;
       const chosen = gifts.filter((gift) => ids.includes(gift.id));
@@ -128,7 +133,7 @@ export const offersFeature = {
       tellEvent(player, Halls.firstRecharge);
       return { award };
     }),
-    /** What cards have brought lately, the oldest first */
+    /** The latest prizes of scratch cards, the oldest first */
     BT_GUAGUALELOG: request({ logType: optional(id, WIN) }, ({ zone }) =>
       wins(zone)
         .list.map(({ name, reward }) => ({ params: writeValues([name, reward]) }))

@@ -30,7 +30,7 @@ test('an order is booked once, however often and late it is confirmed', () => {
   expect(player.resources.gold ?? 0).toBe(0);
   server.pass(DAY);
   cashier({ ...ann, ext });
-  // Twice as much for the first time; the totals arrive by themselves.
+  // The first recharge gives twice as much. The new totals arrive by themselves.
   expect(client.pushes).toContainEqual({
     id: 6000,
     data: expect.arrayContaining([expect.objectContaining({ type: 'gold', number: 600 })]),

@@ -9,13 +9,14 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { countSale, goods, refusalOf, saleOf } from './sales';
 
-// What money buys. No channel takes any here: the page itself confirms an order, and says that nothing is charged.
+// Orders for money. No channel takes any money here: the page itself confirms an order, and says that nothing is
+// charged.
 
 /** Push: a payment has come. */
 const PAID: Push<PayChangeEvent> = 4307;
-/** Push: all that was ever recharged. */
+/** Push: the total that the player has ever recharged. */
 const TOTAL: Push<ActiveChangeEvent3> = 4361;
-/** How many orders an account can have: if it never pays, only the latest stay. */
+/** How many orders are kept for an account. The oldest go first. */
 const MOST_ORDERS = 100;
 
 interface Order {
@@ -28,11 +29,11 @@ const payments = slice('orders', () => ({
   /** Orders by their number, the oldest first. */
   orders: new Map<string, Order>(),
   total: 0,
-  /** Goods whose payment the client hasn't told the player yet. */
+  /** Goods that were paid for, until the client has told the player. */
   news: undefined as number | undefined,
 }));
 
-/** A payment for goods has come: counts it, and lets the features give what it brings. */
+/** Counts a payment for goods, and lets the features give what they contain. */
 export function book(player: Player, goodsId: number): void {
   const row = goods.find(goodsId);
   if (!row?.rmb) throw new Refusal(Codes.missing);
@@ -57,8 +58,8 @@ function takeDown(player: Player, row: ShopRow): Order {
 }
 
 /**
- * Whether an order can still be paid: another one may have brought the last of the goods. What an event sold can be
- * paid when that is over: it comes by letter.
+ * Whether an order can still be paid. If another order has bought the last of the goods, it can't. Goods of an event
+ * that is over can still be paid, and come by letter.
  */
 function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
   const row = goods.find(goodsId);
@@ -67,7 +68,10 @@ function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
   return comesByLetter || refusalOf(player, row) === undefined;
 }
 
-/** The latest order that can be paid; given its number, one is paid, however often and late that comes: the first time. */
+/**
+ * The latest order that can be paid. With the number of an order, pays that one. If this call comes again, nothing is
+ * paid twice.
+ */
 function atCashier(player: Player, ext?: string): object {
   player.startDay();
   const { orders } = payments(player);
@@ -84,7 +88,7 @@ function atCashier(player: Player, ext?: string): object {
 
 export const ordersFeature = {
   requests: {
-    /** An order for money; star coins are taken at once, and leave nothing to be paid */
+    /** Takes an order for money. With star coins the goods are paid at once, so there is no order */
     ACTIVITTY_PAY: request(
       { shopId: id, goodsId: id, rechargeCoins: optional(flag, false) },
       (player, { shopId, goodsId, rechargeCoins }) => {
@@ -94,14 +98,14 @@ export const ordersFeature = {
           const { ext } = takeDown(player, row);
           return { ext, sign: '', timestamp: Math.floor(player.world.now() / 1000) };
         }
-        // Star coins can't be bought with star coins: they would buy more of themselves than they cost.
+        // Star coins can't be bought with star coins, as they would bring more than they cost.
         if (row.reward?.includes('[xingbi:')) throw new Refusal(Codes.missing);
         pay(player, `[xingbi:-1:${row.rmb}]`);
         player.world.afterReply(() => book(player, goodsId));
         return undefined;
       },
     ),
-    /** The player knows of the payment */
+    /** The player has seen that the payment has come */
     PAY_SURE: request({}, (player) => {
       payments(player).news = undefined;
     }),
@@ -112,7 +116,7 @@ export const ordersFeature = {
     if (news) player.push(PAID, { goodsId: news });
   },
   http: {
-    /** The page's cashier. Nothing comes back for an order that can't be paid, or no longer: it costs nothing then. */
+    /** The page that confirms orders. The answer is empty for an order that can't be paid, and nothing is charged. */
     'openapi/trial_pay/1/': (world, { form: { openid = '', sid, ext } }) => {
       const player = world.zones.find((zone) => zone.id === Number(sid))?.players.get(openid);
       let answer = {};
@@ -124,7 +128,7 @@ export const ordersFeature = {
     },
   },
   console: {
-    /** A payment comes without an order. */
+    /** Pays for goods without an order. */
     pay: (player, goodsId) => book(player, Number(goodsId)),
   },
 } satisfies Feature;

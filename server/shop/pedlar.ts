@@ -15,7 +15,7 @@ import { requireTurn, tellTurn } from '../core/seen';
 import { tuned } from '../core/tables';
 import { goodsOf } from './sales';
 
-/** The shop of a pedlar, who shows a few of his goods at a time, each once. */
+/** The pedlar shows a few goods at a time, and sells each of them once. */
 const KEY = 'pedlar';
 const SHOWN_GOODS = 12;
 /** Time until the pedlar brings other goods. */
@@ -23,7 +23,7 @@ const TURN_TIME = 12 * HOUR;
 
 const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
 
-/** Midnight and noon. */
+/** The latest midnight or noon, when the pedlar has changed the goods. */
 const turnOf = ({ world }: Player): number =>
   world.today() + Math.floor((world.now() - world.today()) / TURN_TIME) * TURN_TIME;
 
@@ -34,10 +34,10 @@ function stallOf(player: Player) {
   return record;
 }
 
-/** Stages of equipment, three for each of his sizes of sacks. */
+/** The group of goods that fits the player. Each covers three stages of equipment. */
 const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(cityOf(dungeonId)) / 3));
 
-/** Different goods, the common ones more often. */
+/** Packs different goods by chance. Common ones come more often. */
 function packed(player: Player) {
   const { world } = player;
   const left = goodsOf(Shops.pedlar).filter(({ group }) => group === sackFor(player));
@@ -70,10 +70,10 @@ export const pedlarFeature = {
     },
   },
   requests: {
-    /** Other goods of the pedlar */
+    /** Lets the pedlar show other goods */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== Shops.pedlar) throw new Refusal(Codes.missing);
-      // The pedlar has just packed other goods by himself.
+      // Refuses if the pedlar has just changed the goods without the player seeing them.
       requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
         countAttempts(player, Attempts.pedlar);

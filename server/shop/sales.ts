@@ -7,7 +7,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { rows } from '../core/tables';
 
-// What a player may buy, and what was bought so far: the same for gold, money, and whatever else pays.
+// What a player may buy, and how much was bought so far. This is the same for all prices, in gold or money.
 
 export const goods = rows<ShopRow>('shop_list');
 export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id }) => shop_id === shop);
@@ -15,7 +15,7 @@ export const goodsOf = (shop: number): ShopRow[] => goods.all.filter(({ shop_id 
 // “已经售罄” “贵族等级不足” “现在没有这件商品”
 export const Refusals = { soldOut: 100312, vip: 100313, notOnSale: 100314 } as const;
 
-/** Kinds of limits: the field of the answer that tells how much was bought, and since when that counts. */
+/** Kinds of limits. `field` is the answer's field with the counts, and `since` is when the present count has begun. */
 const limits: Record<number, { field: string; since(time: number): number }> = {
   [Limits.daily]: { field: 'limitDailyReset', since: (time) => midnight(time) },
   [Limits.ever]: { field: 'limitNeverReset', since: () => 0 },
@@ -23,12 +23,12 @@ const limits: Record<number, { field: string; since(time: number): number }> = {
   [Limits.monthly]: { field: 'limitMonthReset', since: (time) => midnight(time, 1 - new Date(time).getDate()) },
 };
 
-/** How many of each of the goods the player has bought, and since when that counts. */
+/** How many of each of the goods the player has bought, and when that count has begun. */
 const purchases = slice('sales', () => new Map<number, { since: number; count: number }>());
 
 const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
 
-/** How many the player has bought while the limit holds. */
+/** How many the player has bought since the limit last started again. */
 export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
   const last = purchases(player).get(id);
   return last && last.since === sinceFor(player, buy_type) ? last.count : 0;
@@ -47,7 +47,7 @@ export const countsOf = (player: Player, shop: number): object =>
 export const rulesOf = (player: Player, shop: number): ShopRules[] =>
   player.world.features.flatMap(({ shops }) => shops?.[shop] ?? []);
 
-/** Why a player can't buy that number of some goods: they aren't on sale, or no longer, or not for this player. */
+/** Why a player can't buy that many of some goods, as an error code. Undefined if they can. */
 export function refusalOf(player: Player, row: ShopRow, count = 1): number | undefined {
   if (player.vip < (row.vip ?? 0)) return Refusals.vip;
   const isSold = rulesOf(player, row.shop_id).every(({ sells }) => sells?.(player, row, count) ?? true);
@@ -56,7 +56,7 @@ export function refusalOf(player: Player, row: ShopRow, count = 1): number | und
   return isGone ? Refusals.soldOut : undefined;
 }
 
-/** The goods that a player asks for, if they can be bought. */
+/** The row of goods that a player wants to buy. Refuses if they can't be bought. */
 export function saleOf(player: Player, shop: number, id: number, count = 1): ShopRow {
   const row = goods.find(id);
   if (row?.shop_id !== shop) throw new Refusal(Codes.missing);
@@ -73,15 +73,15 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
-/** The limits of a shop begin anew. */
+/** Starts all limits of a shop again. */
 export function restock(player: Player, shop: number): void {
   for (const { id } of goodsOf(shop)) purchases(player).delete(id);
 }
-/** Offers all goods of a shop anew before their time, but for those that are sold once for ever. */
+/** Lets the player buy a shop's goods again before their time. Goods that are sold only once stay sold. */
 export function restockEarly(player: Player, shop: number): void {
   for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== Limits.ever) purchases(player).delete(id);
 }
 
-/** The price of one piece of the goods, with the discount that the row names. */
+/** The price of one piece of the goods, with the row's discount. */
 export const priceOf = (goods: ShopRow): string =>
   writeGoods(readGoods(goods.price ?? '').map((each) => ({ ...each, count: discounted(each.count, goods) })));

@@ -66,7 +66,7 @@ test('the pedlar has one of each, exchanges them for nothing and then for gold, 
   expect(buy(first).refused).toBeUndefined();
   expect(buy(first).refused).toBe(100314);
   expect(shopOf(2).buyGoodsInfo).toEqual([first]);
-  // Three are free at level 0.
+  // The first three are free at VIP level 0.
   const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: Shops.pedlar }).gold);
   expect(costs).toEqual([undefined, undefined, undefined, -20]);
   expect(shopOf(2)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
@@ -94,7 +94,7 @@ test('the featured hero comes after so many draws at last', () => {
   const { condition, reward } = goods.find(id)!;
   expect(new Date(updateTime).getDay()).toBe(1);
   expect(updateTime).toBeGreaterThan(ledger.now);
-  // Luck brings another hero each time.
+  // Chance brings other heroes before the featured one.
   const drawn = Array.from({ length: condition / 10 }, () => ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 }));
   expect(drawn[0]).toMatchObject({ dragon_coin: -900, hero_point: 100, hero: 10 });
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);

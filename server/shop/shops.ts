@@ -10,7 +10,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { countSale, countsOf, priceOf, rulesOf, saleOf } from './sales';
 
-/** General goods, and equipment of the city's stage: the group behind it. */
+/** The highest group of goods that a player can buy: the equipment of the present city. Group 1 are general goods. */
 const groupOf = ({ dungeonId }: Player): number => tierOf(cityOf(dungeonId)) + 1;
 
 export const shopsFeature = {
@@ -21,19 +21,19 @@ export const shopsFeature = {
     },
   },
   requests: {
-    /** How much the player has bought of what is limited, and what else the shop tells */
+    /** How many of the limited goods the player has bought, and what else the shop tells */
     WAR_SHOP: request({ shopId: id }, (player, { shopId }) =>
       Object.assign(
         { shopId, ...countsOf(player, shopId) },
         ...rulesOf(player, shopId).map(({ tells }) => tells?.(player)),
       ),
     ),
-    /** Buys goods for what lies in the bag; where luck has its part, tells what they were */
+    /** Buys goods for gold or items. The answer tells curiosities, as chance may choose them */
     WAR_SHOPEXCHANGE: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);
       const buy = () => exchange(player, priceOf(row), row.reward, num);
-      // The window of curiosities shows itself what was bought.
+      // The window of curiosities shows by itself what was bought.
       const gained = shopId === Halls.curiosities ? player.quietly(buy) : void buy();
       countSale(player, row, num);
       did(player, 'shop');

@@ -10,17 +10,17 @@ import { Codes, Refusal } from '../core/refusal';
 import { tunedText } from '../core/tables';
 import { goods, goodsOf } from './sales';
 
-// Privileges that money buys tier by tier.
+// Privileges that players buy for money, one tier after the other.
 
 interface Privileges {
   /** The tier that can be bought next. */
   group: number;
-  /** Tiers that were bought, and of them those claimed today and for good. */
+  /** Tiers that were bought, those whose gift of today is claimed, and those whose first gift is claimed. */
   buyShopListId: number[];
   dayAwards: number[];
   gameconfigAwards: number[];
 }
-/** Each privilege gives something at once and something every day; and more attempts. */
+/** Each tier gives something at once, something every day, and more attempts. */
 const privileges: HallRules<Privileges> = {
   begin: () => ({ group: 1, buyShopListId: [], dayAwards: [], gameconfigAwards: [] }),
   bought(player, record, { id, group }) {
@@ -33,7 +33,7 @@ const privileges: HallRules<Privileges> = {
   },
 };
 
-/** A shop that opens level by level, with what was recharged in all. */
+/** Levels of a shop, which open with the total that the player has recharged. */
 const levels = [...new Set(goodsOf(Halls.privilegeShop).map(({ group }) => group))].map((group) => ({
   group,
   from: goods.all.find((row) => row.shop_id === Halls.privilegeShop && row.group === group)!.condition ?? 0,
@@ -57,7 +57,7 @@ interface Paid {
 }
 const isBought = (player: Player, hall: number): boolean => !!recordOf<Paid>(player, hall)?.rmb;
 
-/** Shops that take recruitment points. The first goods of each are the tier itself. */
+/** Shops that take recruitment points. Players first buy the tier itself, which is the first row of each shop. */
 const pointShop: ShopRules = {
   sells(player, { shop_id, rmb }) {
     if (!rmb) return isBought(player, shop_id);
@@ -71,10 +71,10 @@ const keepsPrice: HallRules<Paid> = {
   },
 };
 
-/** How long a player has to stay, in seconds. */
+/** Seconds that a player has to stay online. */
 const LEAST_STAY = 30 * 60;
 
-/** Players who stay so long get one of two heroes, and something more if they recharge meanwhile. */
+/** Players who stay that long choose one of two heroes. They get something more if they recharge meanwhile. */
 const online: HallRules<{ onlineEndTime: number }> = {
   begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + LEAST_STAY }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {
@@ -112,7 +112,7 @@ export const tiersFeature = {
     ...Object.fromEntries(Halls.pointShops.map((shop) => [shop, pointShop])),
   },
   requests: {
-    /** Claims what a tier gives today, and what it gives once; the client shows it */
+    /** Claims today's gift of a tier and its first gift. The client shows them by itself */
     BT_VIPLIBAOLINGQ: request({ shopListId: id }, (player, { shopListId }) => {
       const { buyShopListId, dayAwards, gameconfigAwards } = recordOf<Privileges>(player, Halls.privileges)!;
       const isDaily = !dayAwards.includes(shopListId);

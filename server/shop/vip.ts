@@ -14,11 +14,11 @@ const levels = rows<Row<typeof VipVo>>('vip', 'level');
 const bought = slice('vip', () => ({
   /** Levels whose pack was bought. */
   packs: new Set<number>(),
-  /** Goods that were recharged at least once. */
+  /** Goods that the player has recharged at least once. */
   recharged: new Set<number>(),
 }));
 
-/** The first time brings several times as much. */
+/** Gives the gold of a recharge. The first time for each of the goods, it is several times as much. */
 function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
   const factor = recharged.has(goods) ? Math.max(1, tuned(Tuning.repeatedRecharge) / 100) : Math.max(1, rate);
@@ -40,7 +40,7 @@ export const vipFeature = {
       exchange(player, level.price, level.reward);
       packs.add(vipLv);
     }),
-    /** What was recharged at least once */
+    /** The goods that the player has recharged at least once */
     WAR_CHONGZHI: request({}, (player) => [...bought(player).recharged]),
   },
   halls: { [Halls.recharge]: { bought: (player, _, goods) => recharge(player, goods) } },

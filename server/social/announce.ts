@@ -13,18 +13,18 @@ const NEWS: Push<LiaoTianXTEvent> = 6013;
 type Where = (typeof NewsPlaces)[keyof typeof NewsPlaces];
 
 interface News {
-  /** Row of "wf_log", which has the words. */
+  /** The row of "wf_log" that has the words. */
   id: number;
   type: Where;
   params: string;
 }
 
-/** How many news are kept for players who come later. */
+/** How many pieces of news are kept for players who sign in later. */
 const MOST_NEWS = 30;
 
 const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
-/** Tells some news to all players of a game server: `announce(zone, newsLines.heroCame, NewsPlaces.both, name, heroId)`. */
+/** Sends news to all players of a game server: `announce(zone, newsLines.heroCame, NewsPlaces.both, name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const news: News = { id: line, type: where, params: writeValues(values) };
   const state = lately(zone);
@@ -32,13 +32,13 @@ export function announce(zone: Zone, line: number, where: Where, ...values: (str
   for (const player of zone.players.values()) player.push(NEWS, news);
 }
 
-/** Tells some news to one player alone. */
+/** Sends news to one player. */
 export const tellNews = (player: Player, line: number, where: Where, ...values: (string | number)[]): void =>
   player.push(NEWS, { id: line, type: where, params: writeValues(values) });
 
-/** Everybody hears of a victory at each stage that this divides. */
+/** Everybody hears of a victory at each stage that is a multiple of this. */
 const STAGES_APART = 25;
-/** Everybody hears of a climb at each floor of the tower that this divides. */
+/** Everybody hears when a player wins a floor of the tower that is a multiple of this. */
 const FLOORS_APART = 10;
 
 export const announceFeature = {

@@ -15,22 +15,22 @@ import { friendsOf } from './circle';
 import { answer, type Line, PRIVATE, remember, talksOf, tell, unreadOf, unreadTalks } from './privateTalk';
 import { answers, type Saying, smallTalk, speaker } from './talk';
 
-/** Push to everybody on the game server. */
+/** Push to everybody on the game server: a line of the world channel. */
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
 const TOO_FAST = 100290 /* 说得太快了，歇一… */;
 
-/** Milliseconds from one line to the next. */
+/** Milliseconds that have to pass between two lines. */
 const LINE_PAUSE = 400;
-/** How many lines may come faster than that, as from quick hands. */
+/** How many lines may come faster than that. */
 const LINES_AT_ONCE = 10;
-/** How many lines of the world's channel are remembered. */
+/** How many lines of the world channel are kept. */
 const MOST_LINES = 30;
 
-/** The player's own line, where it stands under the partner's face. */
+/** The player's own last line, as the list of conversations shows it under the partner's portrait. */
 const ownLine = ({ type, message }: Line): string =>
   type === PrivateLines.help ? '已向对方求援' : `我：${type === PrivateLines.emoji ? '[表情]' : message}`;
 
-/** What a player wrote, as one line without empty ends. */
+/** A line that a player wrote, without spaces at its ends. */
 const line: Kind<string> = (value) => {
   const shown = asLine(typeof value === 'number' ? String(value) : typeof value === 'string' ? value : '');
   if ([...shown].length > LONGEST) throw new Refusal(Codes.malformed);
@@ -41,12 +41,14 @@ type WorldLine = Line & { id: number };
 
 const world = slice('chat.world', (zone: Zone) => ({
   lines: [] as WorldLine[],
-  /** How many things neighbours have said. */
+  /** How many lines neighbours have said. */
   said: zone.id,
 }));
-/** Whether neighbours talk; their luck is their own, so that they change nobody else's. */
+/**
+ * Whether neighbours talk now. They have a source of chance of their own, so that they don't change that of the game.
+ */
 const talk = transient((zone: Zone) => ({ isAwake: false, chance: seeded(zone.id) }));
-/** The moment at which a player's lines would all be said if they came at the allowed pace. */
+/** When the player may next write, if all lines so far had come at the allowed pace. */
 const speech = transient((_: Player) => ({ until: 0 }));
 
 function pace(player: Player): void {
@@ -64,7 +66,7 @@ function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   for (const player of zone.players.values()) player.push(WORLD, said);
 }
 
-/** Lets a neighbour who is here say something, or have luck that everybody hears of. */
+/** Lets a neighbour who is online say something. Some announce that they have drawn a hero instead. */
 function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK_CHANCE): void {
   const { chance } = talk(zone);
   const here = neighbours(zone).filter((neighbour) => seenAt(neighbour) === zone.world.now());
@@ -74,13 +76,13 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK_CHANCE): void 
   else sayToAll(from, smallTalk[(world(zone).said++ * SMALL_TALK_STEP) % smallTalk.length]);
 }
 
-/** How far neighbours go on in their list of things to say: all come before one comes again. */
+/** Neighbours take each seventh line of their list, so that all come before one comes again. */
 const SMALL_TALK_STEP = 7;
 const LUCK_CHANCE = 0.2;
 const CHATTER_INTERVAL = 120_000;
 const EARLIER_LINES = 9;
 
-/** Neighbours talk as long as anybody listens. */
+/** Lets neighbours talk as long as any player is online. */
 function wake(zone: Zone): void {
   const state = talk(zone);
   if (state.isAwake) return;
@@ -122,7 +124,7 @@ export const chatFeature = {
       did(player, 'chat');
       return {};
     }),
-    /** The last line of every conversation, under the partner's face; the newest last */
+    /** The last line of every conversation, with the partner's portrait. The newest comes last */
     WAR_CHATCHAXUN: request({}, (player) => ({
       message: [...talksOf(player)].flatMap(([pid, { lines }]) => {
         const partner = accountOf(player.world, pid);
@@ -133,7 +135,7 @@ export const chatFeature = {
       }),
       wNum: unreadOf(player),
     })),
-    /** A conversation, which counts as read from then on; its last line tells how much is unread in all others */
+    /** The lines of a conversation, which counts as read now. The last line tells how many are unread in all others */
     WAR_CHATCHAXUNFIVE: request({ chatUid: id }, (player, { chatUid }) => {
       const talk = talksOf(player).get(chatUid);
       if (!talk) return [];
@@ -142,7 +144,7 @@ export const chatFeature = {
       return talk.lines.map((said, k) => (wNum && k === talk.lines.length - 1 ? { ...said, wNum } : said));
     }),
   },
-  /** A player who begins far on the road has talked to friends before. */
+  /** Accounts that start far into the game have talked to friends before. */
   dress(player) {
     if (player instanceof Neighbour) return;
     const say = (from: Player, partner: Player, type: number, message: string) =>

@@ -3,7 +3,7 @@ import { slice } from '../core/feature';
 import type { Player } from '../core/player';
 import { accountOf, Neighbour, neighbours } from '../people/neighbours';
 
-/** Gifts between friends: whose wait, who was sent one, and whose were taken today. */
+/** Gifts between friends: from whom some wait, to whom the player has sent one, and whose were taken today. */
 interface Post {
   goods: string;
   waiting: Set<number>;
@@ -14,16 +14,16 @@ const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Se
 const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
 
 const state = slice('friends', (player: Player) => ({
-  /** A player who begins far on the road has found some friends. */
+  /** Accounts that start far into the game have some friends already. */
   friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
   applicants: new Set<number>(),
   hasMet: player.past > 0,
-  /** The day of these gifts. */
+  /** The day that these gifts belong to. */
   day: 0,
   ...newPosts(),
 }));
 
-/** A player's friends. Gifts hold for a day, which also begins for a player who is sent one while away. */
+/** A player's friends and today's gifts. A new day can begin while the player is away, when a friend sends a gift. */
 export function circle(player: Player): ReturnType<typeof state> {
   const record = state(player);
   const today = player.world.today();
@@ -45,5 +45,5 @@ export function peopleLike(player: Player): Neighbour[] {
 export const accounts = (player: Player, pids: Iterable<number>): Player[] =>
   [...pids].flatMap((pid) => accountOf(player.world, pid) ?? []);
 
-/** Players and neighbours. */
+/** All friends, players and neighbours. */
 export const friendsOf = (player: Player): Player[] => accounts(player, circle(player).friends);

@@ -13,21 +13,21 @@ import { writeValues } from '../core/records';
 const MOST_LETTERS = 100;
 
 interface Letter {
-  /** The client's device remembers by it what was claimed, so it never comes again, also not after a restart. */
+  /** The client remembers claimed letters by their id. So no id may come again, even after a restart. */
   id: number;
-  /** Row of "email", which has the words. */
+  /** The row of "email" that has the words. */
   emailTempletId: number;
   state: number;
   sendTime: number;
-  /** Goods that wait in it. */
+  /** Goods that the letter brings. */
   attach: string;
   params: string;
 }
 
-/** The last one first. */
+/** Letters, the latest first. */
 const mailbox = slice('mail', () => ({ letters: [] as Letter[] }));
 
-/** Writes to a player, who may be away: a row of "email", goods that come along, and the values in its text. */
+/** Writes a letter to a player, who may be away. `letter` is a row of "email", and `values` are put into its text. */
 export function sendLetter(player: Player, letter: number, goods = '', ...values: (string | number)[]): void {
   const { letters } = mailbox(player);
   const sendTime = player.world.now();
@@ -40,7 +40,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
     params: writeValues(values),
   });
   if (letters.length > MOST_LETTERS) {
-    // Letters with goods stay: a read one goes first, then the oldest without goods.
+    // Letters with goods are kept. A letter that was read goes first, otherwise the oldest one without goods.
     const gone = letters.findLast(({ state }) => state === READ) ?? letters.findLast(({ attach }) => !attach);
     if (gone) letters.splice(letters.indexOf(gone), 1);
   }
@@ -48,8 +48,8 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
 }
 
 /**
- * Keeps what was earned and not claimed in time: one letter holds all of it, however many days it stays unread. It
- * stays the same letter, as the player may be about to open it.
+ * Keeps goods that were earned and not claimed in time. One letter holds those of all days until the player reads it.
+ * It keeps its id, as the player may be about to open it.
  */
 export function keepUnclaimed(player: Player, goods: string): void {
   const kept = mailbox(player).letters.find(
@@ -68,13 +68,13 @@ const chosen = (player: Player, ids: number[], state: number): Letter[] =>
   mailbox(player).letters.filter((letter) => letter.state === state && ids.includes(letter.id));
 const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
 
-/** A little for the way, though the letter means it. */
+/** A welcome letter with a few goods for the start. */
 const WELCOME: [letter: number, goods: string] = [letters.welcome, some({ copper: 3000, trainingPill: 10 })];
 
 export const emailFeature = {
   requests: {
     WAR_EMAIL: request({}, (player) => mailbox(player).letters),
-    /** Reads letters, and takes what is in them; the window shows that itself */
+    /** Reads letters, and takes their goods. The window shows these by itself */
     WAR_EMAILREAD: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const letters = chosen(player, emailIdList, UNREAD);
       const goods = letters.map(({ attach }) => attach).filter(Boolean);
@@ -82,7 +82,7 @@ export const emailFeature = {
       for (const letter of letters) assign(letter, { state: READ, attach: '' });
       return { emailList: idsOf(letters), reward };
     }),
-    /** Throws letters away that were read */
+    /** Deletes letters that were read */
     WAR_EMAILDEL: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const gone = chosen(player, emailIdList, READ);
       const box = mailbox(player);

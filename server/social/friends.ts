@@ -25,12 +25,12 @@ const Refusals = { full: 100292 /* 你的好友已经满了 */, theirsFull: 1002
 const SHOWN_PEOPLE = 8;
 
 /**
- * For this time after they have left, neighbours count as being here for their friends: conversations begin only with
- * people who are here.
+ * How long a neighbour who has left still counts as online for friends. Players can only begin a conversation with
+ * somebody who is online.
  */
 const COUNTS_AS_HERE = 6 * HOUR;
 
-/** A person as the lists of friends show them. `openid` stays empty: with it, others could sign in as them. */
+/** A person as the lists of friends show them. `openid` stays empty, as others could sign in with it. */
 function cardOf(player: Player, stays = 0) {
   const now = player.world.now();
   const seen = seenAt(player);
@@ -39,13 +39,13 @@ function cardOf(player: Player, stays = 0) {
   return { pid, openid: '', isOnline: seen >= now - stays, offlineTime: seen, roleBaseInfoDto };
 }
 
-/** People who aren't friends yet: real people first, then those of about the player's level. */
+/** People who aren't friends yet. Players come first, then neighbours of about the player's level. */
 function strangers(player: Player): Player[] {
   const others = [...player.zone.players.values(), ...peopleLike(player)];
   return others.filter((other) => other !== player && !circle(player).friends.has(other.pid));
 }
 
-/** Some people whom the player could ask: others each time, and rather those who are here. */
+/** People whom the player could ask to be friends. They differ each time, and neighbours among them are online. */
 function suggested(player: Player): Player[] {
   const { now, random } = player.world;
   const fit = strangers(player);
@@ -69,7 +69,7 @@ function makeFriends(player: Player, other: Player): void {
   }
 }
 
-/** Lets a neighbour who has become a friend send something at once. */
+/** Lets a new friend who is a neighbour send gifts at once. */
 function welcome(player: Player, from: number): void {
   const { gifts, energy } = circle(player);
   for (const { waiting, taken } of [gifts, energy]) if (!taken.has(from)) waiting.add(from);
@@ -79,11 +79,11 @@ function welcome(player: Player, from: number): void {
 const hasRoom = (player: Player): boolean =>
   player instanceof Neighbour || circle(player).friends.size < tuned(Tuning.mostFriends);
 const isDue = (player: Player): boolean => takenFrom(player).size < tuned(Tuning.friendGiftsADay);
-/** A friend counts once, whatever came. */
+/** From whom the player has taken anything today. A friend counts once, even if both kinds of gifts were taken. */
 const takenFrom = (player: Player): Set<number> =>
   new Set([...circle(player).gifts.taken, ...circle(player).energy.taken]);
 
-/** The answer is whether the other can hear of it. */
+/** Asks somebody to be a friend. Returns false if one of the two lists is full. */
 function apply(player: Player, pid: number): boolean {
   const other = accountOf(player.world, pid);
   if (!other || other === player || other.zone !== player.zone) return true;
@@ -113,11 +113,11 @@ function part(player: Player, other: Player): void {
   }
 }
 
-/** Sends something to the friends who have had nothing of the kind today. */
+/** Sends a gift to those friends who haven't had one of that kind today. Returns their pids. */
 function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { friends, [kind]: posts } = circle(player);
   const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !posts.sent.has(pid));
-  // The first gift of the day is worth a line.
+  // A neighbour says thanks for the first gift of the day.
   const [first] = to;
   if (first instanceof Neighbour && kind === 'gifts' && !posts.sent.size) answer(first, player, thanks);
   for (const friend of to) {
@@ -130,7 +130,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
   return to.map(({ pid }) => pid);
 }
 
-/** Takes what these friends have sent, as far as the day allows. */
+/** Takes the gifts of these friends, up to the limit of the day. Returns the friends' pids. */
 function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { waiting, taken, goods } = circle(player)[kind];
   const from = [...pids].filter((pid) => {
@@ -143,7 +143,7 @@ function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
   return from;
 }
 
-/** The other may have ended the friendship while the list was open. */
+/** Refuses if nothing was done: the other may have ended the friendship while the list was open. */
 const orRefuse = (done: number[]): number[] => {
   if (!done.length) throw new Refusal(Codes.changed);
   return done;
@@ -151,7 +151,7 @@ const orRefuse = (done: number[]): number[] => {
 
 const APPLICANTS = 3;
 
-/** Lets some neighbours ask for friendship as soon as the player can have friends: people who can be told apart. */
+/** Lets some neighbours ask for friendship, once the player can have friends. They all have different portraits. */
 function meet(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
   const record = circle(player);
@@ -169,7 +169,7 @@ export const friendsFeature = {
       friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? COUNTS_AS_HERE : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
-    /** Finds people by a part of the name */
+    /** Finds people by a part of their name */
     FRIEND_FIND: request({ roleName: text }, (player, { roleName }) =>
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
@@ -184,7 +184,10 @@ export const friendsFeature = {
     FRIEND_APPLY_LIST: request({}, (player) =>
       accounts(player, circle(player).applicants).map((account) => cardOf(account)),
     ),
-    /** Answers applicants. Those for whom a list has no room go on asking; the answer is who is a friend */
+    /**
+     * Accepts or refuses applicants. Those for whom a list has no room stay applicants. The answer is who is a friend
+     * now
+     */
     FRIEND_OPERATE: request({ type: oneOf(ACCEPT, REFUSE), pidArr: list(id) }, (player, { type, pidArr }) => {
       const { applicants } = circle(player);
       const asked = accounts(player, pidArr).filter(({ pid }) => applicants.has(pid));
@@ -204,7 +207,7 @@ export const friendsFeature = {
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);
     }),
-    /** Sends a gift to a friend, or takes one from them */
+    /** Sends a gift to a friend. The next request takes one */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
@@ -214,7 +217,7 @@ export const friendsFeature = {
       const { waiting, sent, taken } = circle(player).gifts;
       return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
     }),
-    /** Sends gifts to all friends, and takes all of theirs */
+    /** Sends gifts to all friends. The next request takes all of theirs */
     FRIEND_ONEZENGS: request({}, (player) => {
       const { friends } = circle(player);
       send(player, 'gifts', friends);
@@ -225,7 +228,7 @@ export const friendsFeature = {
       take(player, 'gifts', friends);
       if (isOpen(player, Functions.adventure)) take(player, 'energy', friends);
     }),
-    /** Energy that waits, that was sent, and that was taken today */
+    /** Gifts of energy: whose wait, to whom the player has sent one, and whose were taken today */
     WAR_FRIENDCHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).energy;
       return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };

@@ -10,17 +10,17 @@ import type { World } from '../core/world';
 /** Push with the notice of the week. */
 const NOTICE: Push<GongGaoChangeEvent> = 6018;
 const REWARD = '[gold:-1:50]';
-/** The code stands at the end of the notice, for players who read it through: they can turn it into a gift. */
+/** A code that players can exchange for a gift. It stands at the end of the notice, for those who read it all. */
 export const GIFT_CODE = 'YUNCHUAN';
 
 /**
- * Milliseconds after the login at which the notice comes: at once, it would cover the login screen; earlier in the
- * game, what the tutorial shows.
+ * Milliseconds from the login to the notice. At once, it would cover the login screen. Before `FIRST_STAGE`, it would
+ * cover the tutorial.
  */
 const NOTICE_DELAY = 3000;
 const FIRST_STAGE = 10;
 
-/** Notices take turns; {0} is the time, {1} the game server. */
+/** Each week has the next notice. {0} is the time, {1} the game server. */
 const texts: [title: string, content: string][] = [
   [
     '新酒开坛，全城同庆',
@@ -48,14 +48,14 @@ function noticeOf(world: World) {
 
 const state = slice('notice', () => ({ rewardedId: 0, shownAt: 0 }));
 
-/** The player has read this week's notice. */
+/** Remembers that the player has read this week's notice. */
 export function hasRead(player: Player): void {
   state(player).rewardedId = noticeOf(player.world).id;
 }
 
 export const noticeFeature = {
   requests: {
-    /** Thanks for reading it */
+    /** Gives the reward for reading the notice */
     SHARE_GONGGAO: request({ id }, (player, { id }) => {
       if (id !== noticeOf(player.world).id || id === state(player).rewardedId) throw new Refusal(Codes.missing);
       hasRead(player);
@@ -63,10 +63,10 @@ export const noticeFeature = {
     }),
   },
   dress: hasRead,
-  /** The page of the login asks for the notice, before anybody has signed in. */
+  /** The login page asks for the notice before anybody has signed in. */
   http: { 'api/proclamation/1/': (world) => ({ latestGameProclamation: noticeOf(world) }) },
   entered(player) {
-    // A connection that comes back brings nothing new, unless the notice was still on its way.
+    // A client that reconnects has seen the notice, unless it lost the connection before the notice came.
     if (player.dungeonId < FIRST_STAGE || state(player).shownAt === player.signedInAt) return;
     player.after(NOTICE_DELAY, () => {
       const record = state(player);

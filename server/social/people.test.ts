@@ -36,7 +36,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
   ann.client.request('FRIEND_APPLY', { pidArr: [bobPid, annPid, 77] });
   expect(bob.client.take('HongDianEvent')).toEqual([[RedDots.applicants]]);
   expect(bob.client.request('FRIEND_APPLY_LIST')).toMatchObject([{ pid: annPid, openid: '', isOnline: true }]);
-  // Only a player who has asked can become a friend.
+  // Only somebody who has asked can become a friend.
   bob.client.request('FRIEND_OPERATE', { type: ACCEPT, pidArr: [annPid, 1005] });
   expect(friends(ann.player)).toEqual([bobPid]);
   expect(friends(bob.player)).toEqual([annPid]);
@@ -141,7 +141,7 @@ test('private lines wait for players who are away, and are unread until the conv
   expect(back.request('WAR_CHATCHAXUN').message).toMatchObject([
     { sendPid: annPid, type: PrivateLines.emoji, message: '4' },
   ]);
-  // Under the partner's face the own line says whose it is.
+  // Below the partner's portrait, the player's own line begins with "我：".
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([
     { sendPid: bobPid, type: PrivateLines.text, message: '我：[表情]' },
   ]);

@@ -7,12 +7,12 @@ import { Neighbour } from '../people/neighbours';
 import { circle } from './circle';
 import { answers, speaker } from './talk';
 
-/** Push with a line, or with several that the player has missed. */
+/** Push with one line, or with several that the player has missed. */
 export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
 
-/** How many lines of a conversation are remembered. */
+/** How many lines of a conversation are kept. */
 const MOST_KEPT = 30;
-/** How many conversations are. */
+/** How many conversations are kept. */
 const MOST_PARTNERS = 50;
 
 export type Line = ReturnType<typeof speaker> & { type: number; message: string };
@@ -22,14 +22,17 @@ interface Talk {
 }
 
 const state = slice('privateTalk', () => ({
-  /** Conversations by partner, the one that was quiet for longest first. */
+  /** Conversations by partner. The one that was quiet for longest comes first. */
   talks: new Map<number, Talk>(),
 }));
-/** The luck of neighbours who write, so that they change nobody else's. */
+/** The chance by which neighbours write. It is their own, so that they don't change that of the game. */
 const luck = transient(({ pid }: Player) => ({ chance: seeded(pid) }));
 
 export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
-/** Unread conversations with friends: those with others can't be opened later. */
+/**
+ * Conversations with friends that have unread lines. Conversations with others don't count, as the player can't open
+ * them later.
+ */
 export const unreadTalks = (player: Player): Talk[] =>
   [...circle(player).friends].flatMap((pid) => talksOf(player).get(pid) ?? []).filter(({ unread }) => unread);
 export const unreadOf = (player: Player): number => unreadTalks(player).reduce((sum, { unread }) => sum + unread, 0);
@@ -43,7 +46,7 @@ export function remember(player: Player, partner: number, said: Line, isUnread =
   if (talks.size > MOST_PARTNERS) talks.delete(talks.keys().next().value!);
 }
 
-/** Writes to a player in private, also while they are away. `type` is one of `PrivateLines`. */
+/** Writes a private line to a player, who may be away. `type` is one of `PrivateLines`. */
 export function tell(from: Player, to: Player, type: number, message: string): void {
   const said = { ...speaker(from), type, message };
   if (!(from instanceof Neighbour)) remember(from, to.pid, said);
@@ -52,7 +55,7 @@ export function tell(from: Player, to: Player, type: number, message: string): v
   to.push(PRIVATE, { ...said, wNum: unreadOf(to) });
 }
 
-/** Lets a neighbour answer a little later, like a person who has to put the chopsticks down first. */
+/** Lets a neighbour answer some seconds later, as a person would. */
 export function answer(from: Neighbour, to: Player, words = answers): void {
   const { chance } = luck(to);
   const text = pick(chance, words);

@@ -41,7 +41,7 @@ test('letters wait with their goods, which come once', () => {
   });
   expect(new Set([welcome, late.id, early.id]).size).toBe(3);
 
-  // A letter that isn't there is left out.
+  // Ids of letters that don't exist are ignored.
   const taken = ledger.ask('WAR_EMAILREAD', { emailIdList: [late.id, early.id, 5] });
   expect(taken).toMatchObject({ gold: 55, liqueur: 2, answer: { emailList: [late.id, early.id] } });
   expect(new Set(client.take('BagChangeEvent')[0].map(({ show }: { show: number }) => show))).toEqual(new Set([1]));
@@ -89,7 +89,7 @@ test('news reach everybody on the game server at once, and players who come late
 test('each weekday something gives more, and three hours a day all of the kind', () => {
   const { client, player } = ledger;
   const begins = () => ['12:00', '18:00', '20:00'].map((hour) => timeAt(hour, ledger.now));
-  // A Wednesday: the garden's.
+  // On Wednesday, the garden has its bonus period.
   expect(periodOf(player.zone, 3)).toMatchObject({ type: 3 });
   expect(periodOf(player.zone, 4)).toBeUndefined();
   const garden = attemptsLeft(player, 9);
@@ -110,7 +110,7 @@ test('each weekday something gives more, and three hours a day all of the kind',
 });
 
 test('high draws are cheaper on their day', () => {
-  // A Friday.
+  // High draws are cheaper on Fridays.
   ledger.now += 48 * HOUR;
   ledger.player.dungeonId = 10;
   ledger.ask('RECRUIT_RECRUIT', { type: 3, ten: false });

@@ -4,12 +4,12 @@ import type { Player } from '../core/player';
 import { officeOf } from '../people/careers';
 import { Neighbour } from '../people/neighbours';
 
-/** One of so many neighbours shows a title: each title is a picture that moves. */
+/** Only each third neighbour shows a title in the chat, as each title is a moving picture. */
 const TITLE_INTERVAL = 3;
 const shownTitle = (player: Player): number =>
   player instanceof Neighbour && player.place % TITLE_INTERVAL ? 0 : wornTitle(player);
 
-/** The speaker, as every line of the chat tells it. */
+/** The fields about the speaker in every line of the chat. */
 export const speaker = (player: Player) => ({
   sendPid: player.pid,
   nickName: player.name,
@@ -22,7 +22,7 @@ export const speaker = (player: Player) => ({
 /** A line for everybody: `[Lines.text, 0, text]`, `[Lines.phrase, 3]`, `[Lines.emoji, 5]`. */
 export type Saying = [type: number, id: number, message?: string];
 
-// What neighbours say. Nobody asks them anything that matters.
+// What neighbours say by themselves, and what they answer.
 
 export const smallTalk: readonly Saying[] = [
   ...[1, 2, 3, 4, 5, 6, 7].map((phrase): Saying => [Lines.phrase, phrase]),

@@ -8,7 +8,7 @@ export const [BLOW, GREAT] = [1, 2];
 export class SkillVo extends record({
   id: num,
   type: from('skill_type', num),
-  /** The fury that a hero's great skill takes, which is also the most that the hero can have. */
+  /** The fury that a hero's great skill needs. A hero can't have more. */
   skill_fury: num,
   /** The units that it reaches: codes joined by ";", as `Reaches` has them. */
   act_range: text,
@@ -18,14 +18,14 @@ export class SkillVo extends record({
   hit_eff: from('pic_name', text),
   /** Effect of the skill itself. */
   pic: text,
-  /** Takes its place on each target of the side that it aims at. */
+  /** Plays on a target instead of `pic`, if the target is on the side that the skill aims at. */
   buff_pic: text,
   /** Joined by ";"; the first is the damage in hundredths of a percent. */
   act_percent: text,
   /** How often the effect plays. */
   effectNumber: from('effect_number', num),
   start_eff: text,
-  /** How a great hero gets to the victim of a plain blow, or what he sends there: one of `charges` or `flights`. */
+  /** How a great hero runs to the target of a plain blow, or what flies there: one of `charges` or `flights`. */
   move: text,
   /** Picture of its name, without the ending. */
   txt_pic: text,
@@ -34,7 +34,7 @@ export class SkillVo extends record({
     return Boolean(this.act_range?.startsWith(String(code)));
   }
 
-  /** Aims at the enemy. */
+  /** Whether it aims at foes. */
   isToEnergy(): boolean {
     return !this.act_range || Number(this.act_range.split(';', 1)[0]) < Reaches.self;
   }

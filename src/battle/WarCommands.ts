@@ -27,18 +27,19 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 /** Milliseconds for which the winners cheer before the result is shown. */
 const CHEER_TIME = 1560;
 const DUEL_CHEER = 1000;
-/** Milliseconds for which the last fall is watched before the result is shown. */
+/** Milliseconds for which players see the last fall before the result. */
 export const LAST_FALL_TIME = 500;
 
 export class WarInfoCommand {
   execute({ isauto }: WarInfoEvent): void {
     const battle = WarData.instance;
     const { war, warType } = battle;
-    // The skipped fight was begun in a window above another one: the server has to hear that the player has left that.
+    // The skipped fight was begun in a window above another fight. Going to the main screen tells the server that the
+    // player has left that other fight.
     if (isauto && battle.isOn) SceneManager.instance.showScene(SCENE_ID_MAIN);
-    // A skipped fight has no scene: the idle one goes on behind it, whatever comes of the other.
+    // A skipped fight has no scene, so the idle fight goes on behind its result.
     if (isauto) battle.warType = WarType.TYPE0;
-    // A second tap, while the first one's result is on its way or shown.
+    // Ignores a second tap while the result of the first one is on its way or shown.
     if (isauto && battle.isPast) return;
     battle.isPast = isauto;
     if (isauto) battle.pastType = warType;
@@ -54,8 +55,8 @@ export class WarInfoCommand {
 }
 
 /**
- * Called when the server has accepted a fight. The reply to a skipped one is its end, as a record or as the text of
- * one.
+ * Called when the server has accepted a fight. If the fight is skipped, the reply is its end record, or that record as
+ * text.
  */
 function accepted(war: War, reply: unknown): void {
   const battle = WarData.instance;
@@ -87,7 +88,7 @@ export class WarUpdateCommand {
     } else if (!battle.isPast) {
       battle.resultData = record;
       battle.reportList.push(battle.read(record));
-      // The stage is won, whatever the player still taps.
+      // The stage is already won, so the player can't give further commands.
       if (battle.warType === WarType.TYPE1 && record.result === Ends.won && !RoleData.instance.isMaxDungeonId)
         battle.warEndChange++;
     }
@@ -95,14 +96,14 @@ export class WarUpdateCommand {
 }
 
 export class WarHangUpCommand {
-  /** A batch as the server sends it has a wait in third place, which only live fights need. */
+  /** Takes the next idle fight. Its third record is a wait that only live fights need. */
   execute({ data: batch }: WarHangUpEvent): void {
     console.log('挂机战报：', batch);
     if (!Array.isArray(batch)) return;
     const battle = WarData.instance;
     if (batch.length > 4) batch.splice(2, 1);
     const isPlaying = battle.warType === WarType.TYPE0;
-    // Behind a window nobody sees the fight break off, and who comes back meets the new line-up.
+    // If players can see the present idle fight, it ends first. Behind a window the new one begins at once.
     const waits = isPlaying && battle.notUpdataHangUp && SceneManager.instance.sceneVisible;
     if (isPlaying) battle.hangupData = waits ? batch : undefined;
     if (!waits) battle.hangupList = batch;
@@ -112,7 +113,7 @@ export class WarHangUpCommand {
     if (starts) battle.warStart++;
   }
 
-  /** Reads a list into the queue of what is watched. */
+  /** Reads the records of a watched fight into the queue. */
   static setReportList(list: unknown): void {
     if (!Array.isArray(list)) return;
     const battle = WarData.instance;
@@ -156,7 +157,7 @@ export class WarNextReportCommand {
 export class WarEndCommand {
   execute({ data: end }: WarEndEvent): void {
     const battle = WarData.instance;
-    // The server may end at once what the playback has just brought to its end.
+    // The playback may have reached the end just before the server's message comes.
     if (!end || battle.warEnd || battle.warType === WarType.TYPE0) return;
     const { war } = battle;
     battle.warResult = end.result === Ends.won;
@@ -166,7 +167,7 @@ export class WarEndCommand {
     war.ended?.(battle.warResult, end);
     battle.warEndChange++;
     clock.after(CHEER_TIME + battle.restOfFall(LAST_FALL_TIME), () => {
-      // If the player has left meanwhile, the fight is over.
+      // The player may have left the fight meanwhile, which resets `warEnd`.
       if (!battle.warEnd) return;
       if (war.showEnd) war.showEnd();
       else PopUpManager.instance.showPopUp(POP_ID_WARRESULT);
@@ -190,7 +191,7 @@ function cast(beast: number): void {
   const battle = WarData.instance;
   const { skill_fury = 0 } = ShengShSkillDefinition.instance.getVo1(beast, OWN) ?? {};
   battle.mainEnergy = Math.max(0, (battle.mainEnergy ?? 0) - skill_fury);
-  // What waits to be played was told before.
+  // The waiting rounds were sent before this cast, so their energy is too high.
   for (const { mainFury } of battle.reportList) if (mainFury) mainFury[0] = Math.max(0, mainFury[0] - skill_fury);
   battle.mainEnergyChange++;
   if (battle.isAutoSkill) battle.mainSkillIdx = (battle.mainSkillIdx + 1) % Math.max(1, battle.atkInfo.getSkilCount());

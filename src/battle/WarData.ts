@@ -14,7 +14,7 @@ import type { SkillVo } from './SkillVo';
 import { WarNextReportEvent } from './WarEvents';
 import { type FighterVo, type HurtVo, PlayerInfoVo, REPORT_CD, type SkillReleaseVo, WarReportVo } from './WarReportVo';
 
-/** What a fighter has done, for the statistics behind the fight. */
+/** The damage of a fighter, for the statistics after the fight. */
 export interface HurtTotal {
   camp: Camp;
   name: string;
@@ -31,7 +31,7 @@ export type SkillShow = (SkillVo | ShengShSkillVo) & {
   camp: Camp;
   x: number;
   y: number;
-  /** 0: it stays. */
+  /** Where it flies. 0: it stays. */
   tox: number;
   toy: number;
   scale: number;
@@ -49,12 +49,12 @@ interface EffectShow {
 }
 
 /**
- * The state of the fight. To begin one, set `warType`, with `warMode` and `warPid` where its kind asks for them, and
- * shows the scene "3"; or dispatches `WarInfoEvent` to have only the result. The playback writes what is to be shown and
+ * The state of the fight. To begin a fight, set `warType`, and `warMode` and `warPid` if its kind needs them. Then show
+ * the scene "3", or dispatch `WarInfoEvent` to get only the result. The playback writes here what is to be shown, and
  * raises the counter that its views watch.
  */
 export class WarData extends Data.with({
-  /** The record that plays, and the release of it. */
+  /** The record that plays, and its present release, which is a skill that goes off. */
   report: undefined as WarReportVo | undefined,
   reportVo: undefined as SkillReleaseVo | undefined,
   /** Plays what is loaded, from its beginning. */
@@ -63,30 +63,30 @@ export class WarData extends Data.with({
   pauseChange: 0,
   /** The field slides in once more. */
   mapMove: 0,
-  /** Clock, in `totalTime`. */
+  /** The clock's time, `totalTime`, has changed. */
   totalTimeChange: 0,
-  /** Names, portraits and health of both sides. */
+  /** Names, portraits or health of a side have changed. */
   bossInfoChange: 0,
-  /** Energy of the player's lord. */
+  /** The energy of the player's lord has changed. */
   mainEnergyChange: 0,
-  /** The own lord casts `mainSkillId`. */
+  /** The player's lord casts `mainSkillId`. */
   mainSkillIdChange: 0,
   /** A lord casts: the field freezes. */
   stopChange: 0,
-  /** Shows the effect of `skillVo`; its title; the light of `eftVo`. */
+  /** Shows the effect of `skillVo`, its title, and the light of `eftVo`. */
   skillChange: 0,
   skillNameChange: 0,
   eftChange: 0,
   warHurt: undefined as HurtVo | undefined,
   /** The fighter who has just fallen. */
   deadUnit: 0,
-  /** State of the boss `bossVo`. */
+  /** The state of the boss `bossVo` has changed. */
   bossHpChange: 0,
   /** Health of the side `pvpChangeCamp` has changed by `pvpChangeValue`. */
   pvpHpChange: 0,
   /** Coins fall at `dropX`, `dropY`. */
   dropChange: 0,
-  /** Changes when no more commands are taken; once `warEnd` is set, the fight is over. */
+  /** The player can't give further commands. Once `warEnd` is set, the fight is over. */
   warEndChange: 0,
   /** `warResult` is known. */
   warResultChange: 0,
@@ -105,38 +105,41 @@ export class WarData extends Data.with({
   isPast = false;
   /** Kind of the skipped fight whose result is shown. */
   pastType: number = WarType.TYPE0;
-  /** The player has skipped the fight that plays. */
+  /** Whether the player has skipped the fight that plays. */
   isPast1 = false;
 
-  /** The own side, on the left, and the other one. */
+  /** The player's side, on the left, and the other side. */
   readonly atkInfo = new PlayerInfoVo();
   readonly defInfo = new PlayerInfoVo();
-  /** False if the player watches another's attack: all is mirrored then. */
+  /** False if the player watches as the defender. Everything is mirrored then. */
   isAtk = true;
 
-  /** Live records that wait. */
+  /** Live records that still have to be played. */
   reportList: WarReportVo[] = [];
-  /** The idle fight as the server told it: each loop reads it anew. */
+  /** The records of the idle fight. Each loop reads them again. */
   hangupList: unknown[] = [];
   /** Records of a fight that is watched. */
   hangupList1: WarReportVo[] = [];
-  /** Lists that are held back: a peak battle, or the next idle fight; a duel of the knockout. */
+  /**
+   * Records that are played later: `hangupData` of a peak battle or the next idle fight, `viewData` of a duel of the
+   * knockout.
+   */
   hangupData?: unknown[];
   viewData?: unknown[];
-  /** The next idle fight waits until the present loop ends. */
+  /** Whether the next idle fight waits until the present loop ends. */
   notUpdataHangUp = false;
 
-  /** The first fighters stand. */
+  /** Whether the first fighters are on the field. */
   isStart = false;
-  /** A story or the tutorial holds the fight. */
+  /** Whether a story or the tutorial stops the fight. */
   pause = false;
-  /** Line of the story. */
+  /** Number of the story's present line. */
   duihuaNum = 1;
   warEnd = false;
   warResult = false;
   /** Where the player goes after the fight, if not back. */
   next?: Way;
-  /** The end record that the result popup shows, and empties. */
+  /** The end record for the result popup, which takes it from here. */
   resultData?: WarEnd;
 
   /** Milliseconds that are left. */
@@ -146,29 +149,29 @@ export class WarData extends Data.with({
   /** Heroes of the player who have fought in this expedition. */
   heroList: number[] = [];
 
-  /** What each fighter has done and suffered. */
+  /** The damage of each fighter, by the fighter's number. */
   hurtList: Record<number, HurtTotal> = {};
   /** Damage of the player's side, its lord's included, and its fallen. */
   totalHurt = 0;
   deadCount = 0;
 
-  /** Unknown until the first round tells it. */
+  /** Unknown until the first round has come. */
   mainEnergy?: number;
   mainSkillId = 0;
-  /** Place of the next skill that is cast by itself. */
+  /** Index of the skill that the lord casts next by himself. */
   mainSkillIdx = 0;
   /** Whether the server was asked for an automatic cast. */
   isAutoSkill = false;
-  /** The server counts the player in a fight until it hears that they have left. */
+  /** Whether the player is in a fight for the server. That ends only when the server hears that the player has left. */
   isOn = false;
-  /** A lord's skill is shown. */
+  /** Whether a lord's skill is being shown. */
   isFitting = false;
 
   skillVo?: SkillShow;
   skillCamp: Camp = 0;
   eftVo?: EffectShow;
   bossVo?: FighterVo;
-  /** The time at which the fall of the foes' leader will have been seen. */
+  /** The clock's time at which the fall of the foes' leader ends. */
   fallenAt = 0;
   pvpChangeValue = 0;
   pvpChangeCamp: Camp = 0;
@@ -183,7 +186,7 @@ export class WarData extends Data.with({
   get isPvp(): boolean {
     return !!this.war.isPvp;
   }
-  /** Played from a list: nothing comes live. */
+  /** Whether the fight is played from a list of records, and nothing comes live. */
   get isView(): boolean {
     return !!this.war.isView;
   }
@@ -192,7 +195,7 @@ export class WarData extends Data.with({
     return !!this.war.isHangup;
   }
 
-  /** A fight begins. */
+  /** Resets the state for a new fight. */
   reset(): void {
     this.warEnd = this.isStart = this.isFitting = this.pause = this.isAutoSkill = this.isPast1 = false;
     this.deadCount = this.totalHurt = this.fallenAt = 0;
@@ -204,12 +207,12 @@ export class WarData extends Data.with({
     this.hurtList = {};
   }
 
-  /** How much longer than `ms` the fall of the foes' leader will be watched. */
+  /** Milliseconds for which the fall of the foes' leader still lasts after the next `ms`. */
   restOfFall(ms: number): number {
     return Math.max(0, this.fallenAt - clock.now - ms);
   }
 
-  /** The lord's skill that is next to be cast by itself; 0 for none. */
+  /** The skill that the lord casts next by himself; 0 for none. */
   getNowManSkillId(): number {
     return Math.max(0, this.atkInfo.lordSkills[this.mainSkillIdx] ?? 0);
   }
@@ -230,12 +233,12 @@ export class WarData extends Data.with({
     this.bossInfoChange++;
   }
 
-  /** Whether the fight to be watched is at hand. */
+  /** Whether there are records of the fight to play. */
   get hasList(): boolean {
     return this.warType !== WarType.TYPE0 || !!(this.hangupData ?? this.hangupList).length;
   }
 
-  /** What is to be watched. A held list is played once, the idle fight again and again. */
+  /** The records to play. A list that was held back is played once, and the idle fight again and again. */
   takeList(): unknown[] | undefined {
     const { viewData, hangupData, war } = this;
     if (war.reports) return war.reports();
@@ -247,7 +250,7 @@ export class WarData extends Data.with({
     return this.warType === WarType.TYPE0 ? (this.hangupList = hangupData ?? this.hangupList) : hangupData;
   }
 
-  /** Fighters who come onto the field behind the main screen with the next step. */
+  /** Fighters who come onto the field behind the main screen in the next step. */
   get newcomers(): FighterVo[] {
     if (this.warType !== WarType.TYPE0 || this.report?.skillReleases.length) return [];
     return this.hangupList1.find(({ type }) => type !== Records.header)?.addFighters ?? [];
@@ -268,7 +271,7 @@ export class WarData extends Data.with({
 
   private takeReport(): boolean {
     const list = this.isView ? this.hangupList1 : this.reportList;
-    // A watched duel comes with its header, which is skipped. For the knockout the header counts as a silent round.
+    // A watched duel begins with its header, which is skipped. In the knockout the header counts as a silent round.
     if (this.isView && this.warType !== WarType.TYPEd1 && list[0]?.type === Records.header) list.shift();
     const report = list.shift();
     if (!report) {
@@ -280,7 +283,7 @@ export class WarData extends Data.with({
     return true;
   }
 
-  /** The clock and the lord's energy. */
+  /** Updates the clock and the lord's energy for a new round. */
   private passRound({ type, valid, mainFury }: WarReportVo): void {
     if (this.isView || (type === Records.round && valid)) {
       this.totalTime -= REPORT_CD;
@@ -291,7 +294,7 @@ export class WarData extends Data.with({
     this.mainEnergyChange++;
   }
 
-  /** The idle fight begins again, with what has come meanwhile. */
+  /** Begins the idle fight again, with the records that have come meanwhile. */
   private listEnded(): void {
     if (!this.isHangup || this.warType === Wars.peak) return;
     this.isStart = false;

@@ -8,7 +8,7 @@ export class WarInfoEvent extends event<{ isauto: boolean }>('war.WarInfoEvent')
 /** The next idle fight, as one list. */
 export class WarHangUpEvent extends push<unknown[]>('war.WarHangUpEvent') {}
 
-/** A record of the fight that goes on. */
+/** A record of the present fight. */
 export class WarUpdateEvent extends push<BattleRecord>('WarUpdateEvent') {}
 
 /** The fight is over: the playback has come to its end, or the server ends it at once. */

@@ -23,25 +23,25 @@ import { BOSS } from './rules';
 import { GREAT } from './SkillVo';
 import { BuffDefinition, type BuffVo, SkillDefinition } from './tables';
 
-// What the stage plays: the server's records with the rows of the tables, and with waits in place of times.
+// The server's records as the stage plays them: with the rows of their tables, and with waits in place of times.
 
 /** Milliseconds of a round. */
 export const REPORT_CD = 1000;
 /** A column and its mirror image add up to this, as columns are counted from 1 to 10. */
 const MIRROR_SUM = 11;
-/** Least milliseconds between two blows that can be told apart by eye. */
+/** Players can't tell two blows apart that have fewer milliseconds between them. */
 const LEAST_PAUSE = 300;
 /** Milliseconds between a blow and the great skill that follows it. */
 const GREAT_SKILL_DELAY = 170;
 
-/** A fighter: the row of the hero or monster, and what the server tells of it. */
+/** A fighter: the row of the hero or monster, and the values that the server sends. */
 export type FighterVo = UnitVo &
   Pick<FighterInfo, 'fid' | 'camp' | 'x' | 'y' | 'state' | 'curHp' | 'maxHp' | 'curFury' | 'awakenLv' | 'soarLv'>;
 
-/** A mark that a release leaves: the row of "buff_list", `buffId` being its number, and on whom for how long. */
+/** A mark that a skill leaves: the row of "buff_list", its fighter, and how long it lasts. */
 export type MarkVo = BuffVo & MarkInfo;
 
-/** The letter in whose place the digits' font has the word for a kind of hit. */
+/** The font for digits shows a word in place of this letter, by kind of hit. */
 const words: Partial<Record<HitType, string>> = {
   [Hits.fury]: 'k',
   [Hits.furyLost]: 'k',
@@ -74,21 +74,21 @@ export class HurtVo implements HitInfo {
   x = 0;
   y = 0;
   camp: Camp = 0;
-  /** How high the target's bars hang. */
+  /** Pixels from the target's feet up to its bars. */
   tall = 112;
   /** Font of the digits. */
   font = '';
-  /** The light where it strikes; marks that burn have none. */
+  /** The light on the target. Burning marks have none. */
   hit_eff?: string;
   /** How large that light is. */
   size = 1;
-  /** A great hero's blow or a great skill, which throws its victim as far as a critical blow. */
+  /** Whether it is a great hero's blow or a great skill. It throws its target as far as a critical blow. */
   isHeavy = false;
-  /** The part of a full life that it takes or gives: great ones are told in larger digits. */
+  /** The part of the target's full health that it takes or gives. Large parts have larger digits. */
   share = 0;
-  /** How many are hit at once. */
+  /** How many fighters are hit at once. */
   company = 1;
-  /** Faces and bars on the field, which digits leave free. */
+  /** Faces and bars on the field, which the digits should not cover. */
   seen: Box[] = [];
 
   constructor(hit: HitInfo) {
@@ -98,13 +98,13 @@ export class HurtVo implements HitInfo {
   get att(): string {
     return words[this.type] ?? '';
   }
-  /** A change of fury, which leaves health alone. */
+  /** Whether it changes fury and not health. */
   get isEnergy(): boolean {
     return this.type === Hits.fury || this.type === Hits.furyLost;
   }
 }
 
-/** A skill that goes off; `time` is the wait until the next one does. */
+/** A skill that goes off. `time` is the wait until the next one. */
 export class SkillReleaseVo {
   fid?: number;
   skillId = 0;
@@ -112,7 +112,7 @@ export class SkillReleaseVo {
   curFury?: number;
   skillResults: HurtVo[] = [];
   buffEffects: MarkVo[] = [];
-  /** How much later than its turn it is seen. */
+  /** Milliseconds by which it is shown later than its turn. */
   delay = 0;
 
   constructor(
@@ -146,7 +146,7 @@ export class WarReportVo {
   skillReleases: SkillReleaseVo[] = [];
   buffStates: HurtVo[] = [];
 
-  /** A report is mirrored for a player who watches another's attack, so that the player's side is always on the left. */
+  /** If the player watches as the defender, the report is mirrored, so that the player's side is always on the left. */
   constructor(record: BattleRecord, isMirrored = false) {
     this.type = record.type;
     if (record.type === Records.round) this.readRound(record, isMirrored);
@@ -183,7 +183,10 @@ export function fighterOf(info: FighterInfo): FighterVo {
   return Object.assign(row, info);
 }
 
-/** Turns the times of a round into the wait behind each release. A blank one in front stands for the first wait. */
+/**
+ * Turns the times of a round's releases into the wait after each one. An empty release in front stands for the first
+ * wait.
+ */
 function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
   const sorted = releases.sort((a, b) => a.time - b.time);
   for (const [k, release] of sorted.entries()) {
@@ -196,8 +199,9 @@ function withWaits(releases: SkillReleaseVo[]): SkillReleaseVo[] {
 }
 
 /**
- * The blows of a round may go off at almost the same moment, and a pause follows. Seen one after the other they fill both,
- * and the round takes no longer for it; only a great skill, which comes last, needs the pause for itself.
+ * Several blows of a round may go off at almost the same moment, with a long pause after them. This spreads them over
+ * the whole round, so that players can tell them apart. Only a great skill, which comes last, follows early and keeps
+ * the pause.
  */
 function spread(releases: SkillReleaseVo[]): void {
   const waits = releases.slice(0, -1).map(({ time }) => time);

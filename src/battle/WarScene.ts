@@ -1,7 +1,7 @@
 import { WarType } from '../config/wars';
-import { CORE, SCENE_ID_WAR } from '../core/constants';
+import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
-import { controller, MvcEventDispatcher } from '../core/mvc/events';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -12,33 +12,15 @@ import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
-import { WarExitCommand } from './exit';
 import { WarPanel } from './hud/WarPanel';
 import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
-import { WarEndCommand, WarMainSkillCommand, WarNextReportCommand, WarUpdateCommand } from './WarCommands';
 import { WarData } from './WarData';
-import {
-  WarEndEvent,
-  WarExitEvent,
-  WarInfoEvent,
-  WarMainSkillEvent,
-  WarNextReportEvent,
-  WarUpdateEvent,
-} from './WarEvents';
-
-const WarController = controller(
-  SCENE_ID_WAR,
-  [WarUpdateEvent, WarUpdateCommand],
-  [WarEndEvent, WarEndCommand],
-  [WarNextReportEvent, WarNextReportCommand],
-  [WarMainSkillEvent, WarMainSkillCommand],
-  [WarExitEvent, WarExitCommand],
-);
+import { WarInfoEvent } from './WarEvents';
 
 /**
- * Pixels that the field lies lower until beasts fight along: no board covers the ground in front then, and the player's
- * bar hides the field's upper edge.
+ * The field stands lower by these pixels until the player has beasts. Until then no board covers the ground in front,
+ * and the player's bar would hide the field's upper edge.
  */
 const FIELD_SHIFT = 80;
 
@@ -56,7 +38,6 @@ export class WarScene extends Scene {
 
   constructor() {
     super();
-    void WarController.instance;
     this.addChild(this.field, this.panel);
   }
 
@@ -70,7 +51,7 @@ export class WarScene extends Scene {
   override create(): void {
     const [data, guide] = [WarData.instance, GuideData.instance];
     this.shown = askedFor();
-    // Ends a talk that the last screen has begun.
+    // Ends a talk that has begun on the last screen.
     if (data.warType !== WarType.TYPE0) guide.step = undefined;
     GuidePanel2.instance.hide();
     data.reset();
@@ -84,14 +65,14 @@ export class WarScene extends Scene {
   private begin(): void {
     const battle = WarData.instance;
     if (!battle.isView) MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: false }));
-    // A fight that needs a list first begins when that has come.
+    // If the server has to send the records first, the fight begins when they have come.
     else if (battle.war.begin) battle.war.begin(false);
     else if (battle.hasList) battle.warStart++;
   }
 
   override reset(): void {
     const battle = WarData.instance;
-    // A notice has led elsewhere in the middle of the fight. The next one may be chosen already.
+    // The player has left the fight through a notice, and may have chosen the next fight already.
     if (battle.isOn) {
       const next = askedFor();
       SocketService.instance.send(RmList.WAR_EXIT);
@@ -107,13 +88,13 @@ export class WarScene extends Scene {
   }
 }
 
-/** What names a fight. */
+/** The values that tell one fight from another. */
 function askedFor() {
   const { warType, warMode, warPid } = WarData.instance;
   return { warType, warMode, warPid };
 }
 
-/** The server had decided the fight already, and its end was still to be played: it counts all the same. */
+/** If the server has already decided the fight, its end counts, although players haven't seen it. */
 function endUnseen(): void {
   const { warEnd, resultData, war } = WarData.instance;
   if (!resultData || warEnd) return;

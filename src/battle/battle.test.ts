@@ -30,14 +30,14 @@ import { WarData } from './WarData';
 import { WarExitEvent, WarInfoEvent } from './WarEvents';
 
 vi.setConfig({ testTimeout: 2 * MINUTE });
-/** All controls are open there, and the veteran wins. */
+/** A stage at which all controls are open, and which the veteran wins. */
 const STAGE = 402;
 /** A fight that lasts until it can be skipped, or left. */
 const LONG_FIGHT = 702;
 /** A stage that begins with a talk. */
 const GATE = 720;
 
-/** Lets time pass until it is so. */
+/** Lets time pass until `isSo` returns true. */
 async function until(game: Game, what: string, isSo: () => boolean, patience = 2 * MINUTE): Promise<void> {
   for (let waited = 0; !isSo(); waited += 100) {
     if (waited > patience) throw new Error(`not so: ${what}; shown are ${game.texts().join(', ')}`);
@@ -47,26 +47,26 @@ async function until(game: Game, what: string, isSo: () => boolean, patience = 2
 
 const isMain = () => SceneManager.instance.nowSceneId === SCENE_ID_MAIN;
 const hasResult = (game: Game) => () => game.findAll(WarResult).length > 0;
-/** What the player has won, on both sides of the network. */
+/** The player's progress, as the client and the server know it. */
 const progress = (game: Game) => ({
   client: RoleData.instance.dungeonId,
   server: game.player.dungeonId,
   copper: game.player.resources.copper,
 });
 
-/** Begins a fight for the stage in the way of the main screen. */
+/** Begins the fight for the present stage, as the main screen does. */
 function challenge(): void {
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
 }
 
-/** Begins it, and waits until both sides stand. */
+/** Begins a fight, and waits until both sides are on the field. */
 async function fight(game: Game): Promise<void> {
   challenge();
   await until(game, 'both sides stand', () => game.findAll(WarUnit).length > 6);
 }
 
-/** A notice comes into the fight, and the player goes where it leads. */
+/** Shows a notice during the fight, and follows it. */
 async function followNotice(game: Game): Promise<void> {
   GetGameTishiPanel.instance.show(0, NewsKinds.garden);
   await game.pass(1000);
@@ -292,7 +292,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   skip();
   await foesFall();
   expect(game.toasts()).toEqual(['主公等级不足，过关和挂机都长经验']);
-  // Without a link the request isn't sent at all.
+  // Without a connection the request isn't sent at all.
   game.cut();
   skip();
   await foesFall();
@@ -300,7 +300,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
 
 test('a fight of fourteen new figures begins with at most twenty requests', async () => {
   const game = await atStage(STAGE);
-  // What windows will need has come meanwhile.
+  // By now the files that windows need have loaded.
   await game.pass(9000);
   const asked: string[] = [];
   const { bytes } = resources.files;
@@ -332,11 +332,11 @@ test('the idle fight waits for no picture that has gone to sleep on a full graph
 
 test('forty minutes of the idle fight leave no more behind than ten minutes', async () => {
   const game = await atStage(STAGE);
-  // Coins fall in the same number each time.
+  // With this, the same number of coins falls each time.
   Math.random = () => 0.5;
   const { timers } = clock as unknown as { timers: Map<number, unknown> };
   const { running } = McFactory.instance as unknown as { running: Set<unknown> };
-  /** The most that there is at once during a loop of the fight. */
+  /** The highest counts during a loop of the fight. */
   const most = async () => {
     const counts = { objects: 0, timers: 0, clips: 0, queue: 0 };
     for (let k = 0; k < 600; k++) {
@@ -354,12 +354,12 @@ test('forty minutes of the idle fight leave no more behind than ten minutes', as
   const run = (minutes: number) => {
     for (let k = 0; k < minutes * 1200; k++) clock.tick(50);
   };
-  // A tip runs across the screen every ten minutes: both looks are timed to see one.
+  // A tip runs across the screen every ten minutes. Both measurements are timed to include one.
   run(9.5);
   const early = await most();
   run(29);
   const late = await most();
   expect(game.findAll(WarUnit).length).toBeGreaterThan(0);
-  // Which effects overlap is chance; what stays behind in each of some 75 loops would be far more.
+  // Effects overlap by chance. If each of some 75 loops left something behind, the difference would be far larger.
   for (const [key, count] of Object.entries(early)) expect(late[key as keyof typeof late]).toBeLessThan(count + 25);
 }, 600_000);

@@ -24,8 +24,7 @@ import { WarEndEvent } from './WarEvents';
 export const growthWindows = ['', UI_ID_ROLE, UI_ID_EQUIP, UI_ID_RECRUIT];
 
 /**
- * Out of a fight that goes on or is over. Whatever the server says to that, the player leaves. A second tap asks for
- * nothing: its answer would lead out of the next fight.
+ * Leaves a fight, whatever the server answers. A second tap sends nothing, because its answer would end the next fight.
  */
 export const WarExitCommand = command(() => (isLeaving() ? undefined : RmList.WAR_EXIT), {
   body: () => undefined,
@@ -38,7 +37,7 @@ export const WarExitCommand = command(() => (isLeaving() ? undefined : RmList.WA
 
 const isLeaving = (): boolean => SocketService.instance.unanswered.includes(RmList.WAR_EXIT.command);
 
-/** A victory that was on its way already counts, and is shown. */
+/** If the server has already decided the fight as a victory, that counts and is shown. */
 function leave(): void {
   const { warEnd, resultData } = WarData.instance;
   WarData.instance.isOn = false;
@@ -47,7 +46,7 @@ function leave(): void {
   else exitWar();
 }
 
-/** Out of a fight that was only watched, or that the server knows to be left. */
+/** Leaves a fight that was only watched, or that the server already counts as left. */
 export function exitWar(): void {
   const battle = WarData.instance;
   const { war, warType } = battle;
@@ -60,12 +59,12 @@ export function exitWar(): void {
   PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);
 }
 
-/** The result of a skipped fight is closed: what follows from it happens now. */
+/** Called when the result of a skipped fight closes. What follows from the fight happens now. */
 export function closeSkipped(end: WarEnd): void {
   const battle = WarData.instance;
   const war = fromFeatures('wars', battle.pastType) ?? {};
   war.ended?.(end.result === Ends.won, end);
-  // Before the way back, which may begin the next skipped fight.
+  // This must come before the way back, which may begin the next skipped fight.
   battle.isPast = false;
   if (!takeAdvice(war)) goBack(war, true);
 }

@@ -3,6 +3,7 @@ import { getRewards, withCount } from '../config/formats/rewards';
 import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
+import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { getLanguage } from '../core/text/LanguageManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -15,10 +16,35 @@ import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, goOnAfterVictory, tellLost } from './autoFights';
-import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
+import { WarExitCommand } from './exit';
+import {
+  WarEndCommand,
+  WarHangUpCommand,
+  WarInfoCommand,
+  WarMainSkillCommand,
+  WarNextReportCommand,
+  WarUpdateCommand,
+} from './WarCommands';
 import { WarData } from './WarData';
-import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
+import {
+  WarEndEvent,
+  WarExitEvent,
+  WarHangUpEvent,
+  WarInfoEvent,
+  WarMainSkillEvent,
+  WarNextReportEvent,
+  WarUpdateEvent,
+} from './WarEvents';
 import { WarScene } from './WarScene';
+
+const fights = controller(
+  SCENE_ID_WAR,
+  [WarUpdateEvent, WarUpdateCommand],
+  [WarEndEvent, WarEndCommand],
+  [WarNextReportEvent, WarNextReportCommand],
+  [WarMainSkillEvent, WarMainSkillCommand],
+  [WarExitEvent, WarExitCommand],
+);
 
 /** Fights, and the kinds that no other feature owns. */
 export const battle = feature({
@@ -32,6 +58,7 @@ export const battle = feature({
     [WarHangUpEvent, WarHangUpCommand],
   ],
   pushes: { WarUpdateEvent, WarEndEvent, WarHangUpEvent },
+  controllers: () => [fights.instance],
   linkLost() {
     const battle = WarData.instance;
     battle.warType = WarType.TYPE0;
@@ -62,7 +89,7 @@ export const battle = feature({
         else stay();
       },
       stop: endAutoFights,
-      // What the player has opened over the main screen stays.
+      // Windows that the player has opened over the main screen stay open.
       wayBack: (skipped) => {
         const scenes = SceneManager.instance;
         if (skipped && scenes.nowSceneId !== SCENE_ID_MAIN) scenes.showScene(SCENE_ID_MAIN);
@@ -71,7 +98,10 @@ export const battle = feature({
   },
 });
 
-/** What one plays on for: the next reward of the road. In the first city lessons tell enough. */
+/**
+ * The next reward of the campaign, as a reason to play on. It is empty in the first city, where the tutorial says
+ * enough.
+ */
 function prizeAhead(): string {
   if (RoleData.instance.dungeonId <= STAGES) return '';
   const next = nextCityReward();
@@ -80,7 +110,7 @@ function prizeAhead(): string {
   return reward && stages > 0 ? getLanguage(1012454 /* 再过{0}关，得… */, stages, withCount(reward)) : '';
 }
 
-/** The campaign goes on, if there is anywhere to go. */
+/** Goes on with the next stage of the campaign, if there is one. */
 function advance(): void {
   const [role, target, data] = [RoleData.instance, TargetData.instance, WarData.instance];
   const [stage, next] = [0, 1].map((on) => BattleDefinition.instance.getVo(role.dungeonId1 + on));
@@ -100,7 +130,7 @@ function advance(): void {
 function stay(): void {
   const role = RoleData.instance;
   const { isPast } = WarData.instance;
-  // Who has seen the fight reads of the defeat on its page first.
+  // Players who have seen the fight get its result first, and this message after it.
   if (role.endFights()) isPast ? tellLost() : PopUpManager.instance.showInTurn(tellLost);
   if (isPast) role.passCnt++;
 }

@@ -1,20 +1,20 @@
-// What the server tells of a fight: header, rounds and end, each a record of its own, live or as one list.
+// What the server sends of a fight: header, rounds and end. Each is a record of its own, live or in one list.
 
 /** The kinds of records, in the order in which they come. */
 export const Records = { header: 1, round: 2, end: 3 } as const;
 /** How a fight has ended for the attacker. */
 export const Ends = { won: 0, lost: 1 } as const;
-/** Who fights: `heroId` is a row of that kind. */
+/** Kinds of fighters. `heroId` is a row of that kind's table. */
 export const Fighters = { monster: 0, hero: 1 } as const;
 export type FighterKind = (typeof Fighters)[keyof typeof Fighters];
 
-/** The attacker, on the left, is camp 0. */
+/** Camp 0 is the attacker, on the left. */
 export type Camp = 0 | 1;
 
 export interface SideInfo {
   name: string;
   lv: number;
-  /** 0 or 1, the lead figures, or a hero. */
+  /** 0 or 1 for the lead figures, or a hero. */
   pictureId: number;
   /** Health of the whole side, reserve included. */
   hp: number;
@@ -38,7 +38,7 @@ export interface HeaderRecord {
 export interface FighterInfo {
   type: FighterKind;
   heroId: number;
-  /** Who it is in this fight, above 0. */
+  /** The fighter's number in this fight, above 0. */
   fid: number;
   camp: Camp;
   /** Cell; fractions lie between cells. */
@@ -64,7 +64,7 @@ export interface MoveInfo {
   begin?: number;
 }
 
-/** How a hit is told: most are a word before the digits. */
+/** Kinds of hits. Most show a word with the digits. */
 export const Hits = {
   plain: 0,
   fury: 3,
@@ -77,7 +77,7 @@ export const Hits = {
   blocked: 10,
   stunned: 11,
   immune: 12,
-  /** Takes good marks off, or bad ones. */
+  /** `dispelled` removes good marks, and `cleansed` bad ones. */
   dispelled: 13,
   cleansed: 14,
   reflected: 16,
@@ -89,17 +89,18 @@ export type HitType = (typeof Hits)[keyof typeof Hits];
 
 export interface HitInfo {
   fid: number;
-  /** The fighter who did it. */
+  /** The fighter who has caused the hit. */
   releaseFid: number;
   /**
-   * Change of health: damage below 0, healing above 0, and 0 shows no digits. In a change of fury, that of the fury.
+   * Change of health: damage below 0, healing above 0. 0 shows no digits. For `fury` and `furyLost` it is the change of
+   * fury.
    */
   hurt: number;
-  /** Afterwards. */
+  /** Health and fury after the hit. */
   curHp: number;
   curFury?: number;
   type: HitType;
-  /** Strong against this one: large digits. */
+  /** Whether the attacker is strong against this target. The digits are larger then. */
   restrain?: boolean;
 }
 
@@ -112,14 +113,14 @@ export interface MarkInfo {
 }
 
 export interface ReleaseInfo {
-  /** Absent where the lord casts. */
+  /** The fighter who casts it. Missing for the lord's skills. */
   fid?: number;
-  /** Row of "skill_list"; of a lord's skill the beast. */
+  /** Row of "skill_list". For the lord's skills it is the beast. */
   skillId: number;
   camp: Camp;
   /** When it goes off, in milliseconds. */
   time: number;
-  /** The caster's afterwards. */
+  /** The caster's fury after it. */
   curFury?: number;
   skillResults?: HitInfo[];
   buffEffects?: MarkInfo[];
@@ -127,13 +128,13 @@ export interface ReleaseInfo {
 
 export interface RoundRecord {
   type: typeof Records.round;
-  /** The clock runs, and the lord may cast. */
+  /** Whether the clock runs, and the lord can cast. */
   valid?: boolean;
   addFighters?: FighterInfo[];
   moveFighters?: MoveInfo[];
   mainSkill?: ReleaseInfo;
   skillReleases?: ReleaseInfo[];
-  /** What burns, poisons or heals by itself. */
+  /** Damage and healing by marks that burn, poison or heal. */
   buffStates?: HitInfo[];
   /** Energy of the two lords, 0 to 100. */
   mainFury?: [attacker: number, defender: number];
@@ -144,7 +145,7 @@ export interface EndRecord {
   /** One of `Ends`. */
   result: number;
   rewards?: string;
-  /** After a lost fight: how many percent of the foes' health were left. */
+  /** After a lost fight: percent of the foes' health that was left. */
   left?: number;
   /** After a lost fight: the damage that the player's heroes did. */
   dealt?: number;
@@ -153,10 +154,10 @@ export interface EndRecord {
 
 export type BattleRecord = HeaderRecord | RoundRecord | EndRecord;
 
-/** What the simulator tells afterwards of each fighter. */
+/** The simulator's figures for a fighter, after the fight. */
 export interface FighterTotals {
   heroId: number;
-  /** Of the simulator's kinds: 0 a hero, 1 a monster. */
+  /** A kind of the simulator: 0 a hero, 1 a monster. */
   type: 0 | 1;
   dmg: number;
   dmgSec: number;

@@ -14,7 +14,7 @@ const round = (more: Partial<RoundRecord>): RoundRecord => ({ type: Records.roun
 
 test.each<[times: number[], waits: number[]]>([
   [[], []],
-  // A blank wait in front, where the first one isn't due at once.
+  // An empty release comes first if the first skill isn't due at once.
   [
     [200, 500, 800],
     [300, 300, 300, 200],
@@ -37,12 +37,12 @@ test.each<[times: number[], waits: number[]]>([
 });
 
 test.each([
-  // Told apart, they are seen as they are told.
+  // Blows that are far enough apart keep their distances.
   [
     [200, 500, 800],
     [0, 300, 600, 900],
   ],
-  // Records of one moment are shown one after the other, before the next round begins.
+  // Blows of the same moment are shown one after the other, before the next round begins.
   [
     [0, 0, 200],
     [0, 400, 800],
@@ -79,7 +79,7 @@ test('the defender sees the fight mirrored', () => {
   expect([addFighters[0], moveFighters[0], skillReleases[0]]).toMatchObject([{ x: 9, camp: 1 }, { x: 6 }, { camp: 1 }]);
 });
 
-/** A live fight that the test tells. */
+/** A live fight whose records the test sends. */
 async function fight(warType: number) {
   const game = await play();
   WarData.instance.warType = warType;
@@ -104,7 +104,7 @@ test('if two hits overtake each other the later one tells what is left, and a fa
     buffStates: [hit(2, 900)],
     skillReleases: [{ ...releaseAt(1000), skillId: 2, skillResults: [hit(2, 800), hit(3, 0, -1000)] }],
   });
-  // The third one is seen to fall.
+  // The third fighter is still there while it falls.
   expect(health()).toEqual({ 1: 1000, 2: 800, 3: 0 });
   expect(WarData.instance.hurtList[1].hurt).toBe(1200);
   await tell({ buffStates: [hit(3, 500, 500)] });
@@ -121,7 +121,7 @@ test('the last blow is seen from closer by, and nothing of it is left in the nex
     return layer.scaleX;
   };
   const place = () => [layer.scaleX, layer.toGlobal({ x: 0, y: 0 }).x];
-  // Others take the places of the fallen.
+  // These calls also put a new fighter in the place of each fallen one.
   expect(await fell(2, true)).toBe(1);
   expect(await fell(3)).toBeGreaterThan(1);
   await game.pass(1000);

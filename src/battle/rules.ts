@@ -15,6 +15,6 @@ export const Reaches = {
   allFriends: 206,
 } as const;
 
-/** How fighters strike: hand to hand or from afar, which is their own `act_range`; with arms or by magic, their `act_type`. */
+/** How fighters strike. `act_range` is near or far, and `act_type` is with arms or by magic. */
 export const [NEAR, FAR] = [1, 2];
 export const [ARMS, MAGIC] = [1, 2];

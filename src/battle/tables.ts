@@ -24,11 +24,11 @@ export class MonsterGroupDefinition extends table('monster_group', MonsterGroupV
   }
 }
 
-/** What lies on a fighter for some rounds. */
+/** A mark that a skill leaves on a fighter for some time. */
 export class BuffVo extends record({
   id: num,
   buffId: from('type', num),
-  /** 1 goes with a hit of kind 14, 2 with one of kind 13. */
+  /** A hit of kind 14 removes marks of type 1, and one of kind 13 those of type 2. */
   type: from('buff_type', num),
   /** 1: a still picture above the health bar; others: an animation on the fighter. */
   picType: from('pic_type', num),

@@ -1,6 +1,6 @@
 /**
- * Rows of the table "vip_permission": what a day allows a number of times, more of it by VIP level. Dungeons have 1 to
- * 4.
+ * Things that players can do a limited number of times a day: rows of the table "vip_permission". A higher VIP level
+ * allows more. The daily dungeons have the numbers 1 to 4.
  */
 export const Attempts = {
   worldBoss: 6,
@@ -26,11 +26,11 @@ export const Attempts = {
   expedition: 26,
   climbing: 27,
   destiny: 28,
-  /** A privilege that one has or hasn't. */
+  /** A right, not a number of times: a VIP level has it or not. */
   skipping: 30,
 } as const;
 
-/** Gold for a number of attempts, where some were bought today already: each costs more than the one before. */
+/** Gold for `times` further attempts after `bought` ones were bought today. Each costs more than the one before. */
 export const priceOfMore = (
   { price = 0, price_add = 0 }: { price?: number; price_add?: number },
   bought: number,

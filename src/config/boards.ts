@@ -1,4 +1,4 @@
-/** Boards whose places are paid for, by what they rank: rows of the table "hd_ranking_reward". */
+/** Rankings that reward their places, by what they rank: rows of the table "hd_ranking_reward". */
 export const Boards = {
   preliminary: 200,
   final: 201,

@@ -1,4 +1,4 @@
-/** Ways of chests, each opened by something else: the types of the table "task_box". */
+/** Rows of chests, by what the player does to open them: the types of the table "task_box". */
 export const Chests = {
   achievements: 2,
   /** For challenges in the contest between servers. */
@@ -7,7 +7,7 @@ export const Chests = {
   trades: 8,
   newYearBeast: 9,
   destiny: 10,
-  /** Each place of a free way has a chest of the paid one, whose number is the next. */
+  /** Paid passes have the next number: their row has one more chest for each chest of the free row. */
   activity: 11,
   activityPass: 12,
   /** For the peak battle's matches of a day, and for the points of its season. */

@@ -1,4 +1,4 @@
-/** What opens to players one after the other: rows of the table "function", by which code asks for them. */
+/** Parts of the game that open to players one after the other: rows of the table "function". */
 export const Functions = {
   home: 1,
   quickIdle: 4,

@@ -1,2 +1,2 @@
-/** How many grades boats and mines have on each of their levels. They are numbered through. */
+/** Number of grades on each level of boats and mines. Their types go on counting: level 2 begins with type 5. */
 export const GRADES = 4;

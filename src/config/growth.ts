@@ -1,19 +1,19 @@
 import { Codes } from '../core/text/codes';
 import { attributesIn } from './formats/attributes';
 
-// How heroes grow: the server decides by it what they are worth, and the client foretells it. Each side brings its own
-// tables.
+// The growth of heroes. The server computes their values with it, and the client previews them. Each side passes its
+// own tables.
 
 /** Attributes by their keys in the table "fighting". */
 export type Values = Record<string, number>;
 
-/** How many steps one tap on the second button takes at once. */
+/** Number of steps that the second button of a growth window takes at one tap. */
 export const MANY = 10;
 
-/** Part of the values of things that belong to the player, and to no hero, which each hero of the line-up gets. */
+/** Titles, the office, beasts, pets and weapons raise the whole line-up: each hero gets this part of their values. */
 export const TEAM_SHARE = 0.1;
 
-/** The values of a hero, by the names that its record has for them. */
+/** The fields of a hero's record for its values, by attribute. */
 export const valueNames = {
   att: 'atk',
   def: 'def',
@@ -35,7 +35,7 @@ export const VALUES = Object.keys(valueNames) as ValueKey[];
 export const MAIN = ['att', 'def', 'm_def', 'hp'] as const;
 export const RATES = VALUES.slice(MAIN.length);
 
-/** Adds the attributes of a text like "[att:120];[hp:900]", `times` over. Answers the sums. */
+/** Adds the attributes of a text like "[att:120];[hp:900]", multiplied by `times`. Returns the sums. */
 export function add(sums: Values, attributes?: string, times = 1): Values {
   for (const [key, value] of attributesIn(attributes)) sums[key] = (sums[key] ?? 0) + value * times;
   return sums;
@@ -46,7 +46,10 @@ export function addAll(sums: Values, more: Values): Values {
   return sums;
 }
 
-/** What a step of growth takes, `times` over. A step without a price can't be taken, and a text tells why. */
+/**
+ * What a step of growth costs: the price, multiplied by `times`. A step without a price is impossible, and `refusal` is
+ * the text that says why.
+ */
 export interface Cost {
   price?: string;
   times?: number;
@@ -54,7 +57,7 @@ export interface Cost {
 }
 
 export const atEnd: Cost = { refusal: Codes.highest };
-/** Refuses to raise anything above the player's level. */
+/** Refuses a step above the player's level. */
 export const lordLevel: Cost = { refusal: Codes.lordLevel };
 
 /** Rows that give attributes, by the keys of their table. */
@@ -66,13 +69,13 @@ interface GrowthTables {
   /** What each level and each advance give, by the hero's `levelup_id`. */
   levels: Effects;
   advances: Effects;
-  /** What is learnt with some levels, by level and grade. */
+  /** What heroes learn at some levels, by level and grade. */
   learning: Effects;
   /** What each star gives, by grade. */
   stars: Effects;
   /** What each training gives, by its kind. */
   training: Effects;
-  /** What opens with a star, by star and grade, and with an advance, by advance, job and grade. */
+  /** Souls open with stars, by star and grade. Talents open with advances, by advance, job and grade. */
   souls: Effects;
   talents: Effects;
 }
@@ -81,11 +84,11 @@ interface Kind {
   quality: number;
   job: number;
   levelup_id: number;
-  /** What part of the gains of levels and stars this hero gets. */
+  /** Factor for what levels and stars give this hero. */
   coefficient: number;
 }
 
-/** What was done for a hero; what is absent has not begun. */
+/** How far a hero has grown. Missing fields count as 0. */
 export interface Grown {
   level: number;
   stages?: number;
@@ -96,15 +99,15 @@ export interface Grown {
   hpLtCnt?: number;
 }
 
-/** Most steps that are counted. No table has more. */
+/** Limit for loops that count steps. No table has more. */
 const MOST_STEPS = 1000;
-/** How many steps lead to a level: a faulty record may name one that nobody could count up to. */
+/** The level as a limit for such loops: a faulty record may have a huge one. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
 
-/** Levels from one lesson of a hero to the next. */
+/** A hero learns something each time it has risen by this number of levels. */
 export const LEARNS = 5;
 
-/** Adds what a hero has grown by. */
+/** Adds what growth has given a hero. */
 export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Grown): Values {
   const { quality, job, levelup_id, coefficient } = kind;
   const { level, stages = 0, star = 0 } = growth;
@@ -121,7 +124,10 @@ export function grow(sums: Values, tables: GrowthTables, kind: Kind, growth: Gro
   return sums;
 }
 
-/** Adds what pieces of equipment give together: the second of a set, and each after it. `worn` are the sets that they are of. */
+/**
+ * Adds the bonuses of equipment sets: one for the second piece of a set, and one for each further piece. `worn` is the
+ * set of each piece.
+ */
 export function addSets(sums: Values, sets: Effects, worn: readonly number[]): void {
   const counts = new Map<number, number>();
   for (const set of worn) {
@@ -131,7 +137,7 @@ export function addSets(sums: Values, sets: Effects, worn: readonly number[]): v
   }
 }
 
-/** What a hero has in the end: percents count on all that stands beside them. */
+/** A hero's final values: percentages raise the sums of their attributes. */
 export function raised(sums: Values): Values {
   const values: Values = {};
   for (const key of VALUES) values[key] = sums[key] ?? 0;
@@ -139,7 +145,7 @@ export function raised(sums: Values): Values {
   return values;
 }
 
-/** Kinds of training: where a hero counts them, and the column with the most that are possible. */
+/** Kinds of training: the hero's field that counts them, and the table's column with the limit. */
 export const trainings = [
   ['atkLtCnt', 'act_max'],
   ['defLtCnt', 'def_max'],
@@ -147,18 +153,18 @@ export const trainings = [
   ['hpLtCnt', 'hp_max'],
 ] as const;
 
-/** The four values are trained in turn: whose turn it is. */
+/** The kind of training that comes next. The four values take turns. */
 export function nextTraining(hero: Required<Grown>): number {
   const behind = trainings.findLastIndex(([count], k) => k > 0 && hero[count] < hero[trainings[k - 1][0]]);
   return Math.max(0, behind);
 }
 
 /**
- * Takes steps, always for the one that is furthest behind, until none can take another. `step` tells whether it was
- * taken.
+ * Raises several things evenly: always the lowest one, until none can rise further. `step` returns whether it was
+ * possible.
  */
 export function raiseEvenly<T>(all: readonly T[], at: (one: T) => number, step: (one: T) => boolean): void {
-  // A faulty record may say anything: below 0 steps would have no end, and what is no number never equals the least.
+  // Faulty records are left out. A value below 0 would need endless steps, and NaN never equals the lowest value.
   let able = all.filter((one) => at(one) >= 0 && Number.isFinite(at(one)));
   while (able.length) {
     const least = Math.min(...able.map(at));

@@ -1,6 +1,6 @@
 /**
- * Groups of the tutorial's steps, by what they teach: files in content/lessons/. Windows tell of the steps that the player
- * has done: `tellFeatures('guideStep', Guides.boats, 2)`.
+ * Lessons of the tutorial: files in content/lessons/. When the player has done a step, its window reports that:
+ * `tellFeatures('guideStep', Guides.boats, 2)`.
  */
 export const Guides = {
   firstFight: 101,

@@ -1,4 +1,6 @@
-/** Halls of events and shops, by what they offer: rows of the table "shop_hall", whose goods bear the same number. */
+/**
+ * Halls are the events and shops that offer something: rows of the table "shop_hall". Their goods have the same number.
+ */
 export const Halls = {
   recharge: 10,
   firstDays: 11,
@@ -95,9 +97,7 @@ export const Halls = {
   smallShops: [1053, 1054, 1055, 1056, 1057] as readonly number[],
 } as const;
 
-/**
- * Kinds of events that come in several turns, each a hall of its own: `s_type` of "shop_hall". They take turns in one place.
- */
+/** Kinds of events with several halls: `s_type` in "shop_hall". The halls of a kind run in turn, at the same place. */
 export const HallKinds = {
   groupPacks: 18,
   cabinet: 24,

@@ -1,4 +1,4 @@
-/** Items that code names, by what they are: rows of the table "item". */
+/** Items that code needs by name: rows of the table "item". */
 export const Items = {
   advancePill: 101,
   starStone: 102,
@@ -39,13 +39,13 @@ export const Items = {
   beastWord: 332,
   bookScrap: 341,
   rareBook: 342,
-  /** A jade that fits every hero. Those of the heroes have numbers from the first to the last one. */
+  /** A jade that fits every hero. Jades for one hero have the numbers from `firstJade` to `lastJade`. */
   anyJade: 701,
   firstJade: 702,
   lastJade: 800,
   incense: 801,
   starTicket: 804,
-  /** Seals that call the divine weapons, and what these grow by behind them. */
+  /** Seals call the divine weapons. The materials below them make the weapons grow. */
   firstSeal: 901,
   lastSeal: 924,
   weaponIron: 925,
@@ -64,7 +64,7 @@ export const Items = {
   redCarp: 1206,
   nanmu: 1210,
   sandalwood: 1211,
-  /** The dice for one to six steps follow. */
+  /** The dice for one to six steps have the next numbers. */
   die: 11900,
   copperKey: 12001,
   goldKey: 12002,

@@ -1,4 +1,4 @@
-/** Kinds of the values that lines of logs and letters tell, by what they are shown as. */
+/** Kinds of the values in log lines and letters. A kind says how its values are shown. */
 export const LogKinds = {
   rewards: 1,
   boat: 2,
@@ -29,6 +29,6 @@ export const LogKinds = {
   segment: 30,
 } as const;
 
-/** The kinds of a text's values in their order, as tables have them. */
+/** The kinds of a text's values in their order, joined as in the tables. */
 export const valueKinds = (...kinds: (keyof typeof LogKinds)[]): string =>
   kinds.map((kind) => LogKinds[kind]).join(';');

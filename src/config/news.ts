@@ -1,4 +1,4 @@
-/** Kinds of news that come into the corner of the screen, with a way there. */
+/** Kinds of news that appear in the corner of the screen. A tap on one opens its window. */
 export const NewsKinds = {
   worldBoss: 0,
   openBoss: 1,

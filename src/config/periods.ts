@@ -1,6 +1,6 @@
 import { Attempts } from './attempts';
 
-/** Bonus periods, by what gives more while they run: rows of the table "hd_play". */
+/** Bonus periods, by the feature that gives more while they run: rows of the table "hd_play". */
 export const Periods = {
   mines: 1,
   boats: 2,
@@ -11,7 +11,7 @@ export const Periods = {
   lifeStars: 7,
 } as const;
 
-/** The period that allows more of some attempts. */
+/** The bonus period that allows more attempts of a kind. */
 export const moreAttempts: Record<number, number | undefined> = {
   [Attempts.mines]: Periods.mines,
   [Attempts.boats]: Periods.boats,

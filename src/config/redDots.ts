@@ -1,4 +1,4 @@
-/** Red dots that the server lights; each is put out by its feature. */
+/** Red dots that the server lights. The feature of each puts it out. */
 export const RedDots = {
   email: 1,
   arenaNews: 2,

@@ -4,7 +4,7 @@ export const Shops = {
   /** Shows a few of his goods at a time. */
   pedlar: 2,
   souls: 3,
-  /** For iron from the secret realm. */
+  /** Its goods cost iron from the secret realm. */
   iron: 4,
   harbour: 5,
   siege: 6,
@@ -19,5 +19,5 @@ export const Shops = {
   realm: 95,
 } as const;
 
-/** How long it counts what was bought of limited goods: their `buy_type`. */
+/** How long the limit of a shop's goods lasts, their `buy_type`. */
 export const Limits = { none: 0, daily: 1, ever: 2, weekly: 3, monthly: 4 } as const;

@@ -1,14 +1,14 @@
 import { type Grown, trainings } from './growth';
 
-// What passes on to a successor, a hero or a piece: the server does it, and the client foretells it.
+// What a hero or a piece of equipment passes on to its successor. The server does it, and the client previews it.
 
-/** A hero's growth as far as it costs the same for everybody, whatever the grade: only that can pass on. */
+/** The part of a hero's growth that costs the same for heroes of all grades. Only this part can be passed on. */
 type Passing = Required<Grown> & { starExp: number };
 type Trained = Pick<Passing, (typeof trainings)[number][0]>;
 
 /**
- * Both heroes after one has taken the other's place: the heir has the better of each value, and the other the rest.
- * Trainings are added up, as each has cost the same, up to `limits`, those of the heir's grade.
+ * Both heroes after the heir has taken the other's place. The heir gets the better of each value, and the other hero
+ * the lower one. Trainings are added up for the heir, as far as `limits` of its grade allow.
  */
 export function succession(
   heir: Passing,
@@ -31,14 +31,16 @@ export function succession(
   return [grown(Math.max, best, trained), grown(Math.min, rest, left)];
 }
 
-/** Which of several pieces is put on where nothing is worn: the higher, the better. */
+/** How good a piece of equipment is. An empty slot gets the best piece. */
 export const rankOf = ({ stage = 0, quality = 0 }: { stage?: number; quality?: number }, enhanceLv: number): number =>
   1000 * stage + 100 * quality + enhanceLv;
 
-/** Sum of the numbers up to a level: each level costs its number of units. */
+/** The price of all levels up to this one, in units: level 3 costs 1 + 2 + 3. */
 export const sumTo = (level: number): number => (level * (level + 1)) / 2;
 
-/** The level of one piece that is paid with what the level of another has cost. `unit` is the price of the first level. */
+/**
+ * The level of a piece that costs no more than another piece's level has cost. `unit` is the price of its first level.
+ */
 export function passedLevel(from: { unit: number; level: number }, unit: number, most: number): number {
   const budget = from.unit * sumTo(from.level);
   let level = 0;

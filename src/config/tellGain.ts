@@ -4,10 +4,10 @@ import { ErrorCodeUnit } from '../core/text/ErrorCodeUnit';
 import { getLanguage } from '../core/text/LanguageManager';
 import { ConfigManager } from './loading/ConfigManager';
 
-/** Says in passing what the player has received. What comes one by one has no number. */
+/** Shows a toast with what the player has received. A single thing has no count. */
 export const tellGain = (gain: Partial<IItemDisplay>): void => ErrorCode.addCode(0, wordsOf(gain));
 
-/** Takes such toasts off the screen, as a window shows the same gains now. */
+/** Removes such toasts from the screen, as a window now shows the same gains. */
 export const takeBack = (gains: readonly Partial<IItemDisplay>[]): void => {
   for (const gain of gains) ErrorCodeUnit.take(wordsOf(gain));
 };

@@ -9,7 +9,7 @@ export const Tuning = {
   manyStars: 28,
   lastFormationLevel: 34,
   countryBonus: 217,
-  /** By use and by grade, which is the sixth or a higher one. */
+  /** For heroes of the lowest grade that can awaken, and for those of higher grades. */
   awakenJades: [202, 203],
   soarJades: [214, 215],
   deifying: [269, 270],
@@ -135,7 +135,7 @@ export const Tuning = {
   /** By wheel, in the order of their halls. */
   festivalSpins: [218, 219, 220, 292],
   seasonSpins: [250, 251, 252, 253],
-  /** What is paid by the rankings of the wheels for beasts, for weapons, and of recruiting. */
+  /** Rewards of three rankings: the beast wheel, the weapon wheel and recruitment. */
   boardRewards: [297, 298, 299],
   beastSpin: 301,
   weaponSpin: 302,

@@ -1,8 +1,8 @@
-// Kinds of fights, as `warType` says them. What is special of each stands in the `wars` of the feature that owns it.
+// Kinds of fights: the values of `warType`. The feature that owns a kind describes it in its `wars`.
 
-/** Those that no feature owns. */
+/** Kinds that no feature owns. */
 export const WarType = {
-  /** A duel of the knockout, watched. */
+  /** A duel of the knockout, which players only watch. */
   TYPEd1: -1,
   /** The fight that goes on behind the main screen. */
   TYPE0: 0,
@@ -10,7 +10,7 @@ export const WarType = {
   TYPE1: 1,
 } as const;
 
-/** All others, by where they begin. */
+/** All other kinds, by where they begin. */
 export const Wars = {
   soloBoss: 2,
   openBoss: 3,
@@ -24,13 +24,13 @@ export const Wars = {
   gauntlet: 12,
   preliminary: 13,
   adventure: 14,
-  /** Watched: a pair of the country war. */
+  /** A duel of the country war, which players only watch. */
   warDuel: 15,
   countryEvent: 16,
   countryTrial: 17,
   beach: 18,
   hunting: 19,
-  /** The own side fights several waves. */
+  /** The player fights several waves of foes. */
   expedition: 20,
   climbing: 21,
   destiny: 22,

@@ -34,7 +34,7 @@ const ConsolePanelSkin = skin(
   ),
 );
 
-/** A list of all items, to take as many as wanted. */
+/** Lists all items. The tester can take any number of each. */
 export class ConsolePanel extends skinned(Dialog, ConsolePanelSkin) {
   static get instance(): ConsolePanel {
     return single(ConsolePanel);

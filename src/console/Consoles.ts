@@ -39,12 +39,12 @@ const ConsolesSkin = skin(
   button('sendBtn', { x: 482, y: 380, width: 138, text: '发送' }),
 );
 
-/** How many pieces of equipment are given at once, beginning with the lowest numbers. */
+/** Number of pieces of equipment that one tap gives. They begin with the lowest id. */
 const PIECES = 41;
 const RESOURCES =
   '[gold:-1:9999999];[copper:-1:999999999];[hero_exp:-1:999999999];[lord_exp:-1:99999999];[hero_soul:-1:9999999];[iron:-1:99999999];[arrow:-1:9999999];[renown:-1:9999999];[hero_point:-1:9999999];[star_point:-1:9999999];[stardust:-1:9999999];[lord_points:-1:9999999];';
 
-/** The console for testers: lines for the server, and everything that it grants at a tap. */
+/** The testers' console. It sends lines to the server and grants goods. */
 export class Consoles extends skinned(View, ConsolesSkin) {
   static get instance(): Consoles {
     return single(Consoles);
@@ -80,7 +80,7 @@ export class Consoles extends skinned(View, ConsolesSkin) {
     this.removeFromParent();
   }
 
-  /** Writes a line below the others. */
+  /** Adds a line to the output. */
   trace(...values: unknown[]): void {
     const line = values.map((value) => value ?? '').join(' ');
     this.output.text = this.output.text ? `${this.output.text}\n${line}` : line;
@@ -98,14 +98,14 @@ export class Consoles extends skinned(View, ConsolesSkin) {
     else sendLine(text);
   }
 
-  /** "guideFun|104;8": the tutorial's group 104 begins anew, as if function 8 had just opened. */
+  /** Repeats a lesson of the tutorial. With "guideFun|104;8", it is lesson 104, as if function 8 had just opened. */
   private startGuide(argument: string): void {
     const [group, fun] = argument.split(';').map(Number);
     if (group && fun && askFeatures('replayGuide', group, fun)) this.hide();
     else ErrorCode.addCode(0, '输入的有误');
   }
 
-  /** "guide|1,203,0" goes where the tutorial's links lead. */
+  /** Opens a place in the game, as the tutorial's links do: "guide|1,203,0". */
   private jump(link: string): void {
     if (!link) {
       ErrorCode.addCode(0, '输入的跳转有误');

@@ -3,9 +3,11 @@ import { sendLine } from './ConsoleEvents';
 import { ConsolePanel } from './ConsolePanel';
 import { Consoles } from './Consoles';
 
-/** Shortcuts for the browser's own console, where the game's console is switched on: `GM.add('gold', 100)`. */
+/**
+ * Shortcuts for the browser's own console, such as `GM.add('gold', 100)`. They exist only if the game's console is on.
+ */
 export class GM {
-  /** Grants a plain resource by its coding, or an item by its number. */
+  /** Grants a plain resource by its name, or an item by its id. */
   static add(what: string | number, count: number): void {
     if (typeof what === 'string') GM.addOther(what, 0, count);
     else GM.addOther('item', what, count);
@@ -14,7 +16,7 @@ export class GM {
     sendLine(`addItem|[${coding}:${id}:${count}]`);
   }
 
-  /** Puts the player before a stage of the campaign. */
+  /** Sets the stage of the campaign that the player fights next. */
   static gk(stage = 201): void {
     sendLine(`gk|${stage}`);
     RoleData.instance.dungeonId = stage;

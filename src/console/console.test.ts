@@ -10,7 +10,7 @@ import { ConsolePanel } from './ConsolePanel';
 import { Consoles } from './Consoles';
 import { GM } from './GM';
 
-/** The two lead figures, of whom everybody is one already. */
+/** Number of heroes that stand for the player. Every player has one of them from the beginning. */
 const LEADS = 2;
 
 let game: Game;

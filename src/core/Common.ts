@@ -1,32 +1,32 @@
 import { Component } from '../engine/component';
 import { single } from '../engine/single';
 
-/** What the whole client shares: the stage's size and layers, and whether the app is in the foreground. */
+/** State that the whole client shares: the stage's size and layers, and whether the app is in front. */
 export class Common {
   static get instance(): Common {
     return single(Common);
   }
 
-  /** From bottom to top; single dialogs stand straight on the stage above them. */
+  /** Layers from bottom to top. A few dialogs lie directly on the stage, above all layers. */
   readonly sceneLayer = layer('sceneLayer');
   readonly uiLayer = layer('uiLayer');
   readonly popLayer = layer('popLayer');
   readonly stageWidth = 640;
-  /** Height of the stage: that of the screen, but between the two limits below. */
+  /** Height of the stage. It follows the screen, between `minHeight` and `maxHeight`. */
   stageHeight = 1136;
-  /** What the stage has beyond the lowest height, where it fills the screen. */
+  /** Pixels of the stage beyond `minHeight`. 0 if the stage doesn't fill the screen. */
   panelNum = 0;
   readonly minHeight = 1136;
   readonly maxHeight = 1336;
-  /** The app is in the foreground; undefined until the stage first says so. */
+  /** Whether the app is in front. Undefined until the stage has reported it. */
   active?: boolean;
-  /** The start-up groups are loaded and the login road has begun. */
+  /** Whether the files for the start are loaded and the login has begun. */
   hasInit = false;
-  /** The server has ended the login: the next one begins anew. */
+  /** Whether the server has ended the login, so that the player has to sign in again. */
   needRelogin = false;
 }
 
-/** Takes no touches itself; what lies in it does. */
+/** A layer takes no touches itself. The parts in it do. */
 function layer(label: string): Component {
   const component = new Component();
   component.label = label;

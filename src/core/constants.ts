@@ -1,8 +1,8 @@
-/** Channels that no window names. */
+/** Event channels that don't belong to a window. */
 export const COMMON = 'common';
 export const CORE = 'core';
 
-/** Scenes. 0 stands for none; 4 has no scene of its own. */
+/** Ids of scenes. 0 means none. Scene 4 doesn't exist. */
 export const SCENE_ID_NULL = '0';
 export const SCENE_ID_LOGIN = '1';
 export const SCENE_ID_MAIN = '2';
@@ -11,7 +11,7 @@ export const SCENE_ID_CREATE_ROLE = '4';
 export const SCENE_ID_HOME = '5';
 export const SCENE_ID_COUNTRY = '6';
 
-/** Popups. 101 has no view: battles load without one. 231 is also the first-recharge window's id. */
+/** Ids of popups. 101 has no view, as fights load without one. 231 is also the id of the first-recharge window. */
 export const POP_ID_LOAD_WAR = '101';
 export const POP_ID_WARRESULT = '102';
 export const POP_ID_COUNTRY_WARRESULT = '103';
@@ -19,7 +19,7 @@ export const POP_ID_ANTIADDICTION = '104';
 export const POP_ID_HD_BIMTQ = '105';
 export const POP_ID_IDLE = '106';
 
-/** Windows, which also name their feature's event channel and resource group. */
+/** Ids of windows. Each is also the name of its feature's event channel and resource group. */
 export const UI_ID_TOP_UI = '201'; // top bar
 export const UI_ID_BOTTOM_UI = '202'; // bottom bar
 export const UI_ID_ROLE = '203'; // heroes

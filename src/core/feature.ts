@@ -3,17 +3,17 @@ import { single } from '../engine/single';
 import type { Days, Events, Goods, Lessons, MainScreen, Messages, Road, Screens, Services } from './hooks';
 import type { Way } from './ui/places';
 
-/** First field of a way that leads to a window, as in "1,233,0". */
+/** First value of a way that leads to a window, such as "1,233,0". */
 const WINDOW = '1';
 
 /**
- * What a feature hooks into: `hooks.ts` tells of each. Each feature folder exports one in its `feature.ts`, and
- * `src/features.ts` lists them. Code in engine and core asks that list, and never imports a feature. Widgets may import what
- * a feature knows, such as its data, events and tables, and ask the list for its views.
+ * Everything by which a feature connects to the client. `hooks.ts` explains each hook. Each feature's folder exports
+ * one such record in its `feature.ts`, and `src/features.ts` lists them all. Engine and core call these hooks and never
+ * import a feature. Widgets may import a feature's data, events and tables, but find its views through hooks.
  */
 export interface Feature extends Screens, Messages, Road, Days, MainScreen, Goods, Events, Services, Lessons {}
 
-/** Checks the record's type and returns it: a feature is data. */
+/** Returns the record as it is. This lets the compiler check its type. */
 export const feature = (hooks: Feature): Feature => hooks;
 
 class FeatureList {
@@ -39,7 +39,10 @@ export function tellFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): v
   for (const feature of features()) guard(hook, () => call(feature, hook, args));
 }
 
-/** The first answer that isn't "no": `askFeatures('showDetail', record)`. */
+/**
+ * Calls a hook of one feature after another, until one returns something other than undefined or false:
+ * `askFeatures('showDetail', record)`.
+ */
 export function askFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): Answer<K> {
   for (const feature of features()) {
     const answer = call(feature, hook, args);
@@ -48,13 +51,13 @@ export function askFeatures<K extends Hooks>(hook: K, ...args: Arguments<K>): An
   return undefined;
 }
 
-/** Hooks that are tables: everything but functions and lists. */
+/** Hooks that are tables with entries by key, and not functions or lists. */
 type Tables = {
   [K in keyof Feature]-?: NonNullable<Feature[K]> extends ((...args: any[]) => any) | readonly any[] ? never : K;
 }[keyof Feature];
 type Entry<K extends Tables> = NonNullable<NonNullable<Feature[K]>[keyof NonNullable<Feature[K]>]>;
 
-/** The first feature's entry under a key of one of its tables. */
+/** Returns the entry under a key of a table hook, from the first feature that has one. */
 export function fromFeatures<K extends Tables>(table: K, key: string | number): Entry<K> | undefined {
   for (const feature of features()) {
     const entry = (feature[table] as Record<string, Entry<K>> | undefined)?.[key];
@@ -63,11 +66,14 @@ export function fromFeatures<K extends Tables>(table: K, key: string | number): 
   return undefined;
 }
 
-/** All entries under a key, of which each feature may have one. */
+/** Returns the entries under a key of a table hook from all features. */
 export const allFromFeatures = <K extends Tables>(table: K, key: string | number): Entry<K>[] =>
   features().flatMap((feature) => (feature[table] as Record<string, Entry<K>> | undefined)?.[key] ?? []);
 
-/** What opens a place: its own gate, or else that of the window which it leads to. */
+/**
+ * The function that must be open for a button or building. This is its own gate, or else that of the window that it
+ * leads to.
+ */
 export function gateOf(place?: { gate?: number; way: Way }): number | undefined {
   const [kind, window] = typeof place?.way === 'string' ? place.way.split(',') : [];
   return place?.gate ?? (kind === WINDOW ? fromFeatures('windows', window)?.gate : undefined);
@@ -75,7 +81,7 @@ export function gateOf(place?: { gate?: number; way: Way }): number | undefined 
 
 const isOpenTo = (fun: number | undefined, enters: boolean): boolean =>
   !fun || features().every((feature) => feature.isOpen?.(fun, enters) ?? true);
-/** Whether the gate of a function lets the player in. */
+/** Whether a function is open to the player. */
 export const isOpen = (fun: number | undefined): boolean => isOpenTo(fun, false);
-/** Whether it lets in a player who wants to enter now, and is told why if the gate is closed. */
+/** The same for a player who wants to enter now. If the function is closed, a message says why. */
 export const mayEnter = (fun: number | undefined): boolean => isOpenTo(fun, true);

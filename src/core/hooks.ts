@@ -9,181 +9,203 @@ import type { Scene } from './ui/Scene';
 import type { UIComponent, UIPanel } from './ui/UIComponent';
 import type { War } from './war';
 
-// What a feature can hook into, by topic; `feature.ts` puts it together.
+// All hooks by which a feature connects to the client, ordered by topic. `feature.ts` joins them into one type.
 
-/** A change of what the player holds, as the server pushes it. */
+/** A change of something that the player has. The server sends it unasked. */
 export interface ResourceChange {
-  /** The thing's own id. */
+  /** Id of this very thing. */
   pid: number;
-  /** Resource code: a coding of the goods table such as "item", "gold", "lord_exp". */
+  /** Kind of the thing, as the goods table names it: "item", "gold", "lord_exp" and others. */
   type: string;
-  /** Its row, or a level. */
+  /** Number of the thing's row in its table, or a level. */
   itemId: number;
   /** The new total, not the difference. */
   number: number;
-  /** 1 keeps the client from showing the gain. */
+  /** With 1, the client doesn't show the gain. */
   show?: 0 | 1;
 }
 
-/** A total as the server tells it: plain resources have no ids. */
+/** A new total from the server. Totals of plain resources have no ids. */
 export type Total = Pick<ResourceChange, 'type' | 'number'> & Partial<ResourceChange>;
 
-/** What every record shows that can stand in a list of items or rewards. */
+/** Fields of everything that can stand in a list of items or rewards. */
 export interface IItemDisplay {
   name: string;
   /** The icon's resource key without its "_png". */
   pic: string;
-  /** Grade, which gives colour and frame. */
+  /** Grade of the thing, which decides its colour and frame. */
   quality: number;
   num: number;
-  /** The word of a plain resource in reward strings, as "gold". */
+  /** Name of a plain resource in reward texts, such as "gold". */
   coding?: string;
-  /** Chance in percent, where a preview shows what a drop can give. */
+  /** Chance in percent, in previews of possible rewards. */
   PromptRenderPro?: number;
 }
 
 interface WindowEntry {
   view: () => UIComponent;
-  /** Function that has to be open; a refusal says why. */
+  /** Function that must be open. If it isn't, the player is told why. */
   gate?: number;
-  /** Checks what else the player needs for it, and says what is missing. */
+  /** Whether the player has everything else that the window needs. If not, it tells the player what is missing. */
   isReady?: () => boolean;
-  /** Asking for it empties the cache of other players' names and pictures. */
+  /** Whether the client forgets other players' names and pictures when this window opens, so that it shows new ones. */
   forgetsPlayers?: boolean;
-  /** False for windows that reach down to the screen's edge. Otherwise the bottom bar comes up over their foot. */
+  /** False for windows that reach down to the screen's edge. Otherwise the bottom bar covers their foot. */
   bottomBar?: boolean;
   /**
-   * Whether something waits there: its button on the bar calls then, and the screen after a defeat shows the way. Where it is
-   * how much, the button calls again when there is more.
+   * Whether something waits for the player in this window. Its button in the bottom bar then has a red dot, and the
+   * screen after a defeat points to it. A number says how much waits. The dot comes back when the number grows.
    */
   calls?: () => boolean | number;
 }
 
 interface SceneEntry {
   view: () => Scene;
-  /** True: the scene is built anew whenever it is shown. */
+  /** Whether the scene is built anew each time that it is shown. */
   fresh?: boolean;
   topBar: boolean | (() => boolean);
   bottomBar: boolean;
 }
 
-/** Takes what was claimed, to show it together with the rest. Without one, a claim shows its reward at once. */
+/**
+ * Takes claimed rewards, to show them together with others. Without such a function, a claim shows its reward itself.
+ */
 export type Gained = (rewards: string) => void;
-/** What waits in a list, by its number, and how it is claimed. */
+/** Rewards that wait to be claimed, by their number, each with the function that claims it. */
 export type Claims = [id: number | string, claim: (gained?: Gained) => void][];
 
-/** A tab of a window that other features fill. Its name is the window's id and the tab's place: '211.2'. */
+/** A tab in a window that other features fill. Its key is the window's id and the tab's place, such as '211.2'. */
 export interface TabEntry {
-  /** Made when first shown. */
+  /** Makes the tab's panel when the tab is first shown. */
   panel: () => UIPanel;
-  /** The tab is there while an event of this kind runs, or this hall, or by a rule of its own. */
+  /** The tab appears only while an event of this kind runs, while this hall runs, or while `isOn` returns true. */
   kind?: number;
   hall?: number;
   isOn?: () => boolean;
-  /** Function that has to be open. */
+  /** Function that must be open. */
   gate?: number;
-  /** Whether it is there only where the channel sells something. */
+  /** Whether the tab appears only where players can pay with money. */
   paid?: boolean;
   name?: () => string;
   icon?: string;
   background?: string;
-  /** Its red dot. */
+  /** Whether the tab has a red dot. */
   note?: (hall: number) => boolean;
-  /** Gifts on this tab that cost nothing and ask for no choice. One tap claims those of all the window's tabs. */
+  /** Free gifts on this tab that need no choice. One tap claims those of all tabs in the window. */
   free?: (hall: number) => Claims;
-  /** For a red dot that goes out for the day once the player has looked: its key, one of `MarksOfDay`. */
+  /**
+   * For a red dot that disappears for the day when the player has looked at the tab: the key under which this is kept,
+   * one of `MarksOfDay`.
+   */
   daily?: string;
   /**
-   * For events that are played, as a wheel or a climb, and not bought or claimed. The newest of them is the first tab,
-   * and is shown first once a day.
+   * For events that players play, such as a wheel or a climb. The newest of them is the window's first tab, and the
+   * window opens on it once a day.
    */
   leads?: true;
-  /** Picture of its own for the header, where the page doesn't name itself. */
+  /** Title picture in the header, for a page that doesn't show its own name. */
   title?: string;
 }
 
-/** The buttons of the main screen and of the bar behind which heroes grow. */
+/** Buttons of the main screen and the bottom bar that lead to the growth of heroes. */
 export type GrowthButton = ButtonId | 'heroes' | 'equipment';
 
-/** A step that the player can take and pay now, and that makes the line-up stronger. */
+/** A step that makes the line-up stronger. The player can take and pay it now. */
 export interface GrowthStep {
-  /** Names the step and its hero, for the player to read. */
+  /** Text that names the step and its hero. */
   says: string;
-  /** What stands for it, and its grade. */
+  /** Picture of the step, and the grade that decides its frame. */
   pic: string;
   quality?: number;
-  /** Power that the step adds to the line-up; undefined where it only brings goods for other steps. */
+  /** Power that the line-up gains by the step. Undefined if it brings goods that could serve several steps. */
   gain?: number;
-  /** The step only brings goods for other steps. `gain` is what the line-up grows by once those are taken. */
+  /** Whether the step brings goods for other steps. `gain` is then the power that these other steps add. */
   isMeans?: true;
   /** The button that leads to the step. Its red dot is lit while the step can be taken. */
   at?: GrowthButton;
-  /** The step brings a new hero into the line-up. It is advised before steps that add only a little more power. */
+  /**
+   * Whether the step brings a new hero into the line-up. It is advised before steps that add only a little more power.
+   */
   addsHero?: true;
-  /** The step fills an empty place of the line-up. It is advised before all others. */
+  /** Whether the step fills an empty place in the line-up. It is advised before all others. */
   isFirst?: true;
-  /** Key of the goods that the step takes, where other steps could take the same: the player may choose among these. */
+  /**
+   * Key of the goods that the step uses up. Steps with the same key need the same goods, so the player may choose one
+   * of them.
+   */
   spends?: string;
-  /** What the step is good for besides its gain, as a text for that choice. */
+  /** Text for that choice. It says what the step brings besides its power. */
   advantage?: string;
   /**
-   * What to write below the step in place of the power that it adds: the id of a text with a place for the gain, or the
-   * text itself.
+   * Text below the step, in place of the power that it adds. `use` is the id of a text with a place for the gain, and
+   * `effect` is the text itself.
    */
   use?: number;
   effect?: string;
-  /** Id of the word on the button, where that does the whole step instead of leading to a place for it. */
+  /**
+   * Id of the button's text, for a button that takes the whole step. Without it, the button leads to the place for the
+   * step.
+   */
   does?: number;
   way: Way;
 }
 
-/** What one plays for over days, as the plate below the map tells it. */
+/** A goal that players reach in several days. The plate below the map shows it. */
 export interface Aim {
   name: string;
-  /** How far it is. */
+  /** Text that says how far away the goal is. */
   distance: string;
   quality: number;
   pic?: string;
   follow: () => void;
 }
 
-/** What an event does when the server tells of it or has paid. */
+/** What an event does after a message of the server or a payment. */
 export interface HallDeeds {
-  /** The server has told its state. */
+  /** Called when the server has sent the event's state. */
   told?: (hall: number) => void;
-  /** Goods of it were claimed. */
+  /** Called when the player has claimed goods of the event. */
   claimed?: (goods: number) => void;
-  /** Claims name rows of "hd_luckbox". */
+  /** Whether claims name rows of the table "hd_luckbox". */
   milestones?: true;
-  /** How claimed goods are shown, if not in the popup: they fly to the purse, or the window says enough. */
+  /**
+   * How claimed goods are shown in place of the usual popup. 'flies' lets them fly to the player's purse, and 'unsaid'
+   * shows nothing, as the window says enough.
+   */
   gain?: 'flies' | 'unsaid';
 }
 
-/** What signs of the main screen tell, and only the server knows. */
+/** A question to the server, for a red dot that depends on the answer. */
 export interface Question {
   ask: () => void;
-  /** Functions that have to be open, and the event that has to run. */
+  /** Functions that must be open, and the event that must run. Otherwise the question isn't asked. */
   gates?: readonly number[];
   hall?: number;
-  /** The server answers such questions only one after the other: each waits for its turn. */
+  /**
+   * Whether the question is sent with a pause after others of this kind. The server refuses questions that follow too
+   * quickly.
+   */
   inTurn?: true;
 }
 
-/** What happens with the attempts of a kind beyond their counts. */
+/** What a feature does with its attempts, besides counting them. */
 export interface AttemptDeeds {
-  /** The main screen's signs tell how many are left: it asks for them, too, while this function is open. */
+  /** Function that must be open. The main screen then asks for these attempts, as its red dots depend on them. */
   gate?: number;
-  /** The server has told how many are used and bought. Once a reply, however many kinds share it. */
+  /**
+   * Called when the server has sent how many attempts are used and bought. Kinds that share this function are told
+   * together, once for each answer.
+   */
   told?: () => void;
-  /** Called when attempts were bought; `answer` is the server's reply. */
+  /** Called when the player has bought attempts. `answer` is the server's answer. */
   bought?: (count: number, answer: unknown) => void;
-  /** What sells them, if that isn't the common request. */
+  /** The request that buys attempts, if it isn't the usual one. */
   request?: RequestModel;
 }
 
-/** An event as the server's logs tell it. */
+/** An entry of the server's logs. */
 export interface LogEntry {
-  /** Function and, within it, kind of event. */
+  /** The function that the entry belongs to, and the kind of event within this function. */
   type: number;
   state: number;
   timeSec: number;
@@ -191,34 +213,34 @@ export interface LogEntry {
   params: string;
 }
 
-/** What a function does with its log. */
+/** What a feature does with its log. */
 interface LogDeeds {
-  /** The server has told what all players have done there lately: the newest first. */
+  /** Called when the server has sent what all players did lately. The newest entry comes first. */
   told?: (events: readonly LogEntry[]) => void;
-  /** A link in one of the player's own lines was tapped. */
+  /** Called when the player taps a link in their own log. */
   follow?: (target: string) => void;
 }
 
-/** What some news is about: the meaning of the id is the kind's own. */
+/** The subject of a short piece of news. Each kind of news has its own ids. */
 export interface News {
   id: number;
   pid: string | number;
   name: string;
 }
 
-/** How news of a kind are told in the lower right corner. */
+/** How the lower right corner shows news of a kind. */
 export interface NewsKind {
   pic: string | ((news: News) => string);
-  /** Ids of what it says, and of the word on its button. */
+  /** Ids of the news text and of the button's text. */
   text: number;
   button?: number;
-  /** Takes the place in the text. */
+  /** Returns the value for the placeholder in the text. */
   value?: (news: News) => string;
-  /** Where its button leads, one link after another; or what else the button does. */
+  /** The ways that the button leads along, one after another, or a function that it calls. */
   leads: string[] | ((news: News) => void);
-  /** Milliseconds that it stays, where it calls to what is soon over. */
+  /** Milliseconds that the news stays. This is for news of something that soon ends. */
   stays?: number;
-  /** Called when news have come in, though others may be shown before them. */
+  /** Called when news has arrived. Other news may still show before it. */
   came?: () => void;
 }
 
@@ -226,36 +248,39 @@ export interface NewsKind {
 export type GuideStep = readonly [group: number, step: number, mode?: LessonMode];
 
 /**
- * What a lesson asks the player to do, by the number of its step. Players don't wait for lessons: they may have recruited or
- * equipped by then. Steps without an entry can be done at any time.
+ * What a lesson asks the player to do, by the number of its step. Steps without an entry can always be done. Others may
+ * be impossible, for example because the player has recruited already.
  */
 type LessonDeeds = Record<number, LessonDeed | undefined>;
 interface LessonDeed {
   canDo: () => boolean;
-  /** Last of the steps that belong to it: the lesson passes over them all if it can't be done. */
+  /**
+   * Number of the last step that belongs to this one. If the player can't do this step, the tutorial skips all steps up
+   * to that number.
+   */
   last: number;
 }
 
-/** An advert that comes once a day, when no other has come since the login. */
+/** An advert that shows once a day, unless another one has shown since the login. */
 export interface Advert {
-  /** When it ends, in seconds or milliseconds since 1970; undefined while there is nothing to tell. */
+  /** When the offer ends, in seconds or milliseconds since 1970. Undefined while there is nothing to show. */
   endTime: () => number | undefined;
   show: () => void;
 }
 
-/** How the player is told of rewards. */
+/** How rewards are shown. */
 export interface RewardNews {
   title?: string;
-  /** A line above them. */
+  /** A line of text above the rewards. */
   note?: string;
-  /** Multiplies every amount. */
+  /** A factor for all amounts. */
   rate?: number;
   silent?: boolean;
-  /** A button beside the usual one, for whoever wants more of it at once. */
+  /** A second button, for example to use the rewards at once. */
   more?: { deed: string; press: () => void };
 }
 
-/** What the server tells of the player whose lost link is back. */
+/** What the server sends about the player when a lost connection is restored. */
 interface RestoredRole {
   pid: string | number;
   roleid: number;
@@ -265,135 +290,150 @@ interface RestoredRole {
   msid: string | number;
 }
 
-/** What the player can open. */
+/** Everything that the player can open. */
 export interface Screens {
   windows?: Record<string, WindowEntry>;
-  /** Ids that show a single panel on the stage; the window manager keeps nothing of them. */
+  /** Functions that show a single panel on the stage, by the id of a window. The window manager doesn't keep them. */
   actions?: Record<string, () => void>;
   scenes?: Record<string, SceneEntry>;
-  /** A view may also show itself in its own way and give nothing. */
+  /** Functions that return a popup. One that shows its popup by itself returns undefined. */
   popups?: Record<string, () => UIComponent | undefined>;
-  /** Tabs of windows, also of other features' windows: '211.2'. '247.3b' stands in while '247.3' is off. */
+  /**
+   * Tabs for the feature's own windows or those of others, such as '211.2'. A tab '247.3b' shows while '247.3' doesn't.
+   */
   tabs?: Record<string, TabEntry>;
-  /** Kinds of fights, by their number. */
+  /** Kinds of fights by their number. */
   wars?: Record<number, War>;
 }
 
-/** What travels between the feature, the server and the page. */
+/** Messages between the feature, the server and the page. */
 export interface Messages {
   /** Commands on the channel "core". */
   core?: readonly CommandPair[];
-  /** Controllers of the feature's own channels, to be there from the login on: `() => [MailController.instance]`. */
+  /** The feature's own controllers. They start with the game, before the login: `() => [MailController.instance]`. */
   controllers?: () => readonly FrontController[];
-  /** Events for what the server says unasked, by their names in the table of pushes: `{ GongGaoChangeEvent }`. */
+  /** Events for messages that the server sends unasked, by their names in `pushes.ts`: `{ GongGaoChangeEvent }`. */
   pushes?: Partial<Record<PushName, EventClass>>;
-  /** Functions that the page and the app around it may call by name. */
+  /** Functions that the page or the app around it may call by name. */
   callbacks?: Record<string, (...args: any[]) => void>;
 }
 
-/** Called on the way from the first loaded file into the game, and back into it, in this order. */
+/** Hooks for the login, for a lost connection and for the player's progress. */
 export interface Road {
-  /** The player rises a level. */
+  /** Called when the player reaches a new level. */
   levelRises?: (level: number) => void;
-  /** Called when the server tells the line-up's power, also if it is the same as before. */
+  /** Called when the server has sent the power of the line-up, even if it hasn't changed. */
   powerTold?: (power: number, before: number) => void;
-  /** The runtime configuration has arrived. */
+  /** Called when the runtime configuration is loaded. */
   configured?: () => void;
-  /** A login begins: what it needs of the loaded files is read. */
+  /** Called when a login begins. Features read what the login needs from the loaded files. */
   prepareLogin?: () => void;
-  /** Takes the first step of signing in; `again` is set when only the link to the chosen server has to be renewed. */
+  /** Starts to sign the player in. With `again`, only the connection to the chosen server must be renewed. */
   signIn?: (again: boolean) => void;
   /**
-   * The server has let the player in, whose record stands: takes what else the reply tells, and begins anew what lasts from
-   * one login to the next.
+   * Called when the server has let the player in and the player's record is set. Features take their own part of the
+   * reply, and reset what belongs to one login.
    */
   signedIn?: (reply: LoginReply) => void;
-  /** The link to the server is lost, and what went on with it is over. */
+  /** Called when the connection to the server is lost. Features end everything that depended on it. */
   linkLost?: () => void;
-  /** The link is back, and the server knows the player again. */
+  /** Called when the connection is restored and the server knows the player again. */
   linkRestored?: (role: RestoredRole) => void;
-  /** The player leaves: ends what goes on for them. State objects forget everything by themselves. */
+  /** Called when the player signs out. Features end what still runs for this player. State objects reset themselves. */
   signOut?: () => void;
 }
 
-/** The server's clock and its days. */
+/** Hooks for the server's clock and its days. */
 export interface Days {
-  /** Called after every answer of the server clock. */
+  /** Called after each answer of the server's clock. */
   clockSet?: (now: number) => void;
-  /** The first sight of a day of the server on this device: marks what waits to be looked at today. */
+  /**
+   * Called when this device sees a new server day for the first time. Features mark what the player should look at
+   * today.
+   */
   dayFirstSeen?: () => void;
-  /** The server's day changed while the client runs. */
+  /** Called when a new server day begins while the client runs. */
   newDay?: () => void;
-  /** Called when all features have taken in the new day. */
+  /** Called when all features have handled `newDay`. */
   afterNewDay?: () => void;
-  /** Adverts by the key under which the device remembers their day; core knows the order. */
+  /** Adverts by the key under which the device remembers their day. Core decides their order. */
   adverts?: Record<string, Advert>;
-  /** Whether adverts have to wait: for the tutorial, or because one was shown since the login. */
+  /** Whether adverts must wait, for example for the tutorial. */
   holdsAdverts?: () => boolean;
 }
 
-/** How a feature places itself on the main screen and in the city. Neither knows a feature. */
+/** Hooks for the main screen and the city, which don't know any feature themselves. */
 export interface MainScreen {
   topIcons?: { [id in IconId]?: TopIcon };
   buttons?: { [id in ButtonId]?: MainButton };
   buildings?: { [id in BuildingId]?: Building };
   /**
-   * Asked when the main screen shows itself for the first time, when a new day has begun, and when a won stage has opened
-   * a gate that it waited behind.
+   * Questions to the server that the red dots of the main screen depend on. They are asked when the main screen shows
+   * for the first time, when a new day begins, and when a won stage has opened a function that they need.
    */
   firstLook?: readonly Question[];
-  /** The main screen stands for the first time. */
+  /** Called when the main screen is shown for the first time. */
   mainBuilt?: () => void;
-  /** Called when the main screen is shown; `isQuiet`: nothing of the campaign waits for the player. */
+  /**
+   * Called each time that the main screen is shown. `isQuiet` is true if the campaign has nothing to tell the player.
+   */
   mainShown?: (isQuiet: boolean) => void;
-  /** The small map of the campaign, which stands there; it is shown with each showing of the screen. */
+  /** Makes the small map of the campaign, which is part of the main screen. */
   smallMap?: () => UIPanel;
-  /** What idle time has brought. */
+  /** Shows the rewards that the heroes have collected while the player was away. */
   showIdleRewards?: () => void;
-  /** The next stage asks for a higher level. */
+  /** Called when the next stage needs a higher level. */
   showLowLevel?: (level: number) => void;
-  /** A new city is reached: tells of it, and clears `areaChange` at the end. The answer is whether it does. */
+  /**
+   * Shows that the player has reached a new city, and clears `areaChange` at the end. Returns whether it shows
+   * anything.
+   */
   showNewCity?: () => boolean;
-  /** Width from the left edge that toasts may use; undefined for the whole screen. */
+  /** Width from the left edge that toasts may use. Undefined allows the whole screen. */
   roomForToasts?: () => number | undefined;
-  /** Shows on `screen` that bosses are fought automatically, with a way to end that. Without `screen` the sign goes. */
+  /**
+   * Shows on `screen` that bosses are fought automatically, with a button that ends this. Without `screen`, it hides
+   * this again.
+   */
   showAutoFight?: (screen?: Component) => void;
 }
 
-/** What the player owns, and what is told of it. */
+/** Hooks for what the player owns. */
 export interface Goods {
   /**
-   * Takes new totals of resource codes that are not fields of the player record. The answer is what it was before, if the
-   * player may be told of a gain.
+   * Functions that take new totals of kinds that aren't fields of the player record. They return the old total, or
+   * undefined if the player shouldn't see a gain.
    */
   resources?: Record<string, (change: ResourceChange) => number | undefined>;
-  /** Takes the new total of a resource code that no feature has named in `resources`. The answer is as there. */
+  /** Takes the new total of a kind that no feature names in `resources`. Returns the same as those functions. */
   otherResource?: (code: string, total: number) => number | undefined;
-  /** Makes a new record for a reward that names a row of a table, by its coding. */
+  /** Functions that make a record for a reward from its row in a table, by the kind of the reward. */
   rewardKinds?: Record<string, (id: number) => IItemDisplay>;
-  /** True while a screen shows gains in its own way: no toast tells of what comes into the bag then. */
+  /** Whether a screen shows gains in its own way, so that no toast tells of them. */
   hidesGains?: () => boolean;
-  /** What a hero wears in a slot, by kind: 1 equipment, 3 treasures, 4 life stars. */
+  /** What a hero wears in a slot, by kind: 1 is equipment, 3 treasures, 4 life stars. */
   worn?: Record<string, (hero: number, slot: number) => object | undefined>;
-  /** Tells of a record in a popup of its own: a hero, equipment. The answer is whether it has one for it. */
+  /**
+   * Shows a hero, a piece of equipment or another record in a popup. Returns whether the feature has a popup for it.
+   */
   showDetail?: (record: object) => boolean;
-  /** Sorts the player's heroes into the line-up of a stage, and tells its strength. */
+  /** Sorts the player's heroes into the line-up for a stage, and calculates its power. */
   lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
-  /** Shows what the player has just received, as a reward string. */
+  /** Shows what the player has just received. `rewards` is a reward text. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
-  /** Presents heroes whom the player has just gained, by their kinds. `draw` is the kind of draw that brought them. */
+  /** Presents heroes that the player has just received. `draw` is the kind of draw that brought them. */
   showHeroes?: (heroIds: number[], draw?: number) => void;
-  /** A guest of the tavern has left: shows what the player gets back. */
+  /** Shows what the player gets back after a guest has left the tavern. */
   showLost?: (reward: object) => void;
-  /** Offers a new piece of equipment to a hero who has nothing as good. */
+  /** Offers a new piece of equipment to a hero who wears nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
-  /** Power that a hero gains by putting on these pieces of equipment, all that the others give with them included. */
+  /** Power that a hero gains by wearing these pieces, including the bonuses that they give together with the others. */
   gainByWearing?: (pieces: object[], hero: number) => number;
-  /** How much the player has of a plain resource that isn't a field of the player record, by its coding. */
+  /** How much the player has of a plain resource that isn't a field of the player record, by its name. */
   held?: Record<string, () => number>;
-  /** How many the player has of such a thing; undefined for what isn't the feature's own. */
+  /** How many of a thing the player has. Undefined if the thing belongs to another feature. */
   countOf?: (record: object) => number | undefined;
-  /** Picks the goods that are on sale from all goods of a shop. */
+  /** Functions that choose the goods on sale from all goods of a shop. */
   shopLists?: Record<number, <G extends { group: number }>(all: G[], group: number) => G[]>;
 }
 
@@ -403,69 +443,77 @@ export interface Events {
   halls?: Record<number, HallDeeds>;
 }
 
-/** Answers and deeds that one feature provides for all others. */
+/** Services that one feature provides for all others. */
 export interface Services {
-  /** Rows of a table of the game data. Core reads its texts there. */
+  /** Returns the rows of a table of the game data. Core finds its texts there. */
   rows?: (table: string) => readonly Record<string, string>[] | undefined;
-  /** Whether a function of the game is open to the player; tells the player why not, if asked to. */
+  /** Whether a function of the game is open to the player. With `tells`, a message says why it isn't. */
   isOpen?: (fun: number, tells: boolean) => boolean;
-  /** What the player has of a kind of condition: level, VIP, stage, days, tower floor, country level. */
+  /** What the player has reached in a kind of condition, such as the level, the VIP level or the stage. */
   reached?: Record<number, () => number>;
-  /** What else opens a function when its conditions don't, by the function. */
+  /** Other ways to open a function whose usual conditions aren't met, by the function. */
   unlocks?: Record<number, () => boolean>;
-  /** What a log line or a letter says for a value, by the value's kind, as markup. */
+  /** The text for a value in a log line or letter, as markup, by the kind of the value. */
   logValues?: Record<number, (value: string) => string>;
   /** Whether an activity runs, by the number of its shop. */
   isRunning?: (shop: number) => boolean;
-  /** What makes the line-up stronger now. */
+  /** Steps that would make the line-up stronger now. */
   steps?: () => readonly GrowthStep[];
-  /** A fight elsewhere that the line-up would win now, for players who can't pass the next stage today. */
+  /**
+   * A fight in another mode that the line-up would win now. It is advised to players who can't win the next stage
+   * today.
+   */
   tries?: () => GrowthStep | undefined;
-  /** What the line-up can do at once with goods that have just come in. */
+  /** A button that uses new goods for the line-up at once. */
   useOfGoods?: () => RewardNews['more'];
-  /** A contest in which the player has a place and which is decided on one of the next evenings. */
+  /** A contest in which the player takes part and which ends on one of the next evenings. */
   contests?: () => Aim | undefined;
-  /** A step that newcomers tend to overlook, though it helps them more than any other. */
+  /** A step that newcomers often overlook, though it helps them more than any other. */
   overlooked?: () => GrowthStep | undefined;
-  /** What else has to happen when the server sets a red dot, by its id. */
+  /** Called when the server turns on a red dot, by the dot's id. */
   redDots?: Record<number, () => void>;
-  /** What else has to happen when the server tells the state of an icon of the main screen, by its id. */
+  /** Called when the server sends the state of an icon on the main screen, by the icon's id. */
   icons?: Record<number, () => void>;
-  /** By the id of the attempts. */
+  /** What features do with their attempts, by the id of the attempts. */
   attempts?: Record<number, AttemptDeeds>;
-  /** Logs by the function that they belong to. */
+  /** What features do with logs, by the function that a log belongs to. */
   logs?: Record<number, LogDeeds>;
-  /** Short news of what has begun somewhere, by kind. */
+  /** Kinds of short news in the lower right corner, by their number. */
   news?: Record<number, NewsKind>;
   /**
-   * Shows a dialog with one button, or with a second one that only closes it; it can't be agreed to before `seconds`
-   * are over.
+   * Shows a dialog with one button, or with a second one that only closes it. The first button works only after
+   * `seconds`.
    */
   alert?: (text: string, sure: () => void, canCancel: boolean, seconds?: number) => void;
-  /** The player has too little gold: offers to get some. */
+  /** Offers gold to a player who has too little. */
   offerGold?: () => void;
-  /** Asks whether to pay goods with star coins or with money. */
+  /** Asks whether the player wants to pay with star coins or with money. */
   choosePayment?: (shop: number, goods: number) => void;
-  /** The player is under age and has played enough, or at the wrong hour. */
+  /** Tells players under age that they have played enough, or at the wrong hour. */
   showAntiAddiction?: () => void;
   /** Shows another player's profile. */
   showPlayer?: (pid: number) => void;
   /** Opens the private chat with a player. */
   chatWith?: (pid: string | number, name: string) => void;
-  /** Empties the cache of other players' names and pictures. */
+  /** Forgets other players' names and pictures, so that they are asked for again. */
   forgetPlayers?: () => void;
 }
 
-/** What the tutorial teaches, and what it waits for. */
+/** Hooks for the tutorial. */
 export interface Lessons {
-  /** Lessons about the feature, by their group, as `Guides` names them. */
+  /** Lessons about the feature, by the numbers in `Guides`. */
   lessons?: Record<number, LessonDeeds>;
-  /** The player did what a step waits for, if that group of steps is running. Without a mode the next step ends. */
+  /**
+   * Tells the tutorial that the player has done a step. This counts if the step's lesson is running. Without a mode, it
+   * ends the next step.
+   */
   guideStep?: (...step: GuideStep) => void;
-  /** Begins a group of steps if it is due now; tells whether it is. */
+  /** Begins a lesson if it is due now. Returns whether it is. */
   beginGuide?: (group: number) => boolean;
-  /** Tells the story of a stage while its fight waits, and then lets it go on; tells whether there is one. */
+  /**
+   * Tells the story of a stage while its fight waits, and then starts the fight. Returns whether the stage has a story.
+   */
   tellStory?: (stage: { story_id: number }) => boolean;
-  /** Begins a group of steps anew, as if the function had just opened; tells whether there is one. */
+  /** Repeats a lesson as if its function had just opened. Returns whether there is such a lesson. */
   replayGuide?: (group: number, fun: number) => boolean;
 }

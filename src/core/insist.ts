@@ -4,7 +4,10 @@ import { clock } from '../engine/clock';
 const FIRST_PAUSE = 1000;
 const MOST_TRIES = 4;
 
-/** Loads what the game can't go on without: a phone's network may fail for a moment. The last failure is the caller's. */
+/**
+ * Loads something that the game can't go on without. A phone's network may fail for a moment, so this tries several
+ * times. The last failure is thrown.
+ */
 export async function insist<T>(load: () => Promise<T>): Promise<T> {
   for (let tries = 1; ; tries++) {
     try {

@@ -3,23 +3,23 @@ import { resources } from '../engine/resources';
 import { filesOf } from './anim/MovieClip';
 import { SCENE_ID_MAIN } from './constants';
 
-/** Parts of the main screen whose pictures the client only knows once the server has named them. */
+/** Parts of the main screen with pictures that the server chooses. */
 type Part = 'ground' | 'fighters';
 
-/** Remembers on the device which pictures a part shows, as a returning player most likely sees them again. */
+/** Keeps the pictures of a part on the device. A returning player will most likely see the same ones. */
 export const rememberSight = (part: Part, keys: string[]): void => {
   platform.storage.set(part, keys.join());
 };
 
-/** Whether somebody has played on this device. The login service names a server to new players, too. */
+/** Whether anybody has played on this device before. */
 export const hasPlayed = (): boolean => !!platform.storage.get('ground');
 
-/** The sign of a bonus: from the second day on, some button of the main screen always wears it. */
+/** The sign for a bonus. From the second day on, some button of the main screen always has it. */
 const BONUS = filesOf('huodongAdd');
 
 /**
- * Gets the main screen's pictures and letters ready while a returning player waits for the login, and looks at it: a phone
- * has time for that between its questions to the server.
+ * Loads the pictures and letters of the main screen for a returning player. This runs during the login, while the
+ * client waits for the server.
  */
 export function prepareLastSight(): void {
   const parts: Part[] = ['ground', 'fighters'];

@@ -2,14 +2,14 @@ import { report } from '../engine/report';
 import { insist } from './insist';
 import { Main } from './startup/Main';
 
-/** How the views of each feature are loaded. */
+/** Functions that load the views of each feature. */
 const parts: (() => Promise<unknown>)[] = [];
 let areThere = false;
 let coming: Promise<void> | undefined;
 
 /**
- * The windows of a feature, their tabs and popups. The first screen does without them: their code comes while the player
- * looks at that, and `new views.BagModule()` is possible from then on.
+ * Declares the views of a feature, whose code is loaded after the first screen has appeared. From then on, `new
+ * views.BagModule()` works.
  */
 export function later<Views extends object>(load: () => Promise<Views>): Views {
   const views = {} as Views;
@@ -19,7 +19,7 @@ export function later<Views extends object>(load: () => Promise<Views>): Views {
 
 export const viewsAreThere = (): boolean => areThere;
 
-/** Loads the code of all views, and tells when it is there. */
+/** Loads the code of all views. Settles when it is complete. */
 export const loadViews = (): Promise<void> => (coming ??= load());
 
 async function load(): Promise<void> {
@@ -27,7 +27,7 @@ async function load(): Promise<void> {
     await Promise.all(parts.map(insist));
     areThere = true;
   } catch (error) {
-    // Only a new page asks for a script again that has failed.
+    // A browser doesn't load a failed script again in the same page. The player is offered to reload.
     report('views', error);
     Main.startFun('offerRetry');
     await new Promise(() => {});

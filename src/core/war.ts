@@ -5,59 +5,65 @@ import type { Way } from './ui/places';
 
 /** The end of a fight. */
 export interface WarEnd {
-  /** The reward string, if any. */
+  /** The rewards as a text, if there are any. */
   rewards?: string;
-  /** After a lost fight: how many percent of the foes' health were left. */
+  /** After a defeat: the enemies' remaining health in percent. */
   left?: number;
-  /** After a lost fight: the damage that the player's heroes did. */
+  /** After a defeat: the damage that the player's heroes have done. */
   dealt?: number;
-  /** After a lost stage of the campaign: the power that beats these foes, and the calling that did too little. */
+  /** After a defeat in the campaign: the power that would win, and the calling that has done too little. */
   enough?: number;
   lacking?: number;
   foesLeft?: number;
-  /** How often the boss has beaten line-ups in the wrong order, this time included. */
+  /** How often a boss has beaten the player because the heroes stood in the wrong order, including this time. */
   fooled?: number;
-  /** After a stage of the campaign: the line-up was made for a boss who is beaten, and another one is usual. */
+  /**
+   * After a stage of the campaign: whether the line-up was arranged for a boss that is beaten now, so that the usual
+   * one would be better.
+   */
   missesUsual?: boolean;
   [field: string]: unknown;
 }
 
-/** What a kind of fight brings into the battle: all is left out that is as usual. */
+/** Everything that is special about a kind of fight. Fields that are missing mean the usual behaviour. */
 export interface War {
-  /** The request that begins it. Nothing, where its reports come by another way. */
+  /** Returns the request that begins the fight. Undefined if the fight's reports come in another way. */
   begin?: (skips: boolean) => { request: RequestModel; body?: object } | undefined;
-  /** The server has accepted, with an answer where there is more to tell than that. */
+  /** Called when the server has accepted the request. Some answers say more than that. */
   begun?: (reply: unknown) => void;
-  /** The whole list of a fight that is only watched. */
+  /** All reports of a fight that the player only watches. */
   reports?: () => unknown[] | undefined;
   /** Whether the fight is between players. */
   isPvp?: boolean;
-  /** Whether an attempt has gone into the fight: players who leave early are asked. */
+  /** Whether the fight has used up an attempt. Players who leave early are then asked first. */
   costs?: true;
-  /** Whether the fight is only watched. */
+  /** Whether the player only watches the fight. */
   isView?: boolean;
   /** Whether the next fight begins by itself. */
   isHangup?: boolean;
-  /** Its battlefield; 1 if left out. */
+  /** Number of the battlefield. 1 if missing. */
   map?: number | (() => number);
-  /** A view that lies above the fight. */
+  /** Makes a view that lies above the fight. */
   overlay?: () => Component;
-  /** Name of the defender, where the server gives none. */
+  /** Name of the defender, if the server doesn't send one. */
   foe?: () => string | undefined;
-  /** What the result says of the opponent and the rank, with the tags of texts. */
+  /** Text of the result about the opponent and the player's rank, as markup. */
   note?: (won: boolean, end: WarEnd) => string;
-  /** Called once for each fight: when its end was seen or, if it was skipped, when its result is closed. */
+  /**
+   * Called once for each fight, when the player has seen its end. If the fight was skipped, this is when its result
+   * closes.
+   */
   ended?: (won: boolean, end: WarEnd) => void;
-  /** Shows the end in place of the result popup. */
+  /** Shows the end of the fight in place of the usual result. */
   showEnd?: () => void;
-  /** Called to end a chain of skipped fights. */
+  /** Called to end a series of skipped fights. */
   stop?: () => void;
-  /** The next fight of the same kind, where there is one: a victory leads on to it. */
+  /** The way to the next fight of this kind, if there is one. The result of a victory leads there. */
   goesOn?: () => Way | undefined;
-  /** The window, and its tab, that opens afterwards. */
+  /** The window and tab that open after the fight. */
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
-  /** A loss that brings nothing shows where to grow stronger. */
+  /** Whether the result of a defeat without rewards shows how to get stronger. */
   advises?: boolean;
-  /** What helps against these foes before all growth. */
+  /** A step that would help against these enemies more than growth. */
   step?: () => GrowthStep | undefined;
 }

@@ -150,7 +150,7 @@ const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
     const country = CountryData.instance;
     const happening = country.getInfo(pos);
     if (!happening || happening.type === FIGHT) return;
-    // The popup tells first whether the answer was right.
+    // The popup first shows whether the answer was right, and removes the happening after that.
     if (happening.type === QUESTION) {
       country.eventupdate1++;
       return;
@@ -171,7 +171,7 @@ const CountryJxCommand = command(RmList.WAR_COUNTRY_DATING, {
 
 const CountryJxRWCommand = command(RmList.WAR_COUNTRY_JUANXIAN, {
   body: ({ useMap: itemMap }: CountryJxRWEvent) => ({ itemMap }),
-  // The trades' new totals have come before.
+  // A push has already brought the trades' new totals.
   reply(_, { trade }) {
     const country = CountryData.instance;
     country.jxianBol = trade;

@@ -15,7 +15,7 @@ const CountryDaTModuleSkin = skin(
   image('bg', { source: '250_bg_jpg', centerX: 0, top: 0, touchEnabled: false }),
 );
 
-/** The hall of the country: its people's gifts, what those have led to, and the ranking of givers. */
+/** The country's hall, where players give goods, claim rewards for the country's levels, and see the ranking. */
 export class CountryDaTModule extends skinned(Module, CountryDaTModuleSkin) {
   override title = 'wz_json.50' /* 国家 */;
   override dataList = [1006459 /* 捐献 */, 1006460 /* 等级 */, 1006461 /* 荣誉 */].map((txt, idx) => ({ idx, txt }));

@@ -28,7 +28,7 @@ const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
 export type Trade = keyof typeof trades;
 export const TRADES: readonly Trade[] = [1, 2, 3];
 export const LAST_TRADE_LEVEL = 5;
-/** How much has to be given to a trade for its next level. */
+/** The experience that a trade needs for this level. */
 export const goalOf = (level: number): number => TaskBoxDefinition.instance.getVo(level, Chests.trades).value;
 /** The first of the four kinds of goods that each trade takes. */
 const GOODS: Record<Trade, number> = { 1: 1201, 2: 1205, 3: 1209 };
@@ -39,32 +39,35 @@ export const JobState = { idle: 0, runs: 1, done: 2 } as const;
 /** A job, with the offer that it comes from. */
 export type Job = CountryWorkVo & {
   state: number;
-  /** Seconds since 1970, and those that are left. */
+  /** The end in seconds since 1970, and the seconds that are left. */
   endSec: number;
   usetime: number;
-  /** What it pays, once the server has told. */
+  /** Its pay. Undefined until the server has sent it. */
   reward?: string;
 };
 /** Something that happens, with its place on the map. */
 export type Happening = CountryEventVo & { pos: number; endSec: number; usetime: number };
 
-/** Least points that a job costs. */
+/** Work points that the cheapest job costs. */
 const LEAST_PRICE = 10;
-/** Amount of the country's money from which its shop has a red dot. */
+/** The country's shop has a red dot when the player has this much of its money. */
 const CALLING_AMOUNT = 5000;
-/** Milliseconds between two questions for everything. */
+/** Milliseconds that must pass between two requests for the country's state. */
 const QUESTION_PAUSE = 160;
 
-/** Seconds by which the clocks may differ: a job that is ended too early brings nothing. */
+/**
+ * Seconds that the client waits before it ends a job. The server's clock may differ, and a job that ends too early pays
+ * nothing.
+ */
 const LEEWAY = 1;
 
 const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.mvcTime / 1000;
 
 /**
- * The server's country and the player's part in it. `update` goes up with the whole, `lingQupdate` with the rewards of the
- * country's levels, `rongyUpdate` with the ranking, `workUpdate` with the jobs, `eventupdate` with what happens,
- * `eventupdate1` when a question was answered, `jxianUpdate` with the chests of the trades, `ziyunUpdate` with the trades
- * themselves, `trailUpdate` with the trial, `timeUpdate` each second while anything runs.
+ * The country of the player's server, and the player's part in it. `update` goes up with the whole, `lingQupdate` with
+ * the rewards of the country's levels, `rongyUpdate` with the ranking, `workUpdate` with the jobs, `eventupdate` with
+ * the happenings, `eventupdate1` when a question was answered, `jxianUpdate` with the chests of the trades,
+ * `ziyunUpdate` with the trades themselves, `trailUpdate` with the trial, `timeUpdate` each second while anything runs.
  */
 export class CountryData extends Data.with({
   update: 0,
@@ -90,7 +93,7 @@ export class CountryData extends Data.with({
 
   /** The player's own game server. */
   msid: string | number = 0;
-  /** The server has told of the country. */
+  /** Whether the server has sent the country's state. */
   isKnown = false;
   medicineLv = 0;
   medicineExp = 0;
@@ -104,16 +107,16 @@ export class CountryData extends Data.with({
   woodWork = 0;
   /** The player who has given the most. */
   honorFirst: string | number = 0;
-  /** Today's gift was taken. */
+  /** Whether the player has taken today's gift. */
   qiandaoRW = false;
-  /** Levels of the country, and chests of the trades, whose reward the player has taken. */
+  /** Levels of the country, and chests of the trades, whose rewards the player has taken. */
   countryLvRewarded: number[] = [];
   signReward: number[] = [];
 
   /** The player's jobs, by trade. */
   playerWorkMap: Partial<Record<Trade, Job>> = {};
   eventInfoDtoList: Happening[] = [];
-  /** Goods of this trade were given a moment ago. */
+  /** The trade that has just received goods. */
   jxianBol?: Trade;
 
   listAll: RankRow[] = [];
@@ -141,11 +144,11 @@ export class CountryData extends Data.with({
   getJuanXReward(level: number): boolean {
     return this.signReward.includes(level);
   }
-  /** How many jobs would run with one more. */
+  /** How many jobs would run if the player began one more. */
   getRenShu(): number {
     return 1 + TRADES.filter((trade) => this.playerWorkMap[trade]?.state === JobState.runs).length;
   }
-  /** All that the player could give to a trade: by stack of the bag, how many. */
+  /** All goods that the player could give to a trade: the count of each stack in the bag, by the stack's id. */
   getAllItem(trade: Trade): Record<number, number> {
     const stacks = BagData.instance.itemList.filter(
       ({ itemId, num }) => goodsOfTrade(trade).includes(itemId) && num > 0,
@@ -153,10 +156,7 @@ export class CountryData extends Data.with({
     return Object.fromEntries(stacks.map(({ id, num }) => [id, num]));
   }
 
-  /**
-   * How far a trade has come since the last level that all three have reached, and that level: a trade that is ahead
-   * waits for the others.
-   */
+  /** `base` is the level that all three trades have reached. `exp` is what this trade has gained since that level. */
   getWorkJyan(trade: Trade): { exp: number; base: number } {
     const base = Math.min(...TRADES.map((one) => this.level(one)));
     const passed = TaskBoxDefinition.instance
@@ -165,7 +165,7 @@ export class CountryData extends Data.with({
     return { exp: passed.reduce((exp, { value }) => exp + value, this[`${trades[trade]}Exp`]), base };
   }
 
-  /** Takes what the server tells of the jobs: one that it doesn't name is idle. */
+  /** Takes the player's jobs from the server. A trade without a job is idle. */
   setJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
     for (const trade of TRADES) {
       const job = jobs[trade];
@@ -180,7 +180,7 @@ export class CountryData extends Data.with({
   addEvents(events: readonly { eventId: number; pos: number; endSec: number }[]): void {
     const rows = CountryEventDefinition.instance;
     const come = events.map((event) => Object.assign(rows.getVo(event.eventId), { usetime: 0 }, event));
-    // The server may tell of one twice.
+    // The server may send the same happening twice.
     const others = this.eventInfoDtoList.filter(({ pos }) => !come.some((one) => one.pos === pos));
     this.eventInfoDtoList = [...others, ...come];
     this.keepTime();
@@ -192,7 +192,7 @@ export class CountryData extends Data.with({
     this.eventupdate++;
   }
 
-  /** A job begins, ends with its pay or without, or is done. */
+  /** Takes over a job's new state. A job begins, is done, or ends with or without its pay. */
   getWorkupdate(workId: number, trade: Trade, state: number): void {
     const before = this.playerWorkMap[trade]?.state;
     const job: Job = Object.assign(CountryWorkDefinition.instance.getVo(workId), { state, endSec: 0, usetime: 0 });
@@ -207,7 +207,7 @@ export class CountryData extends Data.with({
     this.workUpdate++;
   }
 
-  /** Jobs and happenings end whichever screen is shown: the city has a sign for them. */
+  /** Counts the time on every screen, because the city shows a sign when a job is done. */
   private keepTime(): void {
     this.passTime();
     TimerUtil.addFun(this.passTime);
@@ -227,18 +227,18 @@ export class CountryData extends Data.with({
     }
     const past = eventInfoDtoList.filter(isOver);
     for (const happening of past) this.delInfo(happening);
-    // Perhaps something else has come.
+    // The server may have something new in its place.
     if (past.length) this.reqNum();
     this.timeUpdate++;
   };
 
-  /** Levels with a reward, those whose reward is taken at the end. */
+  /** Levels with a reward. Those whose reward was taken come last. */
   getLevelRewards(): CountryMainVo[] {
     const isTaken = ({ id }: CountryMainVo) => Number(this.getrewardBol(id));
     const levels = CountryDefinition.instance.rows.filter(({ id }) => id !== 1);
     return levels.sort((a, b) => isTaken(a) - isTaken(b) || a.id - b.id);
   }
-  /** The reward of one of the country's levels waits. */
+  /** Whether a reward of the country's levels can be claimed. */
   setNote1(): boolean {
     return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
@@ -250,7 +250,7 @@ export class CountryData extends Data.with({
     const state = this.playerWorkMap[trade]?.state;
     return state === JobState.done || (state === JobState.idle && this.getRenShu() === 1 && this.work >= LEAST_PRICE);
   }
-  /** A chest of the trades waits, or there is something to give. */
+  /** Whether a chest of the trades can be opened, or the player has goods to give. */
   setNote3(): boolean {
     if (!this.isKnown) return false;
     const bag = BagData.instance;
@@ -265,13 +265,16 @@ export class CountryData extends Data.with({
   get shopNote(): boolean {
     return this.devote >= CALLING_AMOUNT && isOpen(Functions.countryShop);
   }
-  /** What the country's house in the city tells: today's gift, pay, people without work, chests. */
+  /**
+   * Whether the country's house in the city has a sign: for today's gift, rewards to claim, finished jobs, or a job
+   * that could begin.
+   */
   get note(): boolean {
     if (!this.isKnown) return false;
     return !this.qiandaoRW || this.setNote1() || this.setNote2() || this.hasChest || this.trial.hasReward;
   }
 
-  /** Asks for everything: the first question goes out at once, those that follow it closely one each second. */
+  /** Asks for the country's state. The first request goes out at once, and further ones follow one each second. */
   reqNum(): void {
     this.questions++;
     this.askNext();
@@ -287,7 +290,10 @@ export class CountryData extends Data.with({
     else TimerUtil.delFun(this.askNext);
   };
 
-  /** The trial is open. On Mondays it begins anew in the first half hour: then the player is told so. */
+  /**
+   * Whether the trial is open. It is closed for the first half hour of each Monday: then this closes its window and
+   * tells the player.
+   */
   checkTime(): boolean {
     const now = new Date(ServerClock.instance.mvcTime);
     if (now.getDay() !== 1 || now.getHours() > 0 || now.getMinutes() >= 30) return true;
@@ -296,7 +302,7 @@ export class CountryData extends Data.with({
     return false;
   }
 
-  /** What the country's level allows stands first in its shop. */
+  /** Puts the shop's goods that need a higher level of the country behind the others. */
   sort = (a: { group: number }, b: { group: number }): number =>
     Number(a.group > this.countrylv) - Number(b.group > this.countrylv);
 }

@@ -17,7 +17,7 @@ import { skin, skinned } from '../engine/skin';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
-/** Milliseconds for which the player sees whether the answer was right. */
+/** Milliseconds for which players see whether the answer was right. */
 const VERDICT_TIME = 2000;
 const UNDECIDED = 100200 /* 先选一个答案 */;
 const NOTHING = -1;
@@ -95,7 +95,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    // The verdict comes also when the popup was closed meanwhile.
+    // The player may have closed the popup before the answer is judged.
     BindUtil.bindSetter(() => this.judge(), country, 'eventupdate1');
     this.display(country, ['timeUpdate'], this.showTime);
     this.answers.on(TAP, ({ target }: Touch) => {
@@ -150,7 +150,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     });
   }
 
-  /** Shows what a right answer has brought, once. */
+  /** Shows the reward of a right answer, once. */
   private settle(): void {
     if (!this.isJudged) return;
     clock.cancel(this.timer);

@@ -86,7 +86,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
     this.timeLeft.text = TimeUtil.format(this.happening.usetime * 1000, true);
   }
 
-  /** Whether the fight is still on offer: it may be over by now. */
+  /** Whether the happening still lasts. If not, the player is told so. */
   private get isThere(): boolean {
     if (this.happening.usetime > 0) return true;
     ErrorCode.addCode(Codes.happeningOver);

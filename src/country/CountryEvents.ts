@@ -20,7 +20,7 @@ export class CountryWorkEvent extends event<{ workType: Trade; param: number }>(
 /** Ends a job, which pays if it is done. */
 export class CountryWorkRwEvent extends event<{ workType: Trade; param: number }>('core.CountryWorkRwEvent') {}
 
-/** Deals with what happens at a place: with the number of an answer, or 1 to take and 0 to refuse. */
+/** Deals with the happening at a place. `param` is the number of an answer, or 1 to accept and 0 to refuse. */
 export class CountryEventEvent extends event<{ pos: number; param: number }>('core.CountryEventEvent') {}
 
 /** Asks how far the trades have come. */

@@ -35,7 +35,7 @@ const CountryGXRender2Skin = skin(
   redDot('dot', { right: 10, top: -4 }),
 );
 
-/** A chest above the level for which all trades have to grow. */
+/** The chest for a level that all trades have to reach. */
 export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRender2Skin) {
   protected refresh(): void {
     const country = CountryData.instance;
@@ -106,7 +106,7 @@ export class CountryGXRender extends skinned(ListRenderer<Trade>, CountryGXRende
     this.btn.refuses = !hasGoods;
   }
 
-  /** Celebrates what was given. */
+  /** Plays a light on the bar when players have given goods. */
   flash(): void {
     const { x, y, width } = this.hp;
     EffectUtil.showEft('jindutiao', x + width / 2, y + 15, { parent: this, scaleX: 1.1, scaleY: 1.5 });
@@ -142,7 +142,7 @@ const CountryGXPanelSkin = skin(
   ),
 );
 
-/** What people give the country, and the chests that it has for all. */
+/** The trades to which players give goods, and the chests that these open for everybody. */
 export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -175,7 +175,7 @@ export class CountryGXPanel extends skinned(UIPanel, CountryGXPanelSkin) {
     this.list.dataProvider = [...TRADES];
     this.boxes.dataProvider = CHEST_LEVELS;
     this.showOwn();
-    // A third of each level for each trade.
+    // Each trade fills a third of the way to the next level.
     const done = TRADES.map((trade) => country.getWorkJyan(trade));
     const [{ base }] = done;
     const goal = base < LAST_TRADE_LEVEL ? goalOf(base + 1) : 1;

@@ -11,7 +11,7 @@ import { CountryLvEvent, CountryLvLqEvent } from './CountryEvents';
 import { showLevel } from './CountryPanel1';
 import type { CountryMainVo } from './tables';
 
-/** A reward for everybody, once the country has come that far. */
+/** A reward that everybody can claim once the country has reached a level. */
 class CountryLvRender extends ClaimRow<CountryMainVo> {
   protected claimOf({ id, contry_reward }: CountryMainVo): Claim {
     const country = CountryData.instance;
@@ -45,7 +45,7 @@ const CountryLvPanelSkin = skin(
   ),
 );
 
-/** The levels of the country, and what they bring everybody. */
+/** The levels of the country, and their rewards for everybody. */
 export class CountryLvPanel extends skinned(UIPanel, CountryLvPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

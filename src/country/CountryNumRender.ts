@@ -16,10 +16,10 @@ const CountryNumRenderSkin = skin(
   label('lb as extra', { look: 'gainOnPaper', size: 20, x: 6, y: 70, width: 166, align: 'center', fit: true }),
 );
 
-/** What the shorter spans of an hour bring more, in percent. */
+/** Extra pay of the two shorter jobs, in percent. */
 const EXTRA = [10, 5];
 
-/** How long a job takes. */
+/** A choice of how long a job takes. */
 export class CountryNumRender extends skinned(
   ListRenderer<{ offer: CountryWorkVo; idx: number; isChosen: boolean }>,
   CountryNumRenderSkin,

@@ -44,7 +44,7 @@ const places = [
   [520, 594],
 ];
 
-/** Places of the one who greets the player, and of two of the people, below the name of the hall. */
+/** The guard who greets players, and two people of the country. They stand below the name of the hall. */
 const GREETER = { res: 'hero1107', x: 536, y: 388, scale: 0.6 };
 const people = [
   { res: 'hero1071', x: 256, y: 718, scale: 0.6 },
@@ -79,7 +79,7 @@ const CountryPanelSkin = skin(
   helpButton('ruleBtn', { x: 168, y: 274, width: 48, height: 48 }),
 );
 
-/** The valley of the country: its buildings, its people, and what happens there. */
+/** The valley of the country, with its buildings, its people and its happenings. */
 export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
   private readonly topUi = new TopUi1Module();
   private readonly panel = new CountryPanel1();

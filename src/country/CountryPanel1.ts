@@ -72,7 +72,7 @@ const POLL = 15_000;
 
 const figure = (text: number, value: string | number) => `${getLanguage(text)} <font color="#ffe9a8">${value}</font>`;
 
-/** What the country has come to, the player's part in it, and the three jobs. */
+/** The levels of the country and its trades, the player's own figures, and the three jobs. */
 export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -100,7 +100,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   override show(): void {
     super.show();
     CountryData.instance.reqNum();
-    // The gifts of others, and the people at work, change before the player's eyes.
+    // Other players give goods and work meanwhile, so these figures change.
     this.repeat(POLL, () => CountryData.instance.reqNum());
   }
 
@@ -174,7 +174,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   }
 }
 
-/** How far the country has come to its next level. */
+/** Shows the country's level, and how far it is to the next one. */
 export function showLevel(
   bar: { maximum: number; value: number; text: string | number },
   lv: number,

@@ -15,7 +15,7 @@ import { ShopRow } from '../widgets/goods/ShopRow';
 import { Module } from '../widgets/Module';
 import { CountryData } from './CountryData';
 
-/** Goods of the country's shop: not all of them are there from the beginning. */
+/** Goods of the country's shop. Some need a higher level of the country. */
 export class CountryShopRender extends ShopRow {
   protected override closed(): string {
     const { group } = this.data;
@@ -34,7 +34,7 @@ const CountryShopModuleSkin = skin(
   ),
 );
 
-/** What the country has for those who have given to it. */
+/** The country's shop, for the money that players earn by helping the country. */
 export class CountryShopModule extends skinned(Module, CountryShopModuleSkin) {
   override title = 'wz_json.53' /* 国库 */;
 

@@ -10,23 +10,23 @@ export interface RankRow {
   value: number;
 }
 
-/** How the server tells of it. */
+/** The trial as the server sends it. */
 interface TrialReply {
-  /** The last one that is open. */
+  /** The last chapter that is open. */
   chapter: number;
-  /** For each foe how many percent of them are left. */
+  /** Percent of health that each foe has left. */
   bossInfos?: Record<number, number>;
-  /** Above 0 if the foe's box, or the chapter's reward, was taken. */
+  /** Above 0 if the player has taken the foe's box, or the chapter's reward. */
   bossAward?: Record<number, number>;
   chapterAward?: Record<number, number>;
   ranks?: RankRow[];
-  /** 0: none. */
+  /** 0 for players without a place. */
   myRank?: number;
 }
 
 /** How far the player has come in the country's trial. */
 export class CountryTrialData {
-  /** 0 before the server has told. */
+  /** 0 until the server has answered. */
   chapterId = 0;
   bossInfos: Record<number, number> = {};
   bossAward: Record<number, number> = {};
@@ -38,7 +38,7 @@ export class CountryTrialData {
     assign(this, { chapterId: chapter, bossInfos, bossAward, chapterAward, ranks, myRank });
   }
 
-  /** How many percent are left of a foe. */
+  /** Percent of health that a foe has left. */
   leftOf(foe: number): number {
     return Math.max(0, this.bossInfos[foe] ?? 100);
   }

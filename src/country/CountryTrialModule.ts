@@ -65,7 +65,7 @@ const CountryTrialModuleSkin = skin(
     area('pic', { x: 150, y: 220, width: 340, height: 290 }),
     label('lv', { look: 'heading', y: 192, left: 0, right: 0, align: 'center', touchEnabled: false }),
     progressBar('bar0 as health', { x: 176, y: 530, width: 288, height: 34, fill: 'red' }),
-    // Both ends of the bar have a field: for the way into the fight, and for what the boss leaves.
+    // A field at each end of the bar: one for the button that starts the fight, one for the boss's box.
     well('wayIn', { x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
     area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
     well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
@@ -97,7 +97,7 @@ const CountryTrialModuleSkin = skin(
   ),
 );
 
-/** The trial: chapters of four foes, who keep their wounds, and a boss. */
+/** The trial. Each chapter has four foes and a boss, whose wounds stay between fights. */
 export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) {
   override title = 'wz_json.52' /* 试炼 */;
   private chapter = 1;
@@ -109,7 +109,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
     this.watch(country, ['trailUpdate'], this.update);
-    // After closing time `checkTime` ends the visit at any tap.
+    // When the trial is closed, `checkTime` closes the window at any tap.
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();
     });

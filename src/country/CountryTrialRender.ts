@@ -23,10 +23,10 @@ const CountryTrialRenderSkin = skin(
   trialBox('reward', { x: 48, y: 148, scaleX: 0.56, scaleY: 0.56 }),
 );
 
-/** The scene that its figure stands in; wings end there. */
+/** The frame around the figure. Wide parts such as wings are cut off at its edge. */
 const SCENE = { x: 6, y: 6, width: 130, height: 112 };
 
-/** A foe whom a chapter has before its boss. */
+/** One of the foes before a chapter's boss. */
 export class CountryTrialRender extends skinned(ListRenderer<CountryTrialVo>, CountryTrialRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -7,7 +7,7 @@ import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
 import { CountryData } from './CountryData';
 import type { CountryTuiSEvent } from './CountryEvents';
 
-/** Something has begun to happen in the country: the player is told, but not in a fight. */
+/** Takes new happenings in the country. Players are told of them, except during a fight. */
 export class CountryTuiSCommand {
   execute({ data }: CountryTuiSEvent): void {
     if (!Array.isArray(data) || !isOpen(Functions.country)) return;

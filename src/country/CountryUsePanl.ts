@@ -20,7 +20,7 @@ import { CountryJxRWEvent } from './CountryEvents';
 
 const MOST_AT_ONCE = 99;
 
-/** Gives goods to a trade. Once it can't grow any more, the player is asked before. */
+/** Gives goods to a trade. If the trade has reached its last level, the player has to confirm it. */
 export function donate(trade: Trade, useMap: Record<number, number>): void {
   const event = new CountryJxRWEvent({ useMap, trade });
   const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);
@@ -57,7 +57,7 @@ const CountryUsePanlSkin = skin(
   ),
 );
 
-/** Asks how many of some goods the player gives to the country: all of them, to begin with. */
+/** Asks how many of some goods the player gives to the country. It starts with all of them. */
 export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
   static get instance(): CountryUsePanl {
     return single(CountryUsePanl);
@@ -90,7 +90,7 @@ export class CountryUsePanl extends skinned(Dialog, CountryUsePanlSkin) {
     this.numLb.text = this.count;
   }
 
-  /** Tells whether there was a step to take. */
+  /** Changes the count. Returns false if it is already at its limit. */
   private step(by: number): boolean {
     const before = this.count;
     this.choose(before + by);

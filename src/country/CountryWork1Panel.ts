@@ -29,7 +29,7 @@ import { CountryWorkDefinition, type CountryWorkVo } from './tables';
 
 const TITLE = 1006403 /* 国家试炼 */;
 
-/** What there is to gain, not yet how much. */
+/** A possible reward, without its count. */
 class Prospect extends BossRWRender {
   protected override countOf(): string {
     return '';
@@ -120,7 +120,8 @@ export class CountryWork1Panel extends skinned(Dialog, CountryWork1PanelSkin) {
     if (country.work < points) ErrorCode.addCode(Codes.noWorkPoints);
     else if (country.getRenShu() === 1) begin();
     else {
-      // The other job may be over.
+      // The other job may end while this question is open. Then its text changes, and the price can't be accepted any
+      // more.
       const question = () =>
         country.getRenShu() === 1 ? undefined : getLanguage(1006420 /* 同时再做一份{0… */, hours, price);
       Alert.instance.show(question, () => {

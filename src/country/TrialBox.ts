@@ -19,7 +19,7 @@ const TrialBoxSkin = skin(
   image('box', { width: BOX_SIZE, height: BOX_SIZE }),
 );
 
-/** The box of a foe: a tap opens it once the foe is beaten, and tells before that what is in it. */
+/** The box of a foe. A tap opens it once the foe is beaten. Before that, a tap shows what is in it. */
 export class TrialBox extends skinned(View, TrialBoxSkin) {
   private foe!: CountryTrialVo;
 

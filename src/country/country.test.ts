@@ -36,7 +36,7 @@ async function start(): Promise<Game> {
 const jobs = (game: Game) => game.findAll(CountryWorkRender);
 const stateOf = ({ timeLb, note }: CountryWorkRender) => [timeLb.text, note.visible];
 
-/** Lets something happen, and goes there. */
+/** Starts a happening, and taps its pin on the map. */
 async function meet(game: Game, row: number): Promise<number> {
   sendLine(`happen|${row}`);
   // Until the notice in the corner is gone, it may lie over the pin.
@@ -54,7 +54,7 @@ test('the day has a gift, and jobs that are done by the clock, also while anothe
   await game.tap(game.find(CountryPanel).parent!.getChildByLabel('backBtn', true) as never);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_HOME);
   await game.away(2 * HOUR);
-  // The clock is asked for now and then.
+  // The client asks for the server's time only now and then.
   await game.pass(35_000);
   expect(CountryData.instance.playerWorkMap[1]?.state).toBe(2);
   await game.open(SCENE_ID_COUNTRY);
@@ -77,7 +77,7 @@ async function takeGift(game: Game): Promise<void> {
   expect(game.toasts()).toEqual(['这份奖励已经领过了']);
 }
 
-/** Begins a job, buys points, and looks what another job and an early end would cost. */
+/** Begins a job, buys points, and checks the price of another job and of an early end. */
 async function beginJobs(game: Game): Promise<void> {
   const figures = game.find(CountryPanel1);
   await game.tap(figures.render0);
@@ -89,7 +89,7 @@ async function beginJobs(game: Game): Promise<void> {
   await game.tap(game.find(BuyTimesPanel).buyBtn);
   expect(figures.workPoints.text).toBe('工分 110/100');
   expect(held(game.player, 'work')).toBe(110);
-  // Beside it another one costs gold.
+  // A second job at the same time costs gold.
   await game.tap(figures.render1);
   await game.tap(game.find(CountryWork1Panel).btn);
   expect(game.find(Alert).txt.text).toBe('同时再做一份2小时的工，要花费40元宝，开工吗？');

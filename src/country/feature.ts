@@ -24,7 +24,7 @@ import { CountryWarData } from './war/CountryWarData';
 
 const views = later(() => import('./views'));
 
-/** Levels and experience of the country's trades. */
+/** Takes the new level and experience of a trade, which the server sends as `itemId` and `number`. */
 const trade =
   (name: 'medicine' | 'fish' | 'wood') =>
   ({ itemId, number }: ResourceChange): undefined => {

@@ -1,2 +1,2 @@
-/** What happens in a country: a fight, a question, something that lies there, a trade that one may refuse. */
+/** Kinds of happenings in a country: a fight, a question, a find, and an offer that players may refuse. */
 export const [FIGHT, QUESTION, FOUND, OFFER] = [1, 2, 3, 4];

@@ -17,7 +17,7 @@ export class CountryDefinition extends table('contry', CountryMainVo, 'id') {
   }
 }
 
-/** Something that happens in the country, for anybody to take care of. */
+/** Something that happens in the country. Any player can deal with it. */
 export class CountryEventVo extends record({
   eventId: from('id', num),
   name: text,
@@ -31,7 +31,7 @@ export class CountryEventVo extends record({
   question2: text,
   question3: text,
   question4: text,
-  /** The right one. */
+  /** Number of the right answer. */
   answer: num,
   pic: text,
   /** 1 fight, 2 question, 3 something found, 4 something offered for `cost`. */
@@ -75,14 +75,14 @@ export class CountryTrialDefinition extends table('country_trial', CountryTrialV
   }
 }
 
-/** Work that a trade gives: 1 medicine, 2 fish, 3 wood. */
+/** A job at a trade: 1 medicine, 2 fish, 3 wood. */
 export class CountryWorkVo extends record({
   workId: from('id', num),
   type: num,
   /** Seconds. */
   time: num,
   work: text,
-  /** Price of doing it beside other work. */
+  /** Price of this job while another one runs. */
   special_cost: text,
   timereward: from('reward', text),
   pic: text,

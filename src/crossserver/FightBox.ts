@@ -16,11 +16,11 @@ const FightBoxSkin = skin(
 );
 
 /**
- * The next box for a number of fights in a day: `this.box.show(BOXES, fights, taken)`. A tap tells what is in the box, and
- * once it can be opened gives 'take' with its level.
+ * The next box for a number of fights in a day: `this.box.show(BOXES, fights, taken)`. A tap shows what is in the box.
+ * Once the box can be opened, a tap emits 'take' with the box's level.
  */
 class FightBox extends skinned(View, FightBoxSkin) {
-  /** The box that waits to be opened, or else the next one. */
+  /** The box that can be opened now, or else the next one. */
   private box?: TaskBoxVo;
   private isDue = false;
 

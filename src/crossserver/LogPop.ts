@@ -6,7 +6,7 @@ import { richLabel, scroller } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 
 const NOTHING = 1007412 /* 暂无 */;
-/** Heights of the paper: around its lines, with few of them, and with many. */
+/** Pixels: the space around the lines, and the least and the most height of the paper. */
 const AROUND = 112;
 const LEAST_HEIGHT = 220;
 const MOST_HEIGHT = 760;
@@ -28,14 +28,14 @@ const LogPopSkin = skin(
   ),
 );
 
-/** Base of logs that a feature keeps by itself: it gives them a title, and their lines as markup, the newest first. */
+/** Base of popups with a feature's own log. `tell` takes the title, and the lines as markup, the newest first. */
 export abstract class LogPop extends skinned(Dialog, LogPopSkin) {
   protected tell(title: number, lines: readonly string[]): void {
     this.title.text = getLanguage(title);
     this.txt.align = lines.length ? 'left' : 'center';
     this.txt.markup = lines.join('\n') || getLanguage(NOTHING);
     this.panel.height = Math.min(Math.max(this.txt.textHeight + AROUND, LEAST_HEIGHT), MOST_HEIGHT);
-    // What says that there is nothing stands in the middle.
+    // The text for an empty log stands in the middle.
     this.txt.y = lines.length ? 0 : (this.bar.height - this.txt.textHeight) / 2;
     this.bar.scrollV = 0;
   }

@@ -5,19 +5,22 @@ import { Stage } from './stage';
 import { ease, tween } from './tween';
 
 interface Leaving {
-  /** Where the picture goes while it fades, or instead. */
+  /** Pixels that the picture moves to the right. */
   x?: number;
   alpha?: number;
   easing?: typeof ease.linear;
-  /** The part of the stage that the picture keeps; all of it, unless told. */
+  /** The part of the stage that the picture shows. Without it, the picture shows the whole stage. */
   frame?: Rectangle;
-  /** The picture stays until that has settled: until all pictures that are being decoded can be drawn, unless told. */
+  /**
+   * The picture begins to leave when this promise has settled. By default it waits for all pictures that are being
+   * decoded.
+   */
   until?: () => Promise<unknown>;
 }
 
 /**
- * A part leaves at once for everybody but the eye: a picture of it stays above the layer's other parts, goes its way and
- * takes no taps. Without a screen there is none.
+ * Puts a picture of the part on top of the layer, and lets this picture move and fade away. The caller can then remove
+ * the part itself at once. The picture takes no taps. Without a screen there is no picture.
  */
 export function leaveAfterimage(part: Container, layer: Component, ms: number, leaving: Leaving = {}): void {
   const { width, height, draws, afterimages } = Stage.instance;
@@ -39,6 +42,6 @@ export function leaveAfterimage(part: Container, layer: Component, ms: number, l
     tween<Sprite>(image)
       .to({ x: frame.x + x, alpha }, ms, easing)
       .call(() => image.destroy({ texture: true, textureSource: true }));
-  // What comes in its place may have to be decoded first.
+  // The view that takes the part's place may need pictures that aren't decoded yet.
   void until().then(leave);
 }

@@ -1,8 +1,8 @@
 type Fields<T> = { [K in keyof T]: T[K] };
 
 /**
- * Sets several fields at once. `Object.assign` would also take a field that the object doesn't have, as when it was
- * renamed.
+ * Sets several fields at once. Unlike `Object.assign`, it doesn't compile with a field that the object lacks, such as
+ * one that was renamed.
  */
 export const assign = <S extends object, T extends object>(
   target: S & Fields<T>,

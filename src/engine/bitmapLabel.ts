@@ -3,7 +3,7 @@ import { Component, draw } from './component';
 import { resources } from './resources';
 import { part } from './skin';
 
-/** A number or word in drawn letters. Its font is a sheet whose frames are named by their characters. */
+/** A number or word in drawn letters. The font is a sheet of pictures. Each picture is named after its character. */
 export class BitmapLabel extends Component {
   private word = '';
   private fontKey = '';
@@ -30,7 +30,7 @@ export class BitmapLabel extends Component {
       resources.loadUntilThere(key).then(() => this.fontKey === key && !this.destroyed && this.spell());
   }
 
-  /** Added between letters; less than 0 draws them together. */
+  /** Pixels between letters. With less than 0 they overlap. */
   get letterSpacing(): number {
     return this.spacing;
   }

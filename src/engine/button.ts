@@ -11,7 +11,7 @@ import { setGrey } from './tone';
 import { ease, stopTweens, tween } from './tween';
 import { words } from './words';
 
-/** Least width and height that take a tap, also where the picture is smaller. */
+/** Least width and height of the area that takes taps, even if the picture is smaller. */
 const LEAST_TAP_SIZE = 60;
 /** Pixels that a wide button's face sinks when it is pressed. */
 const PRESS_DEPTH = 5;
@@ -21,14 +21,15 @@ const GAP = 4;
 const LOCKED_TINT = 0x8f857c;
 const LOCK = { width: 22, height: 26, touchEnabled: false };
 /**
- * Milliseconds for which a button that was free and now costs something takes no taps: hasty taps must not end in a
- * payment.
+ * Milliseconds for which a button takes no taps after it was free and now costs something. Otherwise a hasty second tap
+ * could make the player pay.
  */
 const REST_BEFORE_PRICE = 1000;
 
 /**
- * A tap on it is its own, whatever lies in it. Parts that its skin adds, as a red dot, lie above its face.
- * A disabled button covers what lies beneath it and does nothing: to listeners, the tap is its parent's.
+ * A button with a face, a text and an icon. Its parts take no taps of their own. Parts that a skin adds, such as a red
+ * dot, lie above the face. A disabled button does nothing, but still covers what lies beneath it. Its parent receives
+ * the tap.
  */
 export class Button extends Component {
   readonly caption = new Label();
@@ -92,7 +93,7 @@ export class Button extends Component {
     this.caption.size = size;
   }
 
-  /** Text style where the kind's own doesn't suit the ground that it lies on. */
+  /** Text style, for a button whose ground doesn't suit the usual text style of its kind. */
   get look(): TextLook {
     return this.caption.look;
   }
@@ -100,7 +101,7 @@ export class Button extends Component {
     this.setLooks({ text });
   }
 
-  /** Own pictures go before the kind's. */
+  /** The button's own pictures replace those of its kind. */
   get up(): string | undefined {
     return this.looks.up;
   }
@@ -127,7 +128,7 @@ export class Button extends Component {
     this.setLooks({ selected });
   }
 
-  /** A picture in the middle of the face, or before its text. */
+  /** A picture in the middle of the face. With a text, it stands before the text. */
   get icon(): string | undefined {
     return this.iconPicture?.source;
   }
@@ -150,8 +151,8 @@ export class Button extends Component {
   }
 
   /**
-   * Whether the button leads to something that isn't open yet. It looks shut, but takes taps: the listener tells what
-   * opens it.
+   * Whether the button leads to something that isn't open yet. It looks locked but takes taps, so that its listener can
+   * say what opens it.
    */
   get locked(): boolean {
     return this.lockPicture?.visible ?? false;
@@ -164,8 +165,8 @@ export class Button extends Component {
   }
 
   /**
-   * Whether something is missing for it. The button looks disabled, but takes taps: the listener tells what is missing,
-   * or where to get it.
+   * Whether the player lacks something that the button needs. It looks disabled but takes taps, so that its listener
+   * can say what is missing or where to get it.
    */
   get refuses(): boolean {
     return this.isRefusing;
@@ -191,7 +192,10 @@ export class Button extends Component {
     return this.touchEnabled && inside;
   }
 
-  /** The kind's looks under its own. One that brings its own pictures takes none of the kind's. */
+  /**
+   * The looks of the button's kind, replaced by its own ones. A button with its own picture takes only the text styles
+   * of its kind.
+   */
   protected get looks(): Partial<ButtonLook> {
     const kind = theme.buttons?.[this.kind];
     const bare = this.own.up && kind && { text: kind.text, selectedText: kind.selectedText };
@@ -199,7 +203,7 @@ export class Button extends Component {
   }
 
   protected setLooks(looks: Partial<ButtonLook>): void {
-    // What is taken away again is the kind's own.
+    // A look that is set to undefined falls back to that of the kind.
     this.own = Object.fromEntries(Object.entries({ ...this.own, ...looks }).filter(([, look]) => look !== undefined));
     this.refresh();
     // The button is as large as its picture, which may come late.
@@ -211,15 +215,15 @@ export class Button extends Component {
     return this.offer.now;
   }
 
-  /** Whether the button has just come to do or cost something else: a quick second tap doesn't agree to that. */
+  /** Whether the button has just changed what it does or costs. A quick second tap was meant for the old offer. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.offer;
     return super.holdsTaps || (before !== '' && now !== before && clock.seen < since + SIGHT);
   }
 
   /**
-   * A button's kind tells gifts from deeds, and an icon stands for a price: only those are compared. Other words may
-   * change while the player taps on, as they do from step to step of growth.
+   * Notes when the button offers something else: another kind, another price, or a price after it was free. Other texts
+   * don't count, as they may change with each tap, for example from level to level.
    */
   private compareOffer(): void {
     const isFree = theme.free !== undefined && this.text.includes(theme.free);
@@ -230,14 +234,14 @@ export class Button extends Component {
     this.offer = { now, before: isNext ? this.offer.now : this.offer.before, since: clock.seen };
   }
 
-  /** Sets the parts of the face in their places. */
+  /** Places the picture and the text on the face. */
   protected arrange(): void {
     this.picture.pin({ percentWidth: 100, percentHeight: 100 });
     this.caption.pin({ left: 8, right: 8, top: 0, bottom: 4 });
     this.caption.setLooks({ align: 'center', verticalAlign: 'middle', fit: true });
   }
 
-  /** Shows the present state. */
+  /** Shows the button as its state demands. */
   protected refresh(): void {
     const { up, down, disabled, selected, text = 'button', selectedText = text } = this.looks;
     const isShut = !this.isEnabled || this.locked || this.isRefusing;
@@ -245,7 +249,7 @@ export class Button extends Component {
     const look = this.isSelected ? selectedText : text;
     if (this.caption.look !== look) this.caption.look = look;
     setGrey(this.face, !this.isEnabled && !disabled);
-    // Locked buttons are tinted, not grey: there may be many of them, and a tint costs nothing.
+    // Locked buttons are tinted, not greyed out: a tint costs nothing, and a screen may have many of them.
     this.picture.tint = this.locked && !disabled ? LOCKED_TINT : 0xffffff;
     this.resized();
   }
@@ -265,13 +269,13 @@ export class Button extends Component {
     this.placeIcon();
   }
 
-  /** Beside a text it is as high as the text's line allows, and both stand in the middle together. */
+  /** Beside a text, the icon is 1.6 times as high as the letters, and both are centred together. */
   private placeIcon(): void {
     if (!this.iconPicture) return;
     const side = this.text ? this.caption.size * 1.6 : undefined;
     const room = side && this.iconPicture.source ? side + GAP : 0;
     if (side) assign(this.iconPicture, { width: side, height: side });
-    // A long text is narrower beside the icon.
+    // The icon takes room from the text.
     this.caption.pin({ left: 8 + room });
     this.iconPicture.pin({ centerX: -(room && this.caption.textWidth + GAP) / 2 });
   }
@@ -281,7 +285,7 @@ export class Button extends Component {
     this.isPressed = pressed;
     this.refresh();
     const [ms, easing] = pressed ? ([50, ease.quadOut] as const) : ([160, ease.backOut] as const);
-    // A picture that sinks by its edge takes along what lies on it; any other shrinks.
+    // A button with a pressed picture sinks, and its text and icon sink with it. Any other button shrinks.
     const sinks = this.looks.down !== undefined;
     const scale = pressed && !sinks ? 0.93 : 1;
     const depth = pressed && sinks ? -PRESS_DEPTH : 0;
@@ -291,7 +295,7 @@ export class Button extends Component {
   }
 }
 
-/** A tap turns `selected` over and tells of it in 'change', whose listeners may set it back. */
+/** A button that is on or off. Each tap switches `selected` and emits 'change'. A listener may switch it back. */
 export class ToggleButton extends Button {
   constructor() {
     super();

@@ -6,7 +6,7 @@ import { type ButtonLook, theme } from './theme';
 const BOX = 40;
 const GAP = 8;
 
-/** A box to tick, with its text to the right of it. Both take the tap. */
+/** A box to tick with a text to its right. A tap on either ticks it. */
 export class CheckBox extends ToggleButton {
   protected override get looks(): Partial<ButtonLook> {
     return { up: theme.checkBox?.off, selected: theme.checkBox?.on, text: 'body', ...this.own };

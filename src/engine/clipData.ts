@@ -4,7 +4,10 @@
  */
 export interface SkeletonData {
   name: string;
-  /** Key of a rig that many skeletons share; its bones, slots and animations come first, own ones replace them by name. */
+  /**
+   * Key of a rig that many skeletons share. The skeleton takes its bones, slots and animations, and may change some of
+   * them.
+   */
   rig?: string;
   bones?: BoneData[];
   /** Drawn in this order, the first one at the back. */
@@ -26,7 +29,7 @@ export interface BoneData {
 export interface SlotData {
   name: string;
   bone: string;
-  /** Name of the frame in the clip's sheet; a frame that the sheet lacks shows nothing. */
+  /** Name of a frame in the clip's sheet. If the sheet lacks the frame, the slot stays empty. */
   picture?: string;
   alpha?: number;
   /** 'add' for light effects. */
@@ -35,17 +38,20 @@ export interface SlotData {
 
 export interface AnimationData {
   duration: number;
-  /** How often it plays unless a caller says otherwise; 0 = for ever. */
+  /** How often the animation plays unless the caller says otherwise. 0 means for ever. */
   times: number;
-  /** Milliseconds over which it takes over from the pose of the animation before; 0 when absent. */
+  /** Milliseconds in which the pose of the previous animation turns into this one. 0 when absent. */
   fadeIn?: number;
-  /** Plays on when this one is over; without it, the last pose stays. */
+  /** The animation that follows this one. Without it, the last pose stays. */
   next?: string;
   bones?: Record<string, BoneTimelines>;
   slots?: Record<string, SlotTimelines>;
 }
 
-/** Values are added to the bone's own place (scale: multiplied); between two keys they run by the earlier key's ease. */
+/**
+ * Each key changes the bone's rest pose: `move` and `turn` add to it, `scale` multiplies it. The ease of a key leads to
+ * the next key.
+ */
 interface BoneTimelines {
   move?: [time: number, x: number, y: number, ease?: Ease][];
   turn?: [time: number, angle: number, ease?: Ease][];
@@ -54,7 +60,7 @@ interface BoneTimelines {
 
 export interface SlotTimelines {
   alpha?: [time: number, alpha: number, ease?: Ease][];
-  /** Changes at once; null shows nothing. */
+  /** The picture changes at once. Null shows no picture. */
   picture?: [time: number, picture: string | null][];
 }
 

@@ -4,19 +4,19 @@ import { missing } from './report';
 import { type Animation, alphaAt, PLACE_LENGTH, pictureAt, Skeleton } from './skeleton';
 
 type Pictures = Record<string, Texture>;
-/** The library's flags of an object that is shown, with all that it lies in. */
+/** The display library's flags of an object that is visible together with all its parents. */
 const SHOWN_FLAGS = 0b111;
 interface Clip extends Container {
   advance(ms: number, seen: boolean): void;
 }
 
-/** Parses skeletons once per name, builds armatures from them and moves every running clip on. */
+/** Parses each skeleton once, builds armatures from it and advances every running clip. */
 export class ClipFactory {
   private parsed = new Map<string, { skeleton: Skeleton; pictures: Pictures }>();
   private rigs = new Map<string, Skeleton>();
   private running = new Set<Clip>();
 
-  /** Gives the data of a rig by its resource key. */
+  /** `rigData` returns the data of a rig by its resource key. */
   constructor(private rigData: (key: string) => SkeletonData | undefined) {}
 
   has(name: string): boolean {
@@ -38,7 +38,7 @@ export class ClipFactory {
     this.parsed.delete(name);
   }
 
-  /** Moves the clip on from now on, whether it is on the stage or not, until it is ended. */
+  /** Advances the clip in every frame until `end` is called, even while it isn't on the stage. */
   start(clip: Clip): void {
     this.running.add(clip);
   }
@@ -61,9 +61,9 @@ export class ClipFactory {
   }
 }
 
-/** A picture whose place the armature writes. */
+/** A picture that the armature places. */
 class Part extends Sprite {
-  /** Each picture of a sheet has an anchor of its own. */
+  /** Each picture of a sheet has its own anchor. */
   show(picture: Texture): void {
     if (picture === this.texture) return;
     this.texture = picture;
@@ -78,11 +78,14 @@ class Part extends Sprite {
   override updateLocalTransform(): void {}
 }
 
-/** Points of a picture, as parts of its width and height: drawings are round, and leave its corners bare. */
+/**
+ * Points of a picture, as fractions of its width and height. They leave out the corners, which are empty in round
+ * drawings.
+ */
 const STEPS = [0.04, 0.2, 0.35, 0.5, 0.65, 0.8, 0.96];
 const GRID = STEPS.flatMap((u) => STEPS.map((v) => [u, v])).filter(([u, v]) => Math.hypot(u - 0.5, v - 0.5) < 0.5);
 
-/** A figure on its skeleton. */
+/** A figure that moves by its skeleton. */
 export class Armature extends Container {
   timeScale = 1;
   /** Called at the end of each loop, the last one included. */
@@ -94,7 +97,7 @@ export class Armature extends Container {
   private time = 0;
   private timesLeft = 0;
   private pose: Float32Array;
-  /** The pose that an animation with a fade starts from, and how long the fade still runs. */
+  /** The pose from which the present animation fades in, and the milliseconds that the fade still takes. */
   private fadePose?: Float32Array;
   private fadeLeft = 0;
   private late = false;
@@ -122,13 +125,13 @@ export class Armature extends Container {
     return this.skeleton.has(animation);
   }
 
-  /** Width of the first part, which is a figure's shadow. */
+  /** Width of the figure's shadow, which is its first part. */
   get footing(): number {
     const [shadow] = this.parts;
     return Math.abs(shadow.localTransform.a) * shadow.texture.width;
   }
 
-  /** Gives points all over the figure as an animation begins, its shadow left out, and whether each is of its face. */
+  /** Calls `point` for points all over the figure, in the first pose of an animation and without the shadow. */
   trace(animation: string, point: (x: number, y: number, isFace: boolean) => void): void {
     const { skeleton } = this;
     const begun = skeleton.animation(animation);
@@ -147,7 +150,10 @@ export class Armature extends Container {
     }
   }
 
-  /** Plays from a progress between 0 and 1; times 0 is for ever, -1 as often as the data say. */
+  /**
+   * Plays an animation from a progress between 0 and 1. With `times` 0 it plays for ever, with -1 as often as its data
+   * say.
+   */
   play(animation: string, progress = 0, times = -1): void {
     const found = this.choose(animation);
     if (!found) return;
@@ -178,7 +184,7 @@ export class Armature extends Container {
     this.playing = false;
   }
 
-  /** Moves on; a figure out of sight keeps its old pose until it is seen again. */
+  /** Advances the animation. A figure that nobody sees changes its pose only when it is seen again. */
   advance(ms: number, seen = true): void {
     if (seen && this.late) this.show();
     if (!this.playing) return;
@@ -205,7 +211,7 @@ export class Armature extends Container {
     if (!found) return undefined;
     this.animation = animation;
     if (found !== this.current) {
-      // The last animation may have left slots faded or with another picture.
+      // The previous animation may have changed the slots' pictures and made them transparent.
       this.skeleton.slots.forEach(({ picture, alpha = 1 }, i) => {
         this.parts[i].show(this.picture(picture));
         this.parts[i].alpha = alpha;
@@ -214,7 +220,7 @@ export class Armature extends Container {
     return found;
   }
 
-  /** Shows other pictures than the animations name, where the sheet has them. */
+  /** Replaces pictures that the animations name by others, if the sheet has these. */
   replace(instead: Record<string, string>): void {
     this.instead = instead;
     this.skeleton.slots.forEach(({ picture }, i) => {

@@ -4,26 +4,31 @@ type Frame = (ms: number) => void;
 interface Timer {
   due: number;
   every?: number;
-  /** True: a late frame runs the timer once for each interval that it has skipped. */
+  /** After a late frame, the timer runs once for each interval that has passed. */
   catchUp?: boolean;
   run: () => void;
 }
 
-/** Longest part of a frame, in ms, that counts as seen: a late frame shows only one picture, however long it takes. */
+/**
+ * Most milliseconds of a frame that count as seen. Players see only one picture in a late frame, however long it takes.
+ */
 const MOST_SEEN = 300;
 
-/** The one clock of the client: frames, timers, tweens and clips run on it, and tests move it by hand. */
+/** The one clock of the client. Frames, timers, tweens and clips run on it, and tests advance it by hand. */
 class Clock {
-  /** Milliseconds since start-up, as of this frame. It stands still while paused. */
+  /** Milliseconds from start-up to this frame. They stand still while the clock is paused. */
   now = 0;
-  /** Milliseconds for which players could look at the screen. Less than `now`, as late frames count only in part. */
+  /**
+   * Milliseconds for which players could look at the screen. Late frames count only in part, so this is less than
+   * `now`.
+   */
   seen = 0;
   paused = false;
   private nextId = 1;
   private timers = new Map<number, Timer>();
   private frames = new Set<Frame>();
 
-  /** Runs once, `ms` from now. The answer cancels it. */
+  /** Runs once after `ms` milliseconds. Returns the id that `cancel` takes. */
   after(ms: number, run: () => void): number {
     return this.add({ due: this.now + ms, run });
   }
@@ -36,7 +41,7 @@ class Clock {
     this.timers.delete(id);
   }
 
-  /** Calls back in each frame with the milliseconds since the last one. The answer ends that. */
+  /** Calls `frame` in each frame with the milliseconds since the last one. Returns a function that ends this. */
   onFrame(frame: Frame): () => void {
     this.frames.add(frame);
     return () => this.frames.delete(frame);

@@ -1,11 +1,11 @@
 import { EventEmitter } from 'pixi.js';
 
-/** What happened to a collection's rows; the index is that of the one row meant. */
+/** What has changed in a collection. 'replace', 'add' and 'remove' come with the index of the row. */
 export type Change = 'source' | 'all' | 'replace' | 'add' | 'remove';
 
 /**
- * The rows of a list: an array that its owner keeps and may refill in place, and then says `refresh`. Edits made here
- * go into that array; they tell lists which row changed, so that the others keep their cells as they are.
+ * The rows of a list. The array belongs to the caller, who may change it and then calls `refresh`. The methods here
+ * change that array too, and tell lists which row has changed, so that all other cells stay as they are.
  */
 export class Collection<T = any> extends EventEmitter<{ change: [Change, number] }> {
   private rows: T[];
@@ -18,7 +18,7 @@ export class Collection<T = any> extends EventEmitter<{ change: [Change, number]
   get source(): T[] {
     return this.rows;
   }
-  /** Shows another array from the start: nothing in it is selected. */
+  /** Shows another array and selects nothing. */
   set source(source: T[]) {
     this.rows = source;
     this.emit('change', 'source', 0);
@@ -32,7 +32,7 @@ export class Collection<T = any> extends EventEmitter<{ change: [Change, number]
     return this.rows[index];
   }
 
-  /** Shows another array in the same rows: the selection stays, and the array shown before is left as it is. */
+  /** Shows another array and keeps the selection. The old array stays unchanged. */
   replaceAll(source: T[]): void {
     this.rows = source;
     this.refresh();
@@ -55,7 +55,7 @@ export class Collection<T = any> extends EventEmitter<{ change: [Change, number]
     return item;
   }
 
-  /** Gives every cell its item again, after the array or what the items show has changed. */
+  /** Updates all cells after the array or its items have changed. */
   refresh(): void {
     this.emit('change', 'all', 0);
   }

@@ -1,7 +1,7 @@
 import { Container, type FederatedPointerEvent, type PointData } from 'pixi.js';
 import { clock } from './clock';
 
-/** Where a component stands in a parent of known size. Percentages are of the parent's size, 0 to 100. */
+/** Distances that tie a component to its parent's edges or centre. Percentages are of the parent's size, 0 to 100. */
 export interface Pins {
   left?: number;
   right?: number;
@@ -13,7 +13,10 @@ export interface Pins {
   percentHeight?: number;
 }
 
-/** Touch events. The `FIRST` ones run on the way down to the target, before its own listeners, and can stop them. */
+/**
+ * Touch events. A `FIRST` event goes from the stage down to the touched part, before that part's own listeners run, and
+ * any parent can stop it.
+ */
 export const TAP = 'pointertap';
 export const TAP_FIRST = 'pointertapcapture';
 export const TOUCH_BEGIN = 'pointerdown';
@@ -22,21 +25,21 @@ export const TOUCH_END = 'pointerup';
 export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
-/** Milliseconds in which a finger that is on its way can't be called back. */
+/** Milliseconds in which a player can't stop a finger that already moves towards the screen. */
 export const MOMENT = 350;
-/** Milliseconds that players need to see what a tap has done, and that it needs no second one. */
+/** Milliseconds that players need to see what their last tap has done. */
 export const SIGHT = 700;
 
 /**
- * Base of everything that the kit shows: an object with a size of its own. Without one it is as large as its content.
- * Plain display objects inside it (pictures, drawings) never take touches: the component around them does.
+ * Base of everything that the kit shows. A component has a size of its own, or is as large as its content. Plain
+ * display objects inside it, such as pictures, never take touches: the component does.
  */
 export class Component extends Container {
-  /** Takes touches itself. */
+  /** Whether the component itself takes touches. */
   touchEnabled = true;
-  /** Takes touches only where a child does: its empty areas let them through to what lies beneath. */
+  /** Whether only the children take touches. Empty areas then let touches through to what lies beneath. */
   touchThrough = false;
-  /** Takes taps also while the game waits for the server: for parts that change nothing there. */
+  /** Whether taps work even while the game waits for the server. This is for parts that change nothing there. */
   neverRests = false;
   private tapsFrom = 0;
   private arrivedAt = 0;
@@ -46,7 +49,7 @@ export class Component extends Container {
 
   constructor() {
     super();
-    // Listeners run for touches of children too, also where the component takes none itself (see containsPoint).
+    // Listeners also run for touches of children, even if the component takes none itself (see `containsPoint`).
     this.eventMode = 'static';
     this.on('added', () => {
       this.arrivedAt = clock.seen;
@@ -54,17 +57,17 @@ export class Component extends Container {
     });
   }
 
-  /** When the component came to its present place. */
+  /** When the component came to its present place, in milliseconds of `clock.seen`. */
   get cameAt(): number {
     return this.arrivedAt;
   }
 
-  /** What a tap does, as a text: two parts with the same one do the same. */
+  /** What a tap does, as a text. Two parts with the same text do the same. */
   get meaning(): string {
     return '';
   }
 
-  /** Whether children take touches; if not, every touch of them is the component's. */
+  /** Whether children take touches. If not, the component takes all of them. */
   get touchChildren(): boolean {
     return this.interactiveChildren !== false;
   }
@@ -73,8 +76,8 @@ export class Component extends Container {
   }
 
   /**
-   * Takes no taps for a moment, as the component stands somewhere else now, or for something else: taps were meant for
-   * what was there before.
+   * Ignores taps for a moment after the component has moved or changed. The player meant them for what was there
+   * before.
    */
   holdTaps(ms = MOMENT): void {
     this.arrivedAt = clock.seen;
@@ -116,14 +119,16 @@ export class Component extends Container {
     this.scale.y = value;
   }
 
-  /** Ties the component to its parent's edges or centre; later calls add to earlier ones, undefined unties. */
+  /**
+   * Ties the component to its parent's edges or centre. Later calls add to earlier ones, and undefined removes a tie.
+   */
   pin(pins: Pins): this {
     this.pinned = { ...this.pinned, ...pins };
     this.placeByPins();
     return this;
   }
 
-  /** Called after the size changed. Those that draw by their size extend it. */
+  /** Runs after the size has changed. Components that draw by their size override it. */
   protected resized(): void {
     for (const child of this.children) if (child instanceof Component) child.placeByPins();
     this.placeByPins();
@@ -142,13 +147,13 @@ export class Component extends Container {
     return { width, height };
   }
 
-  /** The library asks this for the hit test once no child was hit. */
+  /** The display library asks this when the touch has hit no child. */
   containsPoint({ x, y }: PointData): boolean {
     return this.touchEnabled && !this.touchThrough && x >= 0 && y >= 0 && x < this.width && y < this.height;
   }
 
   private resizeTo(width: number | undefined, height: number | undefined): void {
-    // A size that went wrong is NaN, which equals nothing: what asks for it anew would never come to rest.
+    // `Object.is` treats NaN as equal to itself. With `===`, a size of NaN would resize the component again and again.
     if (Object.is(width, this.ownWidth) && Object.is(height, this.ownHeight)) return;
     this.ownWidth = width;
     this.ownHeight = height;
@@ -181,7 +186,9 @@ export function draw<T extends Container>(parent: Component, view: T): T {
   return parent.addChild(view);
 }
 
-/** The nearest of the object and its parents that is of the class: the cell that was tapped, from the part under the finger. */
+/**
+ * The nearest object of a class among the part and its parents. It finds, for example, the cell around a tapped part.
+ */
 export function closest<T>(from: Container | null, Class: abstract new (...args: any[]) => T): T | undefined {
   for (let at = from; at; at = at.parent) if (at instanceof Class) return at;
   return undefined;

@@ -1,5 +1,5 @@
-/** From 1 to the last, as levels and days go. */
+/** The numbers from 1 to `last`, as for levels and days. */
 export const upTo = (last: number): number[] => Array.from({ length: last }, (_, k) => k + 1);
 
-/** From 0 on, that many: the places of a list. */
+/** The numbers from 0 to `count - 1`, as for the places of a list. */
 export const indices = (count: number): number[] => Array.from({ length: count }, (_, k) => k);

@@ -3,7 +3,7 @@ import type { Size } from './layouts';
 
 type Matrices = Record<'uProjectionMatrix' | 'uWorldTransformMatrix', Matrix>;
 type Target = WebGLRenderer['renderTarget']['renderTarget'];
-/** The visible part, and how far lights may shine beyond its edges. */
+/** The visible area, and the pixels beyond its edges in which lights are still visible. */
 interface Frame extends Size {
   beyond?: { x: number; y: number };
 }
@@ -15,12 +15,12 @@ interface Box {
   top: number;
 }
 
-/** Rectangles that cut off what is drawn now, the innermost last, for each renderer. */
+/** For each renderer, the rectangles that cut off what is drawn now. The innermost is the last. */
 const open = new WeakMap<WebGLRenderer, Box[]>();
 
 /**
- * Cuts off what is drawn between the two views at the edges of something that isn't turned. This is the graphics
- * card's own scissor: unlike a mask it draws nothing itself.
+ * Returns two views. Whatever is drawn between them is cut off at the edges of `around`, which must not be rotated. The
+ * graphics card does this by its scissor, which costs less than a mask.
  */
 export function cropViews(around: Frame): [begin: Container, end: Container] {
   const begin = new RenderContainer((any) => {
@@ -42,7 +42,7 @@ function boxesOf(renderer: WebGLRenderer): Box[] {
   if (!boxes) {
     boxes = [];
     open.set(renderer, boxes);
-    // Filters and cached pictures inside draw to textures of their own, which are cleared and filled whole.
+    // Filters and cached pictures draw to textures of their own. The scissor must not cut these.
     const { adaptor } = renderer.renderTarget;
     const start = adaptor.startRenderPass;
     adaptor.startRenderPass = (...pass) => {
@@ -50,13 +50,13 @@ function boxesOf(renderer: WebGLRenderer): Box[] {
       start.apply(adaptor, pass);
       cut(renderer);
     };
-    // A frame that broke off must not cut the next one.
+    // If an error has stopped the last frame, its rectangles must not cut this one.
     renderer.runners.prerender.add({ prerender: () => open.set(renderer, []) });
   }
   return boxes;
 }
 
-/** Sets the scissor as the innermost rectangle of the surface that is drawn to asks. */
+/** Sets the scissor to the innermost rectangle, if that belongs to the surface that is drawn to now. */
 function cut(renderer: WebGLRenderer): void {
   const { gl } = renderer;
   const box = open.get(renderer)?.at(-1);
@@ -77,7 +77,7 @@ function within(box: Box, outer?: Box): Box {
   };
 }
 
-/** Where the size lies on the surface, in its pixels: the same way that vertices take. */
+/** The edges of the area in the surface's pixels, calculated as the graphics card does it for vertices. */
 function boxOf(
   at: Container,
   { width, height, beyond: { x, y } = { x: 0, y: 0 } }: Frame,

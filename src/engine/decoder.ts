@@ -2,8 +2,9 @@ import type { GlRenderingContext } from 'pixi.js';
 import { single } from './single';
 
 /**
- * What runs beside the page. A browser that can is asked for the bare bytes of a picture: from these, the graphics card
- * has it seven times as fast. One browser or another gives them in a way of its own, which a grey pixel tells.
+ * Code of the worker that decodes pictures. It sends bare bytes if the browser can give them, as these reach the
+ * graphics card seven times as fast. A test with a single pixel shows whether the browser gives them in the right
+ * format.
  */
 const work = `
 const bytesOf = async (picture) => {
@@ -19,7 +20,7 @@ const givesBytes = (async () => {
 })().catch(() => false);
 
 onmessage = async ({ data: { id, file } }) => {
-  // Bytes that come back are let go here.
+  // The page sends bytes back to free their memory. The worker has nothing else to do with them.
   if (!file) return;
   try {
     const picture = await createImageBitmap(new Blob([file]));
@@ -48,7 +49,7 @@ export class Pixels {
     private content: ImageBitmap | Uint8Array<ArrayBuffer>,
   ) {}
 
-  /** Into the texture that is bound. */
+  /** Copies the pixels into the texture that is bound. */
   upload(gl: GlRenderingContext): void {
     const { content, width, height } = this;
     const { TEXTURE_2D, RGBA, UNSIGNED_BYTE } = gl;
@@ -57,20 +58,23 @@ export class Pixels {
     else gl.texImage2D(TEXTURE_2D, 0, RGBA, RGBA, UNSIGNED_BYTE, content);
   }
 
-  /** Lets go of megabytes at once, where the browser would do so some time. */
+  /** Frees the memory at once. The browser would free it much later. */
   close(): void {
     if (this.content instanceof Uint8Array) Decoder.instance.takeBack(this.content.buffer);
     else this.content.close();
   }
 }
 
-/** Decodes pictures beside the page: there, only handing the files over would take a slow phone a tenth of its start. */
+/**
+ * Decodes pictures in a worker. On a slow phone, even handing the files to the browser takes the page a tenth of its
+ * start.
+ */
 export class Decoder {
   static get instance(): Decoder {
     return single(Decoder);
   }
 
-  /** Gets ready before there is a picture, as that takes a while. */
+  /** Starts the worker before the first picture comes, as that takes a while. */
   static begin(): void {
     void Decoder.instance;
   }
@@ -87,8 +91,8 @@ export class Decoder {
   }
 
   /**
-   * The page keeps what it has been sent until it clears up, hundreds of megabytes, even if it is emptied. Whoever sent it
-   * has little else to keep, and clears up soon.
+   * Sends the bytes back to the worker, which frees their memory soon. In the page, hundreds of megabytes would stay
+   * until the browser clears up.
    */
   takeBack(bytes: ArrayBuffer): void {
     this.worker.postMessage(bytes, [bytes]);
@@ -98,7 +102,7 @@ export class Decoder {
     const id = ++this.last;
     const { width, height, content, error } = await new Promise<Answer>((answered) => {
       this.waiting.set(id, answered);
-      // The picture may be a part of a larger file, which must not be sent along.
+      // A picture may be part of a larger file. Only the picture itself is sent.
       const copy = file.slice();
       this.worker.postMessage({ id, file: copy }, [copy.buffer]);
     });

@@ -10,17 +10,19 @@ export const pageFiles: Files = {
   unzip: (archive) => unpack(archive).catch(() => Object.values(unzipSync(archive))[0]),
   sound: PageSound.load,
   font: async (url, name) => {
-    // The browser fetches the font beside the page, as it has its address.
+    // The browser loads the font by its address, outside the page's own thread.
     const face = new FontFace(name, `url(${JSON.stringify(url)})`);
     document.fonts.add(await face.load());
     return face;
   },
 };
 
-/** The number by which an archive says that a file isn't compressed. */
+/** The number that marks an uncompressed file in an archive. */
 const STORED = 0;
 
-/** Browsers unpack several times as fast as scripts, but old ones can't. */
+/**
+ * Unpacks the one file of an archive. The browser does this several times as fast as a script, but old browsers can't.
+ */
 async function unpack(archive: Uint8Array): Promise<Uint8Array> {
   const head = new DataView(archive.buffer, archive.byteOffset);
   const start = 30 + head.getUint16(26, true) + head.getUint16(28, true);

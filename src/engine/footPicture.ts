@@ -4,24 +4,24 @@ import { cropViews } from './crop';
 import { Image } from './image';
 import { holder } from './skin';
 
-/** Least height for a picture. With less room there is none. */
+/** With less height than this, the picture is hidden. */
 const LEAST_HEIGHT = 90;
 /** Height of the haze from which the picture's upper edge emerges. */
 const HAZE_HEIGHT = 48;
-/** Height at which the picture has its full size. With less room it shrinks. */
+/** Height at which the picture has its full size. With less height it shrinks. */
 const FULL_HEIGHT = 290;
-/** Smallest size, in parts of the full one. */
+/** Smallest scale of the picture. */
 const SMALLEST = 0.36;
 
 /**
- * Distance from the picture to its mirror images, in parts of its width: they overlap, as pictures fade out on all
+ * Distance from the picture to its mirror images, as a fraction of its width. They overlap, as pictures fade out on all
  * sides.
  */
 const NEIGHBOUR_DISTANCE = 0.92;
 
 /**
- * A picture at the foot of what has more room than content: it shrinks with the room. Its mirror images stand to both
- * sides then, so that it reaches from edge to edge.
+ * A picture at the foot of a view whose content leaves room. The picture shrinks with the room. A shrunk picture has a
+ * mirror image on each side, so that the three reach from edge to edge.
  */
 export class FootPicture extends Component {
   private picture = assign(new Image(), { touchEnabled: false }).pin({ centerX: 0, bottom: 0 });
@@ -43,7 +43,7 @@ export class FootPicture extends Component {
   set source(source: string | undefined) {
     for (const image of [this.picture, ...this.sides]) image.source = source;
   }
-  /** Key of what lies over its upper edge, upside down. */
+  /** Key of the haze over the picture's upper edge. It is drawn upside down. */
   set haze(source: string | undefined) {
     this.fade.source = source;
   }
@@ -61,7 +61,7 @@ export class FootPicture extends Component {
     for (const [k, side] of this.sides.entries()) {
       side.visible = scale < 1;
       side.scale.set(-scale, scale);
-      // A mirror image lies to the left of its place.
+      // A mirrored picture extends to the left of its x.
       side.x = this.width / 2 + width / 2 + (k ? NEIGHBOUR_DISTANCE : -NEIGHBOUR_DISTANCE) * width;
     }
   }

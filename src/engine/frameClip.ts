@@ -13,9 +13,9 @@ function framesOf(data: FrameClipData, { source }: Texture): Texture[] {
   return frames;
 }
 
-/** A picture sequence. It plays once through and reports that; for a loop, the caller starts it again. */
+/** A picture sequence that plays once and then calls `complete`. For a loop, the caller starts it again. */
 export class FrameClip extends Container {
-  /** Called when a play has reached the last frame. */
+  /** Called after the last frame. */
   complete?: () => void;
   playing = false;
   private frames: Texture[];

@@ -1,4 +1,7 @@
-/** Posts the body, a form's text, or gets the address where there is none. Rejects unless the reply is a success. */
+/**
+ * Posts the body, which is the text of a form. Without a body, it gets the address. Rejects unless the reply is a
+ * success.
+ */
 export type Http = (url: string, body?: string) => Promise<string>;
 
 const TIMEOUT = 20_000;
@@ -13,7 +16,7 @@ export const pageHttp: Http = async (url, body) => {
   return response.text();
 };
 
-/** Fields as the text of a form. A value can't end its field and begin another. */
+/** Encodes fields as the text of a form. Signs such as "&" in a value can't begin another field. */
 export const formText = (fields: Record<string, string | number | boolean>): string =>
   Object.entries(fields)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)

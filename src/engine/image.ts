@@ -4,11 +4,11 @@ import { resources } from './resources';
 import { part } from './skin';
 
 /**
- * A picture by its resource key. It stretches to the size it is given: with its borders kept where the sheet names
- * them. A picture that isn't loaded yet appears when it is; one that the pack lacks stays empty.
+ * A picture by its resource key, stretched to the size of the component. If the sheet names borders, these keep their
+ * width. A picture that isn't loaded yet appears later. One that the pack lacks stays empty.
  */
 export class Image extends Component {
-  /** The picture is still on its way; `came` tells of its end. */
+  /** Whether the picture is still being loaded. The end of that emits `came`. */
   isAwaited = false;
   private key?: string;
   private sprite?: Sprite | NineSliceSprite;
@@ -59,7 +59,7 @@ export class Image extends Component {
     else {
       this.sprite?.destroy();
       this.sprite = draw(this, sliced ? new NineSliceSprite({ texture }) : new Sprite(texture));
-      // What a skin puts into a picture lies on it.
+      // Parts that a skin puts into a picture lie on top of it.
       this.setChildIndex(this.sprite, 0);
     }
     this.resized();

@@ -1,11 +1,11 @@
 import { Component } from './component';
 import { holder, part } from './skin';
 
-// What a skin is written with. Kit classes of their own files join here.
+// All parts that skins are made of. Kit classes with a file of their own are exported here, too.
 
-/** Holds parts; its empty areas let touches through unless the skin says otherwise. */
+/** Holds other parts. Its empty areas let touches through unless the skin says otherwise. */
 export const group = holder(Component, { touchThrough: true });
-/** An area without looks of its own that takes touches. */
+/** An invisible area that takes touches. */
 export const area = part(Component);
 export { bitmapLabel } from './bitmapLabel';
 export { button, toggleButton } from './button';

@@ -7,20 +7,20 @@ import { type TextLook, theme } from './theme';
 import { words } from './words';
 
 export interface Looks extends Letters {
-  /** Text style of the theme; what is set beside it differs from it. */
+  /** Text style of the theme. Looks that are set beside it replace those of the style. */
   look: TextLook;
-  /** Room between lines, in addition to their height. */
+  /** Pixels between lines, in addition to their height. */
   lineSpacing: number;
   align: 'left' | 'center' | 'right';
   verticalAlign: 'top' | 'middle' | 'bottom';
   underline: boolean;
-  /** The text narrows to the label's own width, and then shrinks, where others would wrap at it. */
+  /** Whether a text that is too wide gets narrower letters, and then smaller ones, instead of a second line. */
   fit: boolean;
 }
 
 /**
- * Narrowest letters of a text that has to fit, in parts of their width. This isn't noticed, where a smaller size would
- * be.
+ * Least width of letters in a text that has to fit, as a fraction of the usual width. Players don't notice narrower
+ * letters, but they do notice smaller ones.
  */
 const NARROWEST = 0.85;
 
@@ -48,7 +48,7 @@ function themeLooks(name: TextLook): Partial<Looks> {
 
 export interface Label extends Looks {}
 
-/** Text, wrapped at the label's own width. Without one it is as wide as its longest line. */
+/** Text that wraps at the label's own width. Without such a width, the label is as wide as its longest line. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the looks are accessors, defined first thing in the class
 export class Label extends Component {
   static {
@@ -64,13 +64,13 @@ export class Label extends Component {
     }
   }
 
-  /** What was set as plain text. */
+  /** The text that was set, if it was plain. */
   private plainText? = '';
   private shownRuns: readonly Run[] = [];
   private ownLooks: Partial<Looks> = {};
   private allLooks?: Looks;
   private lines: Line[] = [];
-  /** Width of the letters, in parts of what it usually is. */
+  /** Width of the letters, as a fraction of the usual width. */
   private narrow = 1;
   private texts: Text[] = [];
   private underlines: Sprite[] = [];
@@ -78,7 +78,7 @@ export class Label extends Component {
   get text(): string {
     return this.plainText ?? this.shownRuns.map(({ text }) => text).join('');
   }
-  /** Numbers show as they print, a missing value as nothing. */
+  /** Shows a text or a number. A missing value shows nothing. */
   set text(value: string | number | null | undefined) {
     const text = String(value ?? '');
     if (text === this.plainText) return;
@@ -100,7 +100,7 @@ export class Label extends Component {
     this.resized();
   }
 
-  /** The looks in use: the theme's, under what was set here. */
+  /** The looks in use. Those set here replace those of the theme. */
   get looks(): Readonly<Looks> {
     return (this.allLooks ??= { ...plain, ...themeLooks(this.ownLooks.look ?? plain.look), ...this.ownLooks });
   }
@@ -109,9 +109,10 @@ export class Label extends Component {
   setLooks(looks: Partial<Looks>): void {
     const known: Record<string, unknown> = this.ownLooks;
     const all = Object.entries(looks);
-    // Cells say so each time that they show something.
+    // Cells set the same looks each time that they show an item.
     if (all.every(([key, value]) => known[key] === value)) return;
-    // What was set stays, also where the theme's text has it already and another one may follow.
+    // The looks are kept even if the theme has the same ones now, as the label may get another style of the theme
+    // later.
     const isSame = all.every(([key, value]) => this.looks[key as keyof Looks] === value);
     assign(known, looks);
     if (isSame) return;
@@ -119,7 +120,7 @@ export class Label extends Component {
     this.resized();
   }
 
-  /** Size of the text, known as soon as it is set. */
+  /** Width of the text, known as soon as the text is set. */
   get textWidth(): number {
     return this.narrow * Math.max(0, ...this.lines.map(({ width }) => width));
   }
@@ -128,7 +129,7 @@ export class Label extends Component {
     return last ? last.y + last.height : 0;
   }
 
-  /** The run that lies at a place in the label. */
+  /** The run at a place in the label. */
   protected runAt(x: number, y: number): Run | undefined {
     for (const line of this.lines) {
       const at = this.placeOfLine(line, this.looks);
@@ -178,7 +179,7 @@ export class Label extends Component {
     const view = (this.texts[k] ??= draw(this, new Text({ style })));
     if (view.style !== style) view.style = style;
     view.text = others.length ? tagged(pieces) : first.text;
-    // The library leaves room for the widest outline around the text.
+    // The display library draws the text with a margin as wide as the widest outline.
     const outline = Math.max(first.letters.stroke, ...others.map(({ letters }) => letters.stroke));
     view.scale.x = this.narrow;
     view.position.set(

@@ -1,16 +1,16 @@
 /**
- * How a list places its cells: in a row if nothing else is said, in a column or in tiles. Gaps may be negative; later cells then lie
- * on top. Where only one gap is given it holds for both directions; without any it is 2.
+ * How a list places its cells: in a row by default, in a column or in tiles. With a negative gap, later cells lie over
+ * earlier ones. If only one gap is given, it holds for both directions. Without any, gaps are 2 pixels.
  */
 export interface Layout {
   type?: 'row' | 'column' | 'tile';
   hgap?: number;
   vgap?: number;
-  /** Columns of a tile layout. With neither columns nor rows, as many as the list is wide. */
+  /** Columns of a tile layout. Without columns and rows, there are as many columns as fit the list's width. */
   cnum?: number;
-  /** Rows of a tile layout, where the columns are open. */
+  /** Rows of a tile layout that doesn't name its columns. */
   rnum?: number;
-  /** A last row of tiles that isn't full stands in the middle. */
+  /** Whether a last row of tiles that isn't full is centred. */
   centred?: boolean;
   padding?: { left?: number; top?: number; right?: number; bottom?: number };
 }
@@ -30,7 +30,7 @@ export interface Spot extends Size {
   y: number;
 }
 
-/** Gives each size its spot and the whole its size. `width` is what tiles may fill. */
+/** Returns the place of each cell and the size of all together. `width` is the room that tiles may fill. */
 export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity): Size & { spots: Spot[] } {
   const { left = 0, top = 0, right = 0, bottom = 0 } = layout.padding ?? {};
   const spots = layout.type === 'tile' ? tiles(layout, sizes, width - left - right) : inLine(layout, sizes);
@@ -41,7 +41,7 @@ export function arrange(layout: Layout, sizes: readonly Size[], width = Infinity
   return { spots, width: far.x + right, height: far.y + bottom };
 }
 
-/** Where the first spot is, and the gaps between them: one that isn't given is as wide as the other. */
+/** The place of the first cell, and the gaps between cells. A missing gap is as wide as the other. */
 const measuresOf = ({ hgap, vgap, padding }: Layout) => ({
   left: padding?.left ?? 0,
   top: padding?.top ?? 0,
@@ -60,7 +60,7 @@ function inLine(layout: Layout, sizes: readonly Size[]): Spot[] {
   });
 }
 
-/** Cells as large as the largest size, in rows that fit the width. */
+/** Each tile is as large as the largest cell. The rows fit the width. */
 function tiles(layout: Layout, sizes: readonly Size[], width: number): Spot[] {
   const { left, top, hgap, vgap } = measuresOf(layout);
   const stepX = Math.max(0, ...sizes.map((size) => size.width)) + hgap;

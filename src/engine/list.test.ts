@@ -10,7 +10,7 @@ import { resetTweens } from './tween';
 
 let made = 0;
 
-/** 100 by 40, or as high as its item says; notes what it is told. */
+/** A cell of 100 by 40 pixels, or as high as its item says. It notes each item that it gets. */
 class Row extends Component {
   told: unknown[] = [];
   selected = false;
@@ -84,7 +84,7 @@ test('only the changed rows hear of a change', () => {
   expect(c.selected).toBe(true);
   expect(made).toBe(4);
 
-  // The owner refills its array and says so; nothing shows before.
+  // The owner changes its array. Cells show that only after `refresh`.
   source.splice(0, 3, 'x', 'y');
   expect(b.data).toBe('B');
   rows.refresh();

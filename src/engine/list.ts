@@ -10,39 +10,42 @@ import { part } from './skin';
 import { isShown, Stage } from './stage';
 import { ease, stopTweens, tween } from './tween';
 
-/** What a list tells its cells; each takes what it has a field for. */
+/** A cell of a list. The list sets those of these fields that the cell's class has. */
 type Cell = Component & { data?: any; selected?: boolean; itemIndex?: number };
 type CellClass = new () => Cell;
-/** The class of the cells, or a function that gives the class (in skins, where it may be declared later) or a cell. */
+/**
+ * The class of the cells, or a function that returns the class or a new cell. Skins use a function for classes that are
+ * declared later.
+ */
 export type ItemRenderer = CellClass | (() => CellClass | Cell);
 
-/** How many cells outside the view are made or refreshed in each frame. */
+/** Cells outside the view that are made or updated in each frame. */
 const CELLS_PER_FRAME = 4;
-/** How many frames the cells in view have for themselves, before others are made. */
+/** Frames in which only the cells in view are made. Others follow later. */
 const FRAMES_FOR_VIEW = 2;
-/** Pixels outside the view in which cells are still drawn, for marks that stand out over their edges. */
+/** Pixels outside the view in which cells are still drawn, as their marks may extend beyond their edges. */
 const DRAWN_BEYOND = 24;
-/** Milliseconds that a cell takes to its new place. */
+/** Milliseconds in which a cell moves to its new place. */
 const GLIDE_TIME = 180;
-/** Height of a pressed cell beside its place, in pixels. */
+/** Pixels that a pressed cell is moved. Less than 0 moves it down. */
 const PRESSED_Y = -4;
 /** Milliseconds that a cell takes to sink under the finger. */
 const PRESS_TIME = 50;
 
 /**
- * Shows each item of a collection in a cell. Every item has a cell of its own that callers may call; those out of the
- * scroller's view are neither drawn nor hit, and get made, or get their new data, in the frames after.
- * Emits "select" with the index when the player selects another item.
+ * Shows each item of a collection in a cell of its own. Cells outside the scroller's view are not drawn. They are made
+ * or updated some frames later, or as soon as code asks for them. Emits "select" with the index when the player selects
+ * another item.
  */
 export class List extends Component {
   private renderer?: ItemRenderer;
   private collection = new Collection();
-  /** The items at the last announced change: the owner of the array may be refilling it right now. */
+  /** The items at the last change that the collection announced. The owner may be changing the array right now. */
   private items: unknown[] = [];
   private allCells: Cell[] = [];
-  /** What each cell stood for, and where, when it was last looked at. */
+  /** The item that each cell showed when it was last placed, and the cell's place then. */
   private known = new WeakMap<Cell, { id: unknown; x: number; y: number }>();
-  /** How many cells, from the first, show their item. */
+  /** How many cells show their item already, counted from the first. */
   private ready = 0;
   private ownLayout: Layout = {};
   private placed: ReturnType<typeof arrange> = arrange({}, []);
@@ -81,7 +84,7 @@ export class List extends Component {
     this.change('source');
   }
 
-  /** A list is never smaller than its cells together; a width of its own says how far tiles go. */
+  /** A list is at least as large as all its cells together. Tiles fill the width that is set. */
   override get width(): number {
     return Math.max(super.width, this.placed.width);
   }
@@ -104,7 +107,7 @@ export class List extends Component {
     this.update();
   }
 
-  /** All cells in order. Those that are still to be filled show their items first. */
+  /** All cells in order. Cells that aren't made or updated yet are finished first. */
   get cells(): readonly Cell[] {
     if (this.waiting) {
       this.fill(this.items.length);
@@ -113,7 +116,9 @@ export class List extends Component {
     return this.allCells;
   }
 
-  /** All cells of a class, to call its own methods: `list.cellsOf(ItemRender).forEach((cell) => cell.show())`. */
+  /**
+   * All cells of a class, for code that calls their methods: `list.cellsOf(ItemRender).forEach((cell) => cell.show())`.
+   */
   cellsOf<T extends Component>(Class: abstract new (...args: any[]) => T): T[] {
     return this.cells.filter((cell) => cell instanceof Class) as Component[] as T[];
   }
@@ -124,7 +129,7 @@ export class List extends Component {
     return undefined;
   }
 
-  /** -1 for none. */
+  /** Index of the selected item, or -1. */
   get selectedIndex(): number {
     return this.chosenIndex;
   }
@@ -136,7 +141,7 @@ export class List extends Component {
     return this.items[this.chosenIndex];
   }
 
-  /** Places the cells again, after some changed their size by themselves. */
+  /** Places the cells again, after some of them have changed their size. */
   arrange(): void {
     this.update();
   }
@@ -182,7 +187,7 @@ export class List extends Component {
     this.glide(before);
   }
 
-  /** Where the player sees each item; of several that nothing tells apart, none. */
+  /** The place where the player sees each item now. Items that can't be told apart get none. */
   private get seenItems(): Map<unknown, Spot | undefined> {
     const seen = new Map<unknown, Spot | undefined>();
     if (!closest(this, Stage)) return seen;
@@ -193,7 +198,7 @@ export class List extends Component {
     return seen;
   }
 
-  /** Items that have changed their places go there, instead of being there at once. */
+  /** Lets cells whose items have moved glide to their new places. */
   private glide(before: Map<unknown, Spot | undefined>): void {
     if (!before.size) return;
     for (const [k, cell] of this.allCells.slice(0, this.ready).entries()) {
@@ -205,10 +210,10 @@ export class List extends Component {
     }
   }
 
-  /** What answers taps gives way under the finger. Buttons in it do so by themselves. */
+  /** Moves a cell that answers taps down under the finger. Buttons in it do this by themselves. */
   private press({ target }: Touch): void {
     const cell = closest(target, Button) ? undefined : this.cellAt(target);
-    // The list itself always listens.
+    // The list itself always has one listener. A second one means that a tap does something.
     if (!cell || this.listenerCount(TAP) + cell.listenerCount(TAP) < 2) return;
     this.pressed = cell;
     settle(cell, PRESSED_Y, PRESS_TIME);
@@ -218,13 +223,13 @@ export class List extends Component {
     this.pressed = undefined;
   }
 
-  /** Keeps only the first cells. */
+  /** Destroys all cells after the first `kept` ones. */
   private drop(kept: number): void {
     for (const cell of this.allCells.splice(kept)) cell.destroy({ children: true });
     this.ready = Math.min(this.ready, kept);
   }
 
-  /** Called when other code has taken a cell away: the next change brings a new one. */
+  /** Called when other code has removed a cell. The next change makes a new one. */
   private forget(child: Container): void {
     const index = this.allCells.indexOf(child as Cell);
     if (index < 0) return;
@@ -232,12 +237,12 @@ export class List extends Component {
     this.ready = Math.min(this.ready, index);
   }
 
-  /** How many items wait for a cell that shows them. */
+  /** How many items have no cell yet, or one that still shows an old item. */
   private get waiting(): number {
     return this.renderer ? this.items.length - this.ready : 0;
   }
 
-  /** Makes the cells that are in view, places them all and leaves the others to the next frames. */
+  /** Makes the cells in view and places all cells. Cells outside the view follow in later frames. */
   private update(): void {
     const scroller = closest(this.parent, Scroller);
     if (scroller !== this.scroller) {
@@ -255,7 +260,7 @@ export class List extends Component {
     const width = this.hasOwnWidth ? super.width : this.scroller?.width;
     const before = this.placed;
     this.placed = arrange(this.ownLayout, sizes, width);
-    // The list's pins may hold it by another edge than the first.
+    // The list may be pinned by its right or lower edge, which has moved now.
     if (before.width !== this.placed.width || before.height !== this.placed.height) super.resized();
     this.allCells.forEach((cell, k) => {
       const { x, y } = this.placed.spots[k];
@@ -269,9 +274,9 @@ export class List extends Component {
     this.emit('arranged');
   }
 
-  /** Draws the cells in view and no others, and makes those that are missing there. */
+  /** Draws only the cells in view, and makes those that are missing there. */
   private cull(): void {
-    // The first cell tells the size of the others, and with it how many are in view.
+    // The other cells count as large as the first one until they are made. That tells how many are in view.
     while (this.waiting) {
       const end = this.ready === 0 ? 1 : this.placed.spots.findLastIndex(this.inView()) + 1;
       if (end <= this.ready) break;
@@ -285,7 +290,10 @@ export class List extends Component {
     if (this.waiting) this.endFilling ??= this.fillSoon();
   }
 
-  /** What is in view gets its first frames for itself. While nobody sees the list, others need the time. */
+  /**
+   * Makes the other cells some frames later, so that those in view show first. Nothing is made while the list isn't on
+   * the screen.
+   */
   private fillSoon(): () => void {
     let frames = FRAMES_FOR_VIEW;
     return clock.onFrame(() => {
@@ -314,7 +322,7 @@ export class List extends Component {
     this.update();
   }
 
-  /** Makes cells, or gives them their new items, up to a place. */
+  /** Makes or updates all cells before the index `end`. */
   private fill(end: number): void {
     if (!this.renderer) return;
     for (; this.ready < end; this.ready++) {
@@ -350,13 +358,15 @@ export class List extends Component {
   }
 }
 
-/** What tells an item from others. Many records come anew with each answer: then it's their id, where they have one. */
+/**
+ * What identifies an item. The server sends many records anew with each answer, so their id counts, if they have one.
+ */
 export function idOf(item: any): unknown {
   if (Array.isArray(item)) return idOf(item[0]);
   return item?.pid ?? item?.id ?? item;
 }
 
-/** Moves a cell to that height beside its place. */
+/** Moves a cell up by `y` pixels from its place. */
 function settle({ pivot }: Cell, y: number, ms: number): void {
   stopTweens(pivot);
   tween(pivot).to({ x: 0, y }, ms, ease.quartOut);

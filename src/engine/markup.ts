@@ -1,11 +1,14 @@
 import type { Run } from './textLayout';
 
-/** Makes a text safe to stand in markup. Whatever another player wrote goes through here. */
+/**
+ * Escapes a text so that it can't contain tags. Every text that players have written needs this before it becomes
+ * markup.
+ */
 export const escapeMarkup = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 type Style = Omit<Run, 'text'>;
 
-/** Tags that texts use, each with the looks that its attributes mean. All others are text. */
+/** The tags that texts use, and the style that each one means. All other tags show as text. */
 const tags: Record<string, (attributes: Record<string, string>) => Style> = {
   font: ({ color, size, stroke, strokecolor: strokeColor }) => ({
     ...(color && { color }),

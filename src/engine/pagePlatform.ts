@@ -6,7 +6,7 @@ import { layLink, PageSocket } from './socket';
 import { PageStore } from './storage';
 import { watchTilt } from './tilt';
 
-/** Everything as a browser has it; the game is drawn inside the element. */
+/** The platform of a browser. The game is drawn inside `host`. */
 export const pagePlatform = (host: HTMLElement): Platform => ({
   files: pageFiles,
   storage: new PageStore(),

@@ -6,11 +6,11 @@ import { Decoder, Pixels } from './decoder';
 import { Picture } from './picture';
 import { SECOND } from './units';
 
-/** Side of each picture: two of them find room on the graphics card. */
+/** Width and height of each picture. Two pictures of this size fit on the graphics card. */
 const SIDE = 3300;
 
 let decoded: number;
-/** Pictures whose bytes the page has sent back. */
+/** How many pictures' bytes the page has sent back. */
 let cleared: number;
 beforeEach(() => {
   [decoded, cleared] = [0, 0];
@@ -25,7 +25,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-/** What the graphics card shows of a picture that is drawn at a time: how wide it is. */
+/** Draws a picture at a time, and returns the width that reaches the graphics card. */
 function draw(picture: Picture, now: number): number {
   let width = 0;
   const texImage2D = (...args: unknown[]) => {
@@ -98,7 +98,7 @@ test('the scene under a window keeps its pictures, until it is seen again', asyn
   Picture.keep();
   draw(pictures[3], 120 * SECOND);
   expect(pictures[0].sleeps).toBe(true);
-  // A part that comes back later wakes its own, and no others.
+  // When a hidden part comes back, only its own pictures wake.
   await Picture.wakeIn(scene);
   expect(draw(pictures[0], 130 * SECOND)).toBe(SIDE);
   expect(pictures[1].sleeps).toBe(true);

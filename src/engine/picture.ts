@@ -14,22 +14,24 @@ import { report } from './report';
 import { MINUTE } from './units';
 
 /**
- * Most bytes that pictures may take on the graphics card, as a cheap phone has no more. Those on the screen stay in any
- * case.
+ * Most bytes that pictures may take on the graphics card. A cheap phone has no more. Pictures on the screen stay even
+ * beyond this limit.
  */
 const MOST_BYTES = 90e6;
-/** Milliseconds for which a drawn picture may still be on the screen. */
+/** Milliseconds after its last drawing in which a picture may still be on the screen. */
 const RECENT = 1000;
-/** Milliseconds for which a picture stays that will be shown together with others, once they have come. */
+/**
+ * Milliseconds for which an expected picture stays on the graphics card while others that it will be shown with are
+ * still loading.
+ */
 const PATIENCE = 5000;
 
 /**
- * A picture of the pack. Its pixels lie nowhere but on the graphics card, and only while it is shown now and then: the
- * card lets go of pictures that were out of sight for a minute. What is kept is the file, from which a picture is
- * decoded again.
+ * A picture of the pack. Its pixels lie only on the graphics card, and the page keeps the compressed file. A picture
+ * that was out of sight for a minute sleeps: it leaves the graphics card, and is decoded again when it is needed.
  */
 export class Picture extends TextureSource {
-  /** Runs when one has been decoded: it can be brought to the graphics card. */
+  /** Called when a picture is decoded and can go to the graphics card. */
   static decoded: (picture: Picture) => void = () => {};
   /** Pictures on the graphics card. */
   private static shown = new Set<Picture>();
@@ -37,20 +39,23 @@ export class Picture extends TextureSource {
   private static waking = new Map<Picture, Promise<void>>();
 
   override uploadMethodId = 'picture';
-  /** The library lets go what it has made itself, as texts, and sooner. */
+  /**
+   * This switches off the display library's own clearing, which would come earlier. It stays on for what the library
+   * makes itself, such as texts.
+   */
   override autoGarbageCollect = false;
   private pixels?: Pixels;
   private texture?: GlTexture;
   private bytes = 0;
-  /** When it was last said to be shown soon, by the clock. */
+  /** When `expect` was last called, in milliseconds of the clock. */
   private expectedAt = Number.NEGATIVE_INFINITY;
 
-  /** Smaller copies take a third more. */
+  /** Bytes on the graphics card. Smaller copies take a third more. */
   private get room(): number {
     return this.autoGenerateMipmaps ? (this.bytes * 4) / 3 : this.bytes;
   }
 
-  /** Makes a picture of a file. Without its size the file has to be decoded to know it. */
+  /** Makes a picture of a file. Without a size, the file is decoded once to find out its size. */
   static async of(file: Uint8Array, size?: [width: number, height: number]): Promise<Picture> {
     if (size) return new Picture(file, size);
     const pixels = await Decoder.instance.decode(file);
@@ -70,13 +75,13 @@ export class Picture extends TextureSource {
     return !this.pixels && !Picture.shown.has(this);
   }
 
-  /** It will be shown soon, as soon as others have come. */
+  /** Wakes a picture that will be shown together with others, as soon as these have come. */
   expect(): Promise<void> {
     this.expectedAt = clock.now;
     return this.wake();
   }
 
-  /** Settles when it can be drawn. */
+  /** Decodes a sleeping picture. Settles when the picture can be drawn. */
   wake(): Promise<void> {
     if (!this.sleeps) return Promise.resolve();
     const { waking } = Picture;
@@ -85,27 +90,32 @@ export class Picture extends TextureSource {
     return awake;
   }
 
-  /** Wakes the pictures of a part that is about to be seen again. Settles when all of it can be drawn, or can't be read. */
+  /** Wakes the pictures of a part that will be seen again. Settles when each one can be drawn or has failed. */
   static wakeIn(part: Container): Promise<unknown> {
     return Promise.allSettled([...new Set(picturesIn(part))].map((picture) => picture.wake()));
   }
 
-  /** Keeps the pictures of a part that is hidden for a while, as the scene under a window, until the next call. */
+  /**
+   * Keeps the pictures of a hidden part awake, such as those of the scene under a window. Each call replaces the last.
+   */
   static keep(part?: Container): void {
     Picture.kept = new Set(part && picturesIn(part));
   }
 
-  /** Lets a part that is drawn at less than half of its size keep its lines whole: its pictures get smaller copies. */
+  /**
+   * Adds smaller copies to a part's pictures, so that thin lines don't break where it is drawn at less than half its
+   * size.
+   */
   static smooth(part: Container): void {
     for (const picture of picturesIn(part)) picture.addCopies();
   }
 
-  /** Settles when all that is being woken can be drawn: at once, if nothing is. */
+  /** Settles when no picture is being decoded any more. */
   static async settled(): Promise<void> {
     while (Picture.waking.size) await Promise.allSettled(Picture.waking.values());
   }
 
-  /** The library makes the copies on the graphics card: now, if the picture is there, and whenever it comes back. */
+  /** The display library makes the copies on the graphics card, now and whenever the picture comes back there. */
   private addCopies(): void {
     if (this.autoGenerateMipmaps) return;
     this.autoGenerateMipmaps = true;
@@ -132,7 +142,7 @@ export class Picture extends TextureSource {
     Picture.decoded(this);
   }
 
-  /** Draws the picture into the texture, which is bound. One that sleeps is nothing until it is awake. */
+  /** Copies the picture into the texture that is bound. A sleeping picture is empty at first, and wakes. */
   upload(texture: GlTexture, gl: GlRenderingContext): void {
     const { pixels } = this;
     if (pixels) {
@@ -144,7 +154,7 @@ export class Picture extends TextureSource {
       Picture.shown.add(this);
       Picture.makeRoom(this._gcLastUsed);
     } else if (texture !== this.texture) {
-      // Browsers may also take the graphics card away, with all that lay there.
+      // The texture is a new one, for example after the browser has taken the graphics card away.
       Picture.shown.delete(this);
       const { TEXTURE_2D, RGBA, UNSIGNED_BYTE } = gl;
       gl.texImage2D(TEXTURE_2D, 0, RGBA, 1, 1, 0, RGBA, UNSIGNED_BYTE, null);
@@ -153,8 +163,8 @@ export class Picture extends TextureSource {
   }
 
   /**
-   * Lets go of pictures that were out of sight for a minute, and where that isn't enough, of those that were drawn
-   * longest ago.
+   * Removes pictures that were out of sight for a minute. If the rest takes too many bytes, it removes the ones that
+   * were drawn longest ago, too.
    */
   private static makeRoom(now: number): void {
     let bytes = 0;
@@ -174,7 +184,7 @@ function* picturesIn(part: Container): Generator<Picture> {
   for (const child of part.children) yield* picturesIn(child);
 }
 
-/** Teaches the library how pictures get onto the graphics card; has to come before the renderer. */
+/** Tells the display library how to copy pictures to the graphics card. This has to run before the renderer is made. */
 export function learnPictures(): void {
   void Decoder.instance;
   const ref: GLTextureUploader = {

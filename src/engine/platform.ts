@@ -9,17 +9,19 @@ export interface Platform {
   files: Files;
   storage: TextStore;
   http: Http;
-  /** A new, unopened one. */
+  /** Returns a new socket that isn't open yet. */
   socket(): Socket;
-  /** Tells that a socket to this address will soon be opened. */
+  /** Prepares for a socket to this address, which will be opened soon. */
   expectSocket(url: string): void;
-  /** Tells the front-back tilt of the device in degrees, whenever it changes. */
+  /** Reports the front-back tilt of the device in degrees, whenever it changes. */
   watchTilt(listener: (degrees: number) => void): void;
-  /** Draws the stage from now on, tells it its screen and whether the app is in front, and moves the clock. */
+  /**
+   * Starts to draw the stage, to run the clock, and to tell the stage its screen size and whether the app is in front.
+   */
   show(stage: Stage): Promise<void>;
 }
 
-/** The page's own, or a test's. */
+/** The browser's platform, or that of a test. */
 export let platform: Platform;
 
 export async function startEngine(device: Platform): Promise<void> {

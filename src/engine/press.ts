@@ -1,19 +1,19 @@
 import type { Container } from 'pixi.js';
 import { TOUCH_END_OUTSIDE, type Touch } from './component';
 
-/** What the library keeps of a press until its release, out of which it makes the tap. */
+/** The display library's record of a press. It makes a tap of this record when the finger is released. */
 interface Presses {
   trackingData(pointerId: number): { pressTargetsByButton: Record<number, Container[] | undefined> };
   notifyTarget(touch: Touch, type: string): void;
 }
 const pressesOf = (touch: Touch) => touch.manager as unknown as Presses;
 
-/** The part that the touch pressed, after everything that it lies in. */
+/** The part that the touch pressed, as the last one after all its parents. */
 export function pressOf(touch: Touch): Container[] {
   return pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] ?? [];
 }
 
-/** The touch belongs to an outer part from now on: for what was pressed inside, the finger is released elsewhere. */
+/** Gives the touch to an outer part. For the parts inside, the finger counts as released outside. */
 export function takePress(touch: Touch, by: Container): void {
   const path = pressOf(touch);
   const inside = path.indexOf(by) + 1;
@@ -25,7 +25,7 @@ export function takePress(touch: Touch, by: Container): void {
   pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] = path.slice(0, inside);
 }
 
-/** Drops the present press: no tap follows the release. */
+/** Ends the press, so that its release makes no tap. */
 export function dropPress(touch: Touch): void {
   pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] = undefined;
 }

@@ -11,7 +11,7 @@ const RIM = 3;
 /** Milliseconds that a bar takes to fill. */
 const FILL_TIME = 260;
 
-/** Shows how far a value has come to its maximum, with a text on it where one is set. */
+/** Shows how close a value is to its maximum. A text can lie on the bar. */
 export class ProgressBar extends Component {
   readonly caption = new Label();
   private track = new Image();
@@ -48,7 +48,7 @@ export class ProgressBar extends Component {
     this.flow();
   }
 
-  /** A colour of the theme, or the key of a picture. */
+  /** A colour name of the theme, or the key of a picture. */
   set fill(fill: ProgressColor | (string & {})) {
     this.bar.source = theme.progress?.fills[fill as ProgressColor] ?? (fill.includes('_') ? fill : undefined);
   }
@@ -60,7 +60,7 @@ export class ProgressBar extends Component {
     this.caption.text = text;
   }
 
-  /** Which part of it is filled at the moment. */
+  /** The filled part of the bar at the moment, 0 to 1. */
   get level(): number {
     return this.filled;
   }
@@ -69,7 +69,7 @@ export class ProgressBar extends Component {
     this.resized();
   }
 
-  /** Fills the bar up to its value where it is seen; it never runs back. */
+  /** Lets the bar grow to its value if it is on the screen. A lower value is shown at once. */
   private flow(): void {
     const level = this.most > 0 ? Math.min(Math.max(this.reached / this.most, 0), 1) : 0;
     this.rising?.stop();

@@ -1,6 +1,6 @@
 import { single } from './single';
 
-/** Runs one handler so that its error is logged with what it was doing and stops nothing else. */
+/** Runs a handler. If it throws, the error is logged together with `doing`, and the caller goes on. */
 export function guard<T>(doing: string, handler: () => T): T | undefined {
   try {
     return handler();
@@ -16,10 +16,10 @@ export function report(doing: string, error: unknown): void {
 
 class Told extends Set<string> {}
 
-/** Everything that was missing so far, a line for each. */
+/** Everything that was reported as missing so far, one line each. */
 export const missingSoFar = (): string[] => [...single(Told)];
 
-/** Logs a missing thing once for each name. */
+/** Reports a missing thing. Each name is logged only once. */
 export function missing(kind: string, name: string): void {
   const line = `${kind} ${name}`;
   if (single(Told).has(line)) return;

@@ -4,7 +4,7 @@ import { Picture } from './picture';
 import { missing, report } from './report';
 
 export interface ResourceConfig {
-  /** Keys joined by commas. */
+  /** Keys of resources, joined by commas. */
   groups: { name: string; keys: string }[];
   resources: ResourceEntry[];
 }
@@ -12,22 +12,22 @@ export interface ResourceConfig {
 interface ResourceEntry {
   name: string;
   type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
-  /** Data and pictures that name the same file lie in it together. */
+  /** One file can hold several resources. They all name the same file. */
   url: string;
-  /** The picture's size in units of the stage: screens can be laid out before it is decoded. */
+  /** The picture's size on the stage, so that screens can be laid out before the picture is decoded. */
   size?: [width: number, height: number];
-  /** Which rows hold something, if the picture is empty above and below. */
+  /** The rows of the picture that the file holds. The rows above and below are empty. */
   rows?: [top: number, height: number];
-  /** Pictures with keys of their own that are in a sheet, joined by commas. */
+  /** Keys of the pictures in a sheet, joined by commas. Only pictures with keys of their own are named. */
   subkeys?: string;
 }
 
-/** How files get in. The page reads over HTTP; tests read from the disk and leave pictures undecoded. */
+/** How files are read. The page reads them over HTTP. Tests read them from the disk and don't decode pictures. */
 export interface Files {
   bytes(url: string): Promise<Uint8Array>;
-  /** In a page the picture is only decoded once a view waits for it. */
+  /** The picture isn't decoded yet if its size is given. */
   picture(from: string | Uint8Array, size?: [width: number, height: number]): Promise<TextureSource>;
-  /** The only file of an archive. */
+  /** Returns the only file of an archive. */
   unzip(archive: Uint8Array): Promise<Uint8Array> | Uint8Array;
   sound(url: string): Promise<unknown>;
   font(url: string, name: string): Promise<unknown>;
@@ -38,48 +38,51 @@ interface Notices {
   groupError: [name: string];
   groupProgress: [name: string, loaded: number, total: number];
   itemError: [url: string];
-  /** A font has come. */
+  /** A font has been loaded. */
   font: [];
 }
 
 /**
- * Milliseconds after the last awaited file until files for later are fetched: a screen asks for more while it is built.
- * A fight asks for one blow after the other, and nothing would ever come between them after a longer time.
+ * Milliseconds after the last load that a caller waited for, until files are fetched that are needed later. A screen
+ * asks for more files while it is built. A fight asks for one blow after another, so a longer pause would never come.
  */
 const QUIET = 300;
-/** Milliseconds until what comes last is fetched: a player who has just opened something may open more. */
+/** The same for files that may never be needed. A player who has just opened a window may open more. */
 const CALM = 1000;
-/** Milliseconds until what has failed is tried again; twice as many each time. */
+/** Milliseconds until a failed file is fetched again. The pause doubles each time. */
 const RETRY = 2000;
 
 type Frames = Record<string, Texture>;
-/** What a file holds for a resource: its data, or the bytes of a picture. */
+/** What a file holds for one resource: its data, or the bytes of a picture. */
 type Part = any;
 
-/** Everything of the resource pack that is in memory, by key; "sheet_json.frame" names a picture of a sheet. */
+/** Loads the resource pack and keeps what is loaded, by key. "sheet_json.frame" is the key of a picture in a sheet. */
 export class Resources extends EventEmitter<Notices> {
   files!: Files;
-  /** Files that were asked for, also when they were there: what a screen costs its first visitor. */
+  /**
+   * All files that were asked for, whether they were loaded already or not. Tests use this to measure how much a screen
+   * loads.
+   */
   readonly needed = new Set<string>();
-  /** Rewrites an address before it is read, for cache busting. */
+  /** Changes an address before it is read, so that browsers don't use old files from their cache. */
   address = (url: string): string => url;
   private root = '';
   private entries = new Map<string, ResourceEntry>();
-  /** Resources by their file. */
+  /** The resources of each file. */
   private inFiles = new Map<string, ResourceEntry[]>();
-  /** Pictures with a key of their own that lie in a sheet: its name, and theirs in it. */
+  /** For pictures in a sheet that have a key of their own: the key of the sheet, and the picture's name in it. */
   private inSheets = new Map<string, [sheet: string, frame: string]>();
   private groups = new Map<string, string[]>();
   private loaded = new Map<string, unknown>();
-  /** Pictures by their names, and by those of the sheets made of them. */
+  /** Loaded pictures by resource key. A sheet's key leads to the picture that the sheet is cut from. */
   private pictures = new Map<string, TextureSource>();
-  /** Files on their way. */
+  /** Files that are being loaded. */
   private loading = new Map<string, Promise<unknown>>();
-  /** How many callers wait for something now. */
+  /** How many callers wait for a resource at the moment. */
   private awaited = 0;
-  /** What can wait until there are none. */
+  /** Loads that start when nobody waits for a resource. */
   private later: (() => void)[] = [];
-  /** What can wait for all that, too. */
+  /** Loads that start when all of `later` are done. */
   private last: (() => void)[] = [];
   private quietFrom = 0;
   private pause = 0;
@@ -109,18 +112,18 @@ export class Resources extends EventEmitter<Notices> {
     return this.entries.get(this.placeOf(key)[0]);
   }
 
-  /** Whether the pack has the key, loaded or not. */
+  /** Whether the pack has the resource, loaded or not. */
   knows(key: string): boolean {
     return this.entryOf(key) !== undefined;
   }
 
-  /** Whether a resource is there, and can be shown at once. */
+  /** Whether a resource can be shown at once. */
   isLoaded(key: string): boolean {
     const [name] = this.placeOf(key);
     return this.loaded.has(name) && !sleeps(this.pictures.get(name));
   }
 
-  /** Whether something is on its way that is needed now. */
+  /** Whether a caller waits for a resource. */
   get isLoading(): boolean {
     return this.awaited > 0;
   }
@@ -138,36 +141,33 @@ export class Resources extends EventEmitter<Notices> {
     return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.isLoaded(key));
   }
 
-  /** Whether the files of a group have come; its pictures may sleep. */
+  /** Whether all files of a group are loaded. Its pictures may still sleep. */
   hasCome(name: string): boolean {
     return this.groupSize(name) > 0 && this.groups.get(name)!.every((key) => this.loaded.has(this.placeOf(key)[0]));
   }
 
-  /** What the pack has of a group and isn't there yet. */
+  /** Keys of a group that the pack has and that aren't loaded yet. */
   missingOf(name: string): string[] {
     return (this.groups.get(name) ?? []).filter((key) => this.knows(key) && !this.isLoaded(key));
   }
 
-  /** Tells that a group will be needed in a moment. */
+  /** Starts to load a group that will be needed in a moment. */
   expectGroup(name: string): void {
     for (const key of this.groups.get(name) ?? []) void this.load(key);
   }
 
-  /** Makes what may be needed soon ready to be shown. Nobody waits for it, and it may be gone from the pack. */
+  /** Loads what may be needed soon and decodes its pictures. Keys that the pack lacks are skipped. */
   prepare(keys: string[]): void {
     for (const key of keys) if (this.knows(key)) void this.bring(key).then(() => this.expect(key));
   }
 
-  /**
-   * A group that has been away for long is about to be shown again: its pictures may have gone to sleep. Settles when
-   * all are awake.
-   */
+  /** Decodes the pictures of a group that may have gone to sleep. Settles when all of them can be shown. */
   wakeGroup(name: string): Promise<unknown> {
     const sleeping = (this.groups.get(name) ?? []).filter((key) => sleeps(this.pictures.get(key)));
     return Promise.all(sleeping.map((key) => this.load(key)));
   }
 
-  /** Loads a group and tells of it in notices. A file that fails does not keep the others back. */
+  /** Loads a group and emits its progress. If a file fails, the others still load. */
   async loadGroup(name: string): Promise<void> {
     const keys = this.groups.get(name) ?? [];
     let done = 0;
@@ -181,7 +181,7 @@ export class Resources extends EventEmitter<Notices> {
     this.emit(failed ? 'groupError' : 'groupComplete', name);
   }
 
-  /** Loads one resource; undefined when the pack lacks it or it can't be read. */
+  /** Loads one resource. Returns undefined if the pack lacks it or its file can't be read. */
   async load(key: string): Promise<any> {
     const entry = this.entryOf(key);
     if (entry) this.needed.add(entry.url);
@@ -196,7 +196,7 @@ export class Resources extends EventEmitter<Notices> {
     return content;
   }
 
-  /** Loads what stays on the screen: a phone's network may fail for a while, but the picture comes in the end. */
+  /** Loads a resource that stays on the screen. If the network fails, this tries again until it works. */
   loadUntilThere(key: string): Promise<any> {
     return this.untilThere(key, () => this.load(key));
   }
@@ -208,12 +208,12 @@ export class Resources extends EventEmitter<Notices> {
     return this.untilThere(key, load, 2 * pause);
   }
 
-  /** Loads what will be needed soon, or may come late: when all is quiet. */
+  /** Loads what will be needed soon, but only when nobody waits for anything else. */
   loadLater(key: string): Promise<any> {
     return this.putOff(this.later, key);
   }
 
-  /** Loads what nobody waits for, such as music: after all that will be needed soon. */
+  /** Loads what may never be needed, such as music. This comes after everything that will be needed soon. */
   loadLast(key: string): Promise<any> {
     return this.putOff(this.last, key);
   }
@@ -225,14 +225,14 @@ export class Resources extends EventEmitter<Notices> {
     });
   }
 
-  /** Its pictures can be shown at once then, unless they are to sleep. */
+  /** Loads a group when nobody waits for anything else, and decodes its pictures unless `sleeping` is true. */
   loadGroupLater(name: string, sleeping = false): void {
     for (const key of this.groups.get(name) ?? []) {
       void this.untilThere(key, () => this.loadLater(key)).then(() => (sleeping ? undefined : this.wake(key)));
     }
   }
 
-  /** Loads a group last, as it may well never be needed. Its pictures sleep. */
+  /** Loads a group after everything else, as it may never be needed. Its pictures aren't decoded. */
   loadGroupLast(name: string): void {
     for (const key of this.groups.get(name) ?? []) void this.untilThere(key, () => this.loadLast(key));
   }
@@ -250,7 +250,10 @@ export class Resources extends EventEmitter<Notices> {
     return entry && this.pictures.get(entry.name);
   }
 
-  /** Files for later come one by one: what is asked for meanwhile has most of the network. */
+  /**
+   * Starts the next load that can wait. These loads run one at a time, so that most of the network stays free for what
+   * players wait for.
+   */
   private goOn(): void {
     clock.cancel(this.pause);
     while (!this.isLoading && this.loading.size === 0) {
@@ -265,7 +268,7 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  /** Like `load`, but doesn't wait until a picture is decoded. */
+  /** Like `load`, but doesn't decode pictures. */
   bring(key: string): Promise<any> {
     if (this.loaded.has(this.placeOf(key)[0])) return Promise.resolve(this.contentOf(key));
     const entry = this.entryOf(key);
@@ -294,7 +297,7 @@ export class Resources extends EventEmitter<Notices> {
     }
   }
 
-  /** What was loaded under the key: a Texture, a parsed JSON, text, bytes; undefined before that. */
+  /** The loaded content: a `Texture`, parsed JSON, a text or bytes. Undefined before it is loaded. */
   get(key: string): any {
     const url = this.entryOf(key)?.url;
     if (url) this.needed.add(url);
@@ -326,7 +329,7 @@ export class Resources extends EventEmitter<Notices> {
   private async read(url: string): Promise<void> {
     const entries = this.inFiles.get(url)!;
     if (entries[0].type === 'sound') {
-      // Several names may stand for one sound.
+      // Several resources may name the same sound file.
       const sound = await this.make(entries[0], undefined);
       for (const { name } of entries) this.loaded.set(name, sound);
       return;
@@ -335,7 +338,7 @@ export class Resources extends EventEmitter<Notices> {
     const take = async (entry: ResourceEntry) => {
       if (!this.loaded.has(entry.name)) this.loaded.set(entry.name, await this.make(entry, parts[entry.name]));
     };
-    // Sheets are made of pictures.
+    // Sheets are cut from pictures, so the pictures come first.
     await Promise.all(entries.filter(({ type }) => type === 'image').map(take));
     await Promise.all(entries.filter(({ type }) => type !== 'image').map(take));
   }
@@ -378,8 +381,8 @@ export class Resources extends EventEmitter<Notices> {
 }
 
 /**
- * Takes a file apart: first comes the length of all data, then the data by their keys. A picture is there with
- * its length; the pictures follow.
+ * Splits a file into its resources. The file begins with the length of a JSON text, which holds the data by their keys.
+ * For a picture, the JSON holds only its length. The pictures' bytes follow, one after another.
  */
 function partsOf(file: Uint8Array): Record<string, Part> {
   let at = 4 + new DataView(file.buffer, file.byteOffset).getUint32(0);

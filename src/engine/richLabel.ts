@@ -5,7 +5,7 @@ import { part } from './skin';
 import type { Run } from './textLayout';
 import { words } from './words';
 
-/** A label whose pieces differ in looks. A tap on a linked piece is told in 'link', with what the link says. */
+/** A label whose pieces can differ in looks. A tap on a linked piece emits 'link' with the link's text. */
 export class RichLabel extends Label {
   constructor() {
     super();
@@ -23,7 +23,7 @@ export class RichLabel extends Label {
     super.runs = runs;
   }
 
-  /** Text with the tags of the language data; values that players wrote go through `escapeMarkup` before. */
+  /** Shows a text with tags. Texts that players have written need `escapeMarkup` first. */
   set markup(markup: string) {
     this.runs = parseMarkup(markup);
   }

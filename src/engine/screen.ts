@@ -7,28 +7,31 @@ import { resources } from './resources';
 import type { Stage } from './stage';
 import { learnLetters, redrawTexts } from './textLayout';
 
-/**
- * Most device pixels for one pixel of the stage: more would cost a phone frames, and nobody would see the difference.
- */
+/** Most device pixels for one pixel of the stage. More would cost a phone frames, and nobody would see a difference. */
 const MOST_RESOLUTION = 2;
 /**
- * How many pictures one draw call may use. More would save calls, but each pixel has to find its picture among them.
+ * Most pictures that one draw call may use. More would save calls, but each pixel would need longer to find its
+ * picture.
  */
 const MOST_TEXTURES = 4;
-/** Least milliseconds from one frame to the next. Faster screens leave frames out. */
+/** Least milliseconds between two frames. On faster screens, some frames are skipped. */
 const SHORTEST_FRAME = 10;
 /**
- * Most milliseconds that a frame lets pass: after a longer stop, such as a closed lid, the game goes on where it stood.
+ * Most milliseconds that a frame adds to the clock. After a longer stop, such as a closed laptop, the game goes on
+ * where it was.
  */
 const LONGEST_FRAME = 1000;
-/** Milliseconds after which an unchanged screen is drawn again, for changes that the library doesn't note. */
+/**
+ * Milliseconds after which the screen is drawn again even if nothing seems to have changed. Some changes don't reach
+ * the display library.
+ */
 const REDRAW_INTERVAL = 500;
 /**
- * Milliseconds for which texts out of sight keep their pictures: a thousand take as much of a phone as three screens.
+ * Milliseconds for which texts out of sight keep their pictures. A thousand texts take as much memory as three screens.
  */
 const TEXT_LIFETIME = 20_000;
 
-/** Draws the stage on a canvas in the element, and passes on the page's frames, size, visibility and touches. */
+/** Draws the stage in `host`, and tells it about frames, its size, its visibility and touches. */
 export async function showInPage(stage: Stage, host: HTMLElement): Promise<void> {
   limitTouches(host);
   new ResizeObserver(() => stage.setScreenSize(host.clientWidth, host.clientHeight)).observe(host);
@@ -45,7 +48,7 @@ export async function showInPage(stage: Stage, host: HTMLElement): Promise<void>
 
 async function makeRenderer(): Promise<WebGLRenderer> {
   const renderer = new WebGLRenderer();
-  // The page has made one while the scripts came, unless they came first.
+  // The page usually has made a canvas while it loaded the scripts.
   const canvas = globalThis.page?.canvas ?? document.createElement('canvas');
   if (globalThis.page) globalThis.page.canvas = canvas;
   const context = canvas.getContext('webgl2', { alpha: false, antialias: false, stencil: true });
@@ -54,7 +57,7 @@ async function makeRenderer(): Promise<WebGLRenderer> {
     answerHere(context);
   }
   const unseen = { gcMaxUnusedTime: TEXT_LIFETIME, gcFrequency: TEXT_LIFETIME / 2 };
-  // The canvas keeps its size until the first picture, when the stage has found its own.
+  // The canvas keeps its size until the first frame. Only then does the stage know its own size.
   const { width, height } = canvas;
   const init = () => renderer.init({ canvas, context, width, height, ...unseen });
   await (context ? withoutTrial(context, init) : init());
@@ -62,15 +65,16 @@ async function makeRenderer(): Promise<WebGLRenderer> {
   return renderer;
 }
 
-/** Lets time go by with the page's frames, and draws the stage where something has changed. */
+/** Advances the clock with the browser's frames, and draws the stage if something has changed. */
 function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): void {
   let last = 0;
   let drawn = 0;
   let laidOut = '';
-  // The graphics card gets pictures as they come, not in the frame that opens a window.
+  // Each picture goes to the graphics card as soon as it is decoded. Otherwise a window would have to wait for this
+  // when it opens.
   Picture.decoded = (picture) => {
     renderer.texture.initSource(picture);
-    // The picture may be on the screen already, as an empty one.
+    // The screen may already show the picture, which was empty until now.
     picture.update();
     drawn = 0;
   };
@@ -86,7 +90,7 @@ function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): vo
     if (now - last < SHORTEST_FRAME) return;
     clock.tick(Math.min(now - last, LONGEST_FRAME));
     last = now;
-    // The page shows that it is loading until there is something to see.
+    // The page shows its own loading screen until the stage has something to show.
     if (!stage.isSeen && stage.isBlank) return;
     stage.isSeen = true;
     if (!renderer.canvas.isConnected) host.append(renderer.canvas);
@@ -100,7 +104,10 @@ function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): vo
   requestAnimationFrame(frame);
 }
 
-/** The library would open a second link to the graphics card to ask this, which takes a phone half a second. */
+/**
+ * Tells the display library how precisely the graphics card calculates. The library would open a second WebGL context
+ * to find out, which takes a phone half a second.
+ */
 function learnPrecision(gl: WebGL2RenderingContext): void {
   const adapter = DOMAdapter.get();
   DOMAdapter.set({ ...adapter, createCanvas: () => ({ getContext: () => gl }) as unknown as HTMLCanvasElement });
@@ -108,15 +115,18 @@ function learnPrecision(gl: WebGL2RenderingContext): void {
   DOMAdapter.set(adapter);
 }
 
-/** The library asks for a dozen extensions, which takes a phone a tenth of a second, and needs one. */
+/**
+ * Keeps the display library from asking for a dozen extensions, which takes a phone a tenth of a second. Only one is
+ * needed.
+ */
 function answerHere(gl: WebGL2RenderingContext): void {
   const ask = gl.getExtension.bind(gl);
   gl.getExtension = (name: string): any => (name === 'WEBGL_lose_context' ? ask(name) : null);
 }
 
 /**
- * To learn how many pictures a shader can tell apart, the library compiles one, and a phone waits for its graphics card
- * meanwhile. Every card can tell as many as we ask for.
+ * Skips a test in which the display library compiles shaders to find out how many pictures one can use. A phone would
+ * have to wait for its graphics card, and every card can use `MOST_TEXTURES`.
  */
 async function withoutTrial(gl: WebGL2RenderingContext, init: () => Promise<void>): Promise<void> {
   const { compileShader, getShaderParameter } = gl;
@@ -125,7 +135,7 @@ async function withoutTrial(gl: WebGL2RenderingContext, init: () => Promise<void
   assign(gl, { compileShader, getShaderParameter });
 }
 
-/** Draws texts by the processor: a browser would draw each one on the graphics card, and wait for it. */
+/** Makes the browser draw texts on the processor. On the graphics card, each text would have to be waited for. */
 function drawTextsHere(): void {
   const adapter = DOMAdapter.get();
   const createCanvas: typeof adapter.createCanvas = (width, height) => {
@@ -145,7 +155,7 @@ function layOut(renderer: WebGLRenderer, { width, height, zoom }: Stage): void {
   style.height = `${height * zoom}px`;
 }
 
-/** Whether the library has noted any change since it last drew the group. */
+/** Whether anything in the group has changed since it was last drawn. */
 function hasChanged(group: RenderGroup): boolean {
   return (
     group.structureDidChange ||
@@ -155,7 +165,9 @@ function hasChanged(group: RenderGroup): boolean {
   );
 }
 
-/** The game knows two fingers; a third one is kept from it. A touch that the system takes away ends outside. */
+/**
+ * Ignores a third finger, as the game handles only two. If the system cancels a touch, the finger counts as released.
+ */
 function limitTouches(host: HTMLElement): void {
   const fingers = new Set<number>();
   const ignored = new Set<number>();
@@ -166,7 +178,7 @@ function limitTouches(host: HTMLElement): void {
     'pointerdown',
     (event) => {
       if (!host.contains(event.target as Node)) return;
-      // A first finger is always alone: others have left without the page hearing of it.
+      // The browser calls a finger primary only if no other one is down. All fingers known before have left unnoticed.
       if (event.isPrimary) for (const known of [fingers, ignored]) known.clear();
       (fingers.size < 2 ? fingers : ignored).add(event.pointerId);
       keep(event);

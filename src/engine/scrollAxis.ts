@@ -1,21 +1,21 @@
-/** Milliseconds in which a rolling view loses two thirds of its speed, inside its range and beyond it. */
+/** Milliseconds in which a rolling view loses two thirds of its speed: first inside its range, then beyond it. */
 const ROLL = 325;
 const BRAKE = 45;
-/** Milliseconds in which a view on its way back to the edge loses two thirds of its distance from it. */
+/** Milliseconds in which a view that springs back covers two thirds of its way to the edge. */
 const RETURN = 80;
 /** Speed below which a rolling view stops, in pixels a millisecond. */
 const STILL = 0.02;
 
-/** One direction of a scroller: where the view is, how far it may go, and how it rolls on. */
+/** One direction of a scroller. It keeps the view's offset, its range and its speed. */
 export class ScrollAxis {
-  /** Whether the player may move it. */
+  /** Whether the player may scroll in this direction. */
   enabled = true;
   offset = 0;
-  /** The furthest offset. */
+  /** The largest offset. */
   end = 0;
   /** Pixels a millisecond. */
   speed = 0;
-  /** Dragged since the last frame. */
+  /** Pixels dragged since the last frame. */
   private dragged = 0;
 
   get movable(): boolean {
@@ -26,7 +26,7 @@ export class ScrollAxis {
     return this.speed !== 0 || this.offset !== this.clamp(this.offset);
   }
 
-  /** Where the thumb lies that shows the place in a view of that length. */
+  /** Place and length of the scroll bar's thumb, for a view of this length. */
   thumb(view: number): { at: number; length: number } {
     const length = Math.max(Math.min(view, 40), (view * view) / (view + this.end));
     return { at: (this.clamp(this.offset) / (this.end || 1)) * (view - length), length };
@@ -36,7 +36,7 @@ export class ScrollAxis {
     return Math.min(Math.max(offset, 0), this.end);
   }
 
-  /** Moves with the finger; beyond the edges at half its way, or not at all without bounce. */
+  /** Follows the finger. Beyond the edges the view moves half as far, or not at all without `bounce`. */
   drag(by: number, bounce: boolean): void {
     if (!this.movable) return;
     const outside = this.offset !== this.clamp(this.offset);
@@ -45,13 +45,13 @@ export class ScrollAxis {
     this.dragged += by;
   }
 
-  /** A frame under the finger: takes its speed, of which the last frames count most. */
+  /** Measures the speed in each frame while the finger drags. The latest frames count most. */
   follow(ms: number): void {
     this.speed += (this.dragged / ms - this.speed) * (1 - Math.exp(-ms / 25));
     this.dragged = 0;
   }
 
-  /** A frame without the finger. Tells whether it still moves. */
+  /** Moves the view in each frame after its release. Returns whether it still moves. */
   roll(ms: number, bounce: boolean): boolean {
     const edge = this.clamp(this.offset);
     const slow = this.offset === edge ? ROLL : BRAKE;
@@ -59,7 +59,7 @@ export class ScrollAxis {
     this.offset += this.speed * slow * (1 - left);
     this.speed *= left;
     if (slow === BRAKE) this.offset = edge + (this.offset - edge) * Math.exp(-ms / RETURN);
-    // A long frame stops at the edge and overshoots from there.
+    // After a long frame the view would be far beyond the edge. It continues from the edge instead.
     else if (this.offset !== this.clamp(this.offset)) this.offset = this.clamp(this.offset) + Math.sign(this.speed);
     const rest = this.clamp(this.offset);
     if (!bounce && this.offset !== rest) this.halt();

@@ -113,7 +113,7 @@ test.each([
 });
 
 test('in nested scrollers the direction of the drag decides', async () => {
-  // Rows of a list along y, each a strip of its own along x; the last strip is too short to move.
+  // Each row of the list scrolls sideways. The last row is too short for that.
   class Strip extends Scroller {
     set data(count: number) {
       Object.assign(this, { width: 300, height: 40, viewport: listOf(count, row({ hgap: 0 })) });
@@ -191,7 +191,7 @@ test('only what is in view is made at once, drawn and hit', () => {
   expect(made).toBe(500);
   expect(list.children.filter((cell) => cell.renderable).length).toBeLessThan(20);
 
-  // Callers that want them all get them all, at once and with their data.
+  // `cells` returns all cells, each with its item.
   list.dataProvider = indices(600);
   scroller.scrollV = 550 * 40;
   expect(list.cellAt(touches.hit({ x: 50, y: 10 }))?.data).toBe(550);

@@ -12,27 +12,29 @@ import { theme } from './theme';
 
 type AxisName = 'x' | 'y';
 
-/** Pixels that a finger has to move before it scrolls. */
+/** Pixels that a finger must move before the view scrolls. */
 const LEAST_DRAG = 12;
-/** Milliseconds in which the thumbs fade out. */
+/** Milliseconds in which the scroll bars fade out. */
 const FADE_TIME = 300;
-/** Height of the veil over the lower edge. It fades over the last pixels of the content, as many as it is high. */
+/** Height of the veil over the lower edge. The veil fades out over the last pixels of the content. */
 const VEIL_HEIGHT = 40;
-/** Pixels beyond the view in which lights and marks of cells are still seen, where nothing scrolls. */
+/**
+ * Pixels beyond the edges in which the lights and marks of cells are still visible, in a direction that doesn't scroll.
+ */
 const SEEN_BEYOND = 14;
 
 /**
- * Shows a part of its viewport, which the player moves. Scrollers may lie in each other: the direction of the drag
- * decides, and the inner one comes first. Emits "scroll" when another part comes into view.
+ * Shows a part of its content, which the player can scroll. A scroller may lie in another one. The inner one then moves
+ * if it can move in the direction of the drag. Emits "scroll" when the visible part changes.
  */
 export class Scroller extends Component {
-  /** Whether the content goes a little beyond its ends and springs back. */
+  /** Whether the content can be dragged beyond its ends and springs back. */
   bounce = true;
-  /** Whether thumbs show the place while it moves. */
+  /** Whether scroll bars are visible while the content moves. */
   bars = true;
   private axes = { x: new ScrollAxis(), y: new ScrollAxis() };
   private ownViewport?: Component;
-  /** Carries the viewport: scrolling moves this part, and leaves the viewport's own position to code. */
+  /** The parent of the viewport. Scrolling moves this part, so that code can place the viewport itself. */
   private content = new Component();
   private thumbs?: Record<AxisName, Image>;
   private footPicture?: FootPicture;
@@ -49,7 +51,7 @@ export class Scroller extends Component {
         return inX >= 0 && inY >= 0 && inX < this.width && inY < this.height;
       },
     };
-    // Moving a render group costs the same however much is in it.
+    // As a render group, the content costs the same to move however much it holds.
     this.content.enableRenderGroup();
     this.boundsArea = new Rectangle();
     const [begin, end] = cropViews(this);
@@ -60,7 +62,7 @@ export class Scroller extends Component {
     this.on('wheel', this.wheel, this);
   }
 
-  /** What is scrolled: a list, or a group of anything. In a skin it is the scroller's one child. */
+  /** The content that scrolls, such as a list or a group. In a skin it is the scroller's only child. */
   get viewport(): Component | undefined {
     return this.ownViewport;
   }
@@ -79,7 +81,7 @@ export class Scroller extends Component {
     return children[0];
   }
 
-  /** Key of a picture at the foot of the view, below content that leaves much of it free. */
+  /** Key of a picture at the foot of the view. It shows if the content leaves enough room below it. */
   get foot(): string | undefined {
     return this.footPicture?.source;
   }
@@ -89,7 +91,7 @@ export class Scroller extends Component {
     this.fit();
   }
 
-  /** Key of a picture over the lower edge, as long as the content goes on there: no row ends as if it were cut. */
+  /** Key of a picture that covers the lower edge while more content follows there, so that no row looks cut off. */
   get veil(): string | undefined {
     return this.veilPicture?.source;
   }
@@ -100,7 +102,7 @@ export class Scroller extends Component {
     this.show();
   }
 
-  /** Whether the player may scroll along the axis; code always may. */
+  /** Whether the player may scroll sideways. Code always may. */
   get horizontal(): boolean {
     return this.axes.x.enabled;
   }
@@ -114,7 +116,7 @@ export class Scroller extends Component {
     this.axes.y.enabled = enabled;
   }
 
-  /** Pixels scrolled to the right; can be tweened. What is set is kept within the content. */
+  /** Pixels scrolled to the right, kept within the content. Tweens may change it. */
   get scrollH(): number {
     return this.axes.x.offset;
   }
@@ -137,14 +139,14 @@ export class Scroller extends Component {
     return viewport ? viewport.y + viewport.height * Math.abs(viewport.scale.y) : 0;
   }
 
-  /** Ends the view's own motion where it is. */
+  /** Stops the view where it is. */
   stop(): void {
     this.axes.x.halt();
     this.axes.y.halt();
     this.show();
   }
 
-  /** The part in view, as something inside sees it; undefined for what isn't inside. */
+  /** The visible area in the coordinates of `inside`. Undefined if `inside` isn't part of the content. */
   viewOf(inside: Container): { left: number; top: number; right: number; bottom: number } | undefined {
     const path: Container[] = [];
     for (let at: Container | null = inside; at !== this; at = at.parent) {
@@ -160,7 +162,7 @@ export class Scroller extends Component {
   }
 
   get beyond(): { x: number; y: number } {
-    // Where nothing ever scrolls, the view is the frame of a picture.
+    // A view that can't scroll at all is the frame of a picture, and cuts it off at the edges.
     const isFrame = !this.horizontal && !this.vertical;
     const room = (content: number, view: number) => (isFrame || content > view ? 0 : SEEN_BEYOND);
     return { x: room(this.contentWidth, this.width), y: room(this.contentHeight, this.height) };
@@ -183,7 +185,7 @@ export class Scroller extends Component {
     this.emit('scroll');
   }
 
-  /** Takes the measures of the content. */
+  /** Measures the content. */
   private fit(): void {
     const { x, y } = this.axes;
     const rests = !this.finger?.drags && !x.rolling && !y.rolling;
@@ -214,18 +216,19 @@ export class Scroller extends Component {
       const { end, offset } = this.axes.y;
       this.veilPicture.alpha = Math.min(1, Math.max(0, end - offset) / VEIL_HEIGHT);
       this.veilPicture.visible = this.veilPicture.alpha > 0;
-      // What frames the view stays as it is.
+      // The veil covers only the content, not the frame around it.
       this.veilPicture.width = Math.min(this.width, this.contentWidth);
     }
     if (x !== this.content.x || y !== this.content.y) this.emit('scroll');
   }
 
   private press(touch: Touch): void {
-    // The page has missed the release of a finger that comes again, and of any that was there before a first one.
+    // The browser may have missed that a finger has left. That is certain if the same finger comes down again, or a new
+    // first finger.
     if (touch.isPrimary || touch.pointerId === this.finger?.id) this.letGo(touch);
     if (this.finger || touch.button !== 0) return;
     this.fit();
-    // A finger on a rolling view holds it, and touches nothing in it.
+    // A finger on a rolling view stops it, and doesn't press anything inside.
     const drags = this.axes.x.rolling || this.axes.y.rolling;
     if (drags) touch.stopPropagation();
     this.axes.x.speed = this.axes.y.speed = 0;
@@ -250,7 +253,7 @@ export class Scroller extends Component {
     this.run();
   }
 
-  /** Whether this is the scroller that a drag moves: the innermost that can go its way. */
+  /** Whether a drag moves this scroller. It moves the innermost one that can scroll in the drag's direction. */
   private takes(touch: Touch, by: Record<AxisName, number>): boolean {
     const around = pressOf(touch).filter((part) => part instanceof Scroller);
     if (around.some((scroller) => scroller.finger?.drags)) return false;
@@ -288,7 +291,7 @@ export class Scroller extends Component {
     }
   }
 
-  /** Makes the thumbs that much clearer, at their places. Tells whether one is still to be seen. */
+  /** Places the scroll bars and adds `clearer` to their alpha. Returns whether one of them is still visible. */
   private showThumbs(clearer: number): boolean {
     if (!this.bars) return false;
     this.thumbs ??= { x: this.newThumb(-90), y: this.newThumb(0) };
@@ -306,7 +309,10 @@ export class Scroller extends Component {
     return Object.assign(thumb, { source: theme.scrollThumb, eventMode: 'none', alpha: 0, angle });
   }
 
-  /** A wheel turns what can go its way; a strip alone also follows a wheel that only goes up and down. */
+  /**
+   * A mouse wheel scrolls in its own direction. A vertical wheel also moves a horizontal view, unless a scroller around
+   * that scrolls vertically.
+   */
   private wheel(wheel: FederatedWheelEvent): void {
     this.fit();
     const { x, y } = this.axes;

@@ -2,14 +2,15 @@ import { type Container, type PointData, Text } from 'pixi.js';
 import { type Box, boxOf } from './box';
 import { Button } from './button';
 import { type Component, closest } from './component';
+import { Image } from './image';
 import { Label } from './label';
 import { ProgressBar } from './progressBar';
 import { View } from './skin';
 import { Stage } from './stage';
 
-// What a player sees on the stage, and where a finger reaches it: for tests and tools.
+// Functions for tests and tools: what a player sees on the stage, and what a finger can reach.
 
-/** What a touch at a place would meet. */
+/** Returns the part that a touch at a place would hit. */
 type Hit = (at: PointData) => Container | null;
 
 export function* walk(root: Container): Generator<Container> {
@@ -25,14 +26,21 @@ export function isShown(object: Container): boolean {
   return false;
 }
 
-/** Where the parts stand that are meant, among all that is shown. */
+/** The boxes of all visible parts for which `isMeant` returns true. */
 export const framesOf = (isMeant: (part: Container) => boolean): Box[] =>
   [...walk(Stage.instance)].flatMap((part) =>
     isMeant(part) && isShown(part) ? [boxOf(part.getBounds().rectangle)] : [],
   );
-/** Where something is written, or can be pressed or read off. */
+/** The boxes of all visible texts, buttons and progress bars, and of small pictures, such as goods and faces. */
 export const takenPlaces = (): Box[] =>
-  framesOf((part) => (part instanceof Text && !!part.text) || part instanceof Button || part instanceof ProgressBar);
+  framesOf(
+    (part) =>
+      (part instanceof Text && !!part.text) || part instanceof Button || part instanceof ProgressBar || isSign(part),
+  );
+/** Larger pictures are backgrounds. */
+const MOST_SIGN_SIZE = { width: 300, height: 130 };
+const isSign = (part: Container): boolean =>
+  part instanceof Image && !!part.source && part.width <= MOST_SIGN_SIZE.width && part.height <= MOST_SIGN_SIZE.height;
 
 export const shownTexts = (root: Container): string[] =>
   [...walk(root)].flatMap((each) => (each instanceof Label && each.text && isShown(each) ? [each.text] : []));
@@ -40,7 +48,7 @@ export const shownTexts = (root: Container): string[] =>
 /** Least height of letters that are easy to read on a phone. */
 const LEGIBLE = 16;
 
-/** What is written too small, with its height and the view that it belongs to. */
+/** Texts that are too small to read, one line each with their height and their view. */
 export function smallTexts(root: Container): string[] {
   return [...walk(root)].flatMap((each) => {
     if (!(each instanceof Text) || !each.text || !isShown(each)) return [];
@@ -50,7 +58,9 @@ export function smallTexts(root: Container): string[] {
   });
 }
 
-/** Texts of one kind that stand in several sizes side by side, as some of them shrank to their room: a line for each kind. */
+/**
+ * Labels with the same name whose texts have different sizes, because some texts were too long. One line for each name.
+ */
 export function unevenTexts(root: Container): string[] {
   const kinds = new Map<string, Map<number, string>>();
   for (const each of walk(root)) {
@@ -64,7 +74,10 @@ export function unevenTexts(root: Container): string[] {
   );
 }
 
-/** The place to touch a part: by its name, by the text on a button or tab, or itself. Says what is in the way, if anything. */
+/**
+ * The place where a touch reaches a part. The part is given by its name, by the text on its button, or as itself.
+ * Throws an error that says what is in the way.
+ */
 export function findPart(wanted: string | Component, hit: Hit): PointData {
   const parts = typeof wanted === 'string' ? named(wanted) : [wanted];
   const shown = parts.filter(isShown);
@@ -84,7 +97,7 @@ function named(name: string): Component[] {
   const parts = all.filter(({ label }) => label === name);
   if (parts.length) return parts;
   const buttons = all.filter((each) => each instanceof Button && each.text === name);
-  // Some tabs have their word beside their button.
+  // On some tabs, the text is a label beside the button.
   return buttons.length
     ? buttons
     : all.flatMap((each) => (each instanceof Label && each.text === name ? [each.parent as Component] : []));
@@ -105,7 +118,7 @@ function obstacle(part: Component, hit: Hit): string | undefined {
   return `can't be reached: a touch at ${Math.round(at.x)}, ${Math.round(at.y)} goes to ${met ? nameOf(met) : 'nothing'}`;
 }
 
-/** A part with the view that it belongs to: "sureBtn of Alert". */
+/** The name of a part and its view, such as "sureBtn of Alert". */
 function nameOf(part: Container): string {
   const view = part.parent && closest(part.parent, View);
   return (part.label || part.constructor.name) + (view ? ` of ${view.constructor.name}` : '');

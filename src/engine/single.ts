@@ -2,7 +2,7 @@ type Class<T> = new () => T;
 
 const objects = new Map<Class<any>, object>();
 
-/** The one object of a class, made when first asked for: `static get instance() { return single(Alert); }`. */
+/** Returns the only object of a class. The first call makes it: `static get instance() { return single(Alert); }` */
 export function single<T extends object>(Class: Class<T>): T {
   let object = objects.get(Class) as T | undefined;
   if (!object) {
@@ -12,11 +12,14 @@ export function single<T extends object>(Class: Class<T>): T {
   return object;
 }
 
-/** All objects of a class, and of the classes that extend it. */
+/** All objects that `single` has made of a class and its subclasses. */
 export const singlesOf = <T extends object>(Class: abstract new (...args: any[]) => T): T[] =>
   [...objects.values()].filter((object): object is T => object instanceof Class);
 
-/** Drops them all: the next asker gets new ones. Other class-wide values live in objects made this way too. */
+/**
+ * Forgets all these objects, so that tests begin anew. State that a whole class shares should therefore live in such an
+ * object.
+ */
 export function forgetSingles(): void {
   objects.clear();
 }

@@ -1,14 +1,17 @@
 import type { AnimationData, BoneData, Ease, SkeletonData, SlotData } from './clipData';
 
-/** How many numbers tell a bone's pose: x, y, angle in degrees, scaleX, scaleY. */
+/** Numbers per bone in a pose: x, y, angle in degrees, scaleX, scaleY. */
 const POSE_LENGTH = 5;
-/** How many numbers tell a bone's place in the clip: a, b, c, d, tx, ty of its matrix. */
+/** Numbers per bone in `places`: a, b, c, d, tx, ty of the matrix that places it in the clip. */
 export const PLACE_LENGTH = 6;
-/** How many numbers tell a key: time, first value, second value, ease. */
+/** Numbers per key: time, first value, second value, ease. */
 const KEY_LENGTH = 4;
 const EASES: Ease[] = ['linear', 'in', 'out', 'inOut', 'step'];
 
-/** Keys of one timeline: `at` is the bone's first number in the pose that they change, or the slot's index. */
+/**
+ * The keys of one timeline. `at` is the index of the first number in the pose that they change, or the index of the
+ * slot.
+ */
 interface Track {
   at: number;
   keys: Float32Array;
@@ -30,13 +33,16 @@ export interface Animation {
   pictures: PictureTrack[];
 }
 
-/** A skeleton ready to be posed. Those that share a rig share its animations too: bones and slots keep their order. */
+/**
+ * A skeleton ready to be posed. Skeletons with the same rig share its animations, so their bones and slots keep the
+ * rig's order.
+ */
 export class Skeleton {
   readonly bones: BoneData[];
   readonly slots: SlotData[];
-  /** Makes an animation ready, once for all who share it: a rig has many, of which a fight shows a few. */
+  /** Functions that prepare an animation when it is first needed. A rig has many animations, and a fight shows few. */
   private readonly sources: Map<string, () => Animation>;
-  /** Index of each bone's parent, -1 for none, and of each slot's bone. */
+  /** For each bone, the index of its parent or -1. For each slot, the index of its bone. */
   readonly parents: Int16Array;
   readonly slotBones: Int16Array;
   readonly restPose: Float32Array;
@@ -62,12 +68,12 @@ export class Skeleton {
     return this.sources.has(animation);
   }
 
-  /** The animation of that name, made ready when it is first asked for. */
+  /** Returns an animation by its name, and prepares it at the first call. */
   animation(name: string): Animation | undefined {
     return this.sources.get(name)?.();
   }
 
-  /** Writes the pose at a time of an animation. */
+  /** Writes the pose at a time of an animation into `pose`. */
   pose(animation: Animation, time: number, pose: Float32Array): void {
     pose.set(this.restPose);
     for (const { at, keys } of animation.moves) {
@@ -88,7 +94,7 @@ export class Skeleton {
     }
   }
 
-  /** Turns a pose into the place of each bone, seen from the clip's origin. */
+  /** Calculates the matrix of each bone from a pose, and writes it into `places`. */
   place(pose: Float32Array, places: Float32Array): void {
     for (let bone = 0; bone < this.parents.length; bone++) {
       const p = bone * POSE_LENGTH;
@@ -133,7 +139,7 @@ export function alphaAt({ keys }: Track, time: number): number {
   return between(keys, i + 1, partAt(keys, i, time));
 }
 
-/** Own entries take the place of the shared ones of their name; the others follow. */
+/** Merges own entries into shared ones of the same name, and adds the others. */
 function overlay<T extends { name: string }>(shared: T[] = [], own: T[] = []): T[] {
   const index = indexByName(shared);
   const all = [...shared];
@@ -177,14 +183,14 @@ function compile(data: AnimationData, boneIndex: Map<string, number>, slotIndex:
 const flat = (keys: [time: number, a: number, b: number, ease?: Ease][]) =>
   Float32Array.from(keys.flatMap(([time, a, b, ease = 'linear']) => [time, a, b, EASES.indexOf(ease)]));
 
-/** Index of the last key that has begun; the first key counts from the beginning. */
+/** Index of the last key that has begun. Before the first key, the first one counts. */
 function keyAt(keys: Float32Array, time: number): number {
   let i = keys.length - KEY_LENGTH;
   while (i > 0 && keys[i] > time) i -= KEY_LENGTH;
   return i;
 }
 
-/** How far the way from a key to the next one is done, 0 to 1. */
+/** Progress from a key to the next one, 0 to 1. */
 function partAt(keys: Float32Array, i: number, time: number): number {
   if (i + KEY_LENGTH >= keys.length || time <= keys[i]) return 0;
   const part = (time - keys[i]) / (keys[i + KEY_LENGTH] - keys[i]);

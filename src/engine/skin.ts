@@ -2,19 +2,19 @@ import type { Container } from 'pixi.js';
 import { Component, type Pins } from './component';
 
 /**
- * One part of a skin: how it is made, its name, and what lies in it. A view reads the part by that name, or by the word
- * behind it: `label('lb5 as endsIn')` is `this.endsIn` there, and lb5 for lessons and all who look for it by name.
+ * One part of a skin: its name, how it is made, and its own parts. A view has the part as a field of that name. With
+ * `label('lb5 as endsIn')` the field is `endsIn`, and the part is still found as "lb5", for example by the tutorial.
  */
 export interface SkinNode<Parts = {}, K extends Component = Component> {
   name?: string;
-  /** Absent in a bundle, whose children lie where the bundle stands. */
+  /** Absent in a bundle. Its children become children of the part that holds the bundle. */
   make?: () => K;
   children?: readonly SkinNode<any>[];
-  /** Only for the compiler. */
+  /** Only the compiler uses this. */
   readonly parts?: Parts;
 }
 
-/** What every part can be told in its skin, besides what its own class adds. */
+/** Properties that a skin can set on any part. Each class adds its own. */
 export interface PartProps extends Pins {
   x?: number;
   y?: number;
@@ -35,7 +35,10 @@ type Intersect<U> = (U extends unknown ? (k: U) => void : never) extends (k: inf
 type PartsOf<N> = N extends SkinNode<infer P> ? P : never;
 export type PartsOfAll<C extends Nodes> = C extends readonly [] ? {} : Intersect<PartsOf<C[number]>>;
 
-/** Makes the builder of a kit class: `image('bg', { source: 'ui_13' })`, or without a name where no code asks for it. */
+/**
+ * Makes the function that describes parts of a class in skins: `image('bg', { source: 'ui_13' })`. Parts that no code
+ * uses need no name.
+ */
 export function part<K extends Component, Own extends object = {}>(Class: new () => K) {
   type Props = PartProps & Own;
   function describe(props: Props): SkinNode<{}, K>;
@@ -47,7 +50,9 @@ export function part<K extends Component, Own extends object = {}>(Class: new ()
   return describe;
 }
 
-/** Declares a part that holds others: `group('panel', { y: 330 }, label('txt'), button('sureBtn'))`. */
+/**
+ * Makes the function that describes parts with children: `group('panel', { y: 330 }, label('txt'), button('sureBtn'))`.
+ */
 export function holder<K extends Component, Own extends object = {}>(Class: new () => K, defaults: object = {}) {
   return <N extends string, const C extends Nodes>(
     name: N,
@@ -60,14 +65,14 @@ export function holder<K extends Component, Own extends object = {}>(Class: new 
   });
 }
 
-/** Several parts side by side, as one value: what a function gives that composes a piece of a skin. */
+/** Groups several parts without a parent of their own. Functions that describe a piece of a skin return this. */
 export function bundle<const C extends Nodes>(...children: C): SkinNode<PartsOfAll<C>> {
   return { children };
 }
 
 /**
- * Numbered parts, from 0: `each('star', 5, (k) => image({ x: 30 * k }))` gives star0 to star4, read as
- * this[`star${k}`]. They are described when the first view of the skin is made, as the start doesn't need them.
+ * Describes numbered parts: `each('star', 5, (k) => image({ x: 30 * k }))` makes star0 to star4. Views read them as
+ * this[`star${k}`]. `describe` runs when the first view of the skin is made.
  */
 export function each<N extends string, K extends Component>(
   name: N,
@@ -83,7 +88,7 @@ export function each<N extends string, K extends Component>(
   };
 }
 
-/** The fields that a view has of its parts. */
+/** The fields that a view has for its parts. */
 export type FieldsOf<Parts> = { [K in keyof Parts as K extends `${string} as ${infer Word}` ? Word : K]: Parts[K] };
 
 export interface Skin<Parts = {}> {
@@ -93,12 +98,14 @@ export interface Skin<Parts = {}> {
   readonly parts?: Parts;
 }
 
-/** A view's looks as data. Its name is the class name followed by "Skin"; a few have names of their own. */
+/**
+ * Describes how a view looks. The skin's id is the name of the view's class followed by "Skin", with a few exceptions.
+ */
 export function skin<const C extends Nodes>(id: string, props: PartProps, ...children: C): Skin<PartsOfAll<C>> {
   return { id, props, children };
 }
 
-/** The two names of a part: its own, and that of the view's field. */
+/** Splits a name such as "lb5 as endsIn" into the part's name and the field's name. */
 const readName = (name: string): [part: string, field: string] => {
   const [part, field = part] = name.split(' as ');
   return [part, field];
@@ -108,8 +115,9 @@ const namesOf = (nodes: Nodes): string[] =>
   nodes.flatMap((node) => [...(node.name ? [node.name] : []), ...namesOf(node.children ?? [])]);
 
 /**
- * A component whose parts come from its skin. They are made when first asked for or when the view is first attached,
- * and `childrenCreated` runs right after, once; so constructors and field initialisers leave parts alone.
+ * A component with the parts of its skin. They are made when they are first used, or when the view is first added to a
+ * parent. `childrenCreated` runs right after that. Constructors and field initialisers must therefore not use the
+ * parts.
  */
 export abstract class View extends Component {
   static skin?: Skin<any>;
@@ -121,18 +129,18 @@ export abstract class View extends Component {
     this.on('added', this.makeParts, this);
   }
 
-  /** Whether the parts exist already. */
+  /** Whether the parts have been made. */
   get hasParts(): boolean {
     return this.parts !== undefined;
   }
 
-  /** A part by its name, for names that code composes; undefined where the skin has none. */
+  /** Returns a part by its name, or undefined if the skin lacks it. This is for names that code composes. */
   partNamed(name: string): Component | undefined {
     this.makeParts();
     return this.parts![name];
   }
 
-  /** Runs once, when the parts exist. */
+  /** Runs once, right after the parts are made. */
   protected childrenCreated(): void {}
 
   private makeParts(): void {
@@ -164,7 +172,10 @@ export abstract class View extends Component {
 
 type Ctor<T> = abstract new (...args: any[]) => T;
 
-/** The base of a view with that skin: the parts are typed fields of it. A part that the skin lacks does not compile. */
+/**
+ * Returns the base class of a view with this skin. Its parts are typed fields, so that using a part that the skin lacks
+ * doesn't compile.
+ */
 export function skinned<B extends Ctor<View>, P>(
   Base: B,
   viewSkin: Skin<P>,
@@ -175,10 +186,13 @@ export function skinned<B extends Ctor<View>, P>(
   return Skinned as any;
 }
 
-/** Classes whose parts are fields already. */
+/** Classes whose fields for the parts are already defined. */
 const named = new Set<object>();
 
-/** Names the parts when the first view of a class is made: there are hundreds of classes, and the start needs few. */
+/**
+ * Defines the fields for the parts when the first view of a class is made. There are hundreds of classes, and the start
+ * needs few of them.
+ */
 function nameParts(Class: Function): void {
   if (named.has(Class)) return;
   named.add(Class);
@@ -196,7 +210,9 @@ function nameParts(Class: Function): void {
   }
 }
 
-/** Sets what a skin says of a part: pins tie it to its parent, everything else is a property of its class. */
+/**
+ * Sets the properties that a skin gives a part. Pins tie it to its parent, and all others are properties of its class.
+ */
 export function setProps<K extends Container>(component: K, props: object): K {
   const pins: Record<string, number> = {};
   for (const [key, value] of Object.entries(props)) {

@@ -3,7 +3,7 @@ import { forgetSingles } from './single';
 import { layLink, PageSocket } from './socket';
 import { MINUTE } from './units';
 
-/** A browser's link, as far as it is asked here. */
+/** A stand-in for the browser's `WebSocket`. */
 class Link {
   static OPEN = 1;
   static all: Link[] = [];
@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.unstubAllGlobals());
 
-/** Opens a socket to "here" and tells how many links there are then, and whether it says that it is open. */
+/** Opens a socket to "here". Returns how many links exist then, and whether the socket has emitted 'open'. */
 async function linksAfterOpening(): Promise<[links: number, isOpen: boolean]> {
   const socket = new PageSocket();
   const opened = vi.fn();
@@ -49,7 +49,7 @@ test.each<[string, () => void, links: number]>([
   layLink('here');
   happens();
   expect(await linksAfterOpening()).toEqual([links, true]);
-  // The early link is used only once.
+  // An early link serves only one socket.
   expect(await linksAfterOpening()).toEqual([links + 1, true]);
 });
 

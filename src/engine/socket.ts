@@ -5,26 +5,26 @@ import { single } from './single';
 interface SocketNotices {
   open: [];
   data: [bytes: Uint8Array];
-  /** The link has ended, whichever side has ended it. Comes after `error` too. */
+  /** The link has ended, on either side. This also follows `error`. */
   close: [];
   error: [];
 }
 
 /**
- * One link to a server, from its opening to its end. A new link is a new object: listeners that were taken off the old
- * one hear nothing more of it.
+ * One connection to a server, from its opening to its end. A new connection needs a new object, so that listeners never
+ * hear of an old one.
  */
 export abstract class Socket extends EventEmitter<SocketNotices> {
   abstract open(url: string): void;
-  /** Bytes for a link that isn't open are lost. */
+  /** Sends bytes. They are lost if the connection isn't open. */
   abstract send(bytes: Uint8Array): void;
   abstract close(): void;
 }
 
-/** Milliseconds for which a link that was opened ahead is used: an older one may have died unnoticed. */
+/** Milliseconds for which a connection that was opened ahead can be used. An older one may have ended unnoticed. */
 const LIFETIME_AHEAD = 10_000;
 
-/** A link that lies ready for the next socket to its address. */
+/** Keeps a connection that was opened ahead, for the next socket to the same address. */
 class Ahead {
   private link?: WebSocket;
   private url = '';
@@ -45,7 +45,7 @@ class Ahead {
 
   take(url: string): WebSocket | undefined {
     const { link } = this;
-    // The clock has stood still while the page was away.
+    // This compares real time, as the game's clock stands still while the page is hidden.
     const isFresh = Date.now() - this.laidAt < LIFETIME_AHEAD;
     if (!link || !isFresh || url !== this.url || link.readyState > WebSocket.OPEN) return undefined;
     this.link = undefined;
@@ -60,7 +60,7 @@ class Ahead {
   }
 }
 
-/** Connects to a server while the player still looks at the login, as a phone takes a tenth of a second for that. */
+/** Connects to a server while the player still looks at the login. On a phone this saves a tenth of a second later. */
 export const layLink = (url: string): void => single(Ahead).lay(url);
 
 export class PageSocket extends Socket {
@@ -70,7 +70,7 @@ export class PageSocket extends Socket {
     try {
       this.link = single(Ahead).take(url) ?? new WebSocket(url);
     } catch {
-      // An impossible address fails later, as a server that isn't there does.
+      // An invalid address reports its failure later, as an unreachable server does.
       queueMicrotask(() => {
         this.emit('error');
         this.emit('close');

@@ -1,22 +1,25 @@
 import { Howl } from 'howler';
 
-/** A sound of the pack. Each start is a channel of its own, so that an effect can overlap itself. */
+/** A sound of the pack. It can play several times at once. Each play has a channel of its own. */
 export interface Sound {
-  /** Starts from the beginning and plays once, or for ever when `loops` is -1. */
+  /** Plays from the beginning, once or for ever (`loops` is -1). */
   play(loops?: number): Channel;
-  /** Stops every channel and frees the memory. The sound can't be played again: release its resource. */
+  /**
+   * Stops all channels and frees the memory. The sound can't play again after this, so its resource must be released,
+   * too.
+   */
   close(): void;
 }
 
 export interface Channel {
-  /** From 0 to 1, which it starts with. */
+  /** Sets the volume, 0 to 1. Each play begins with 1. */
   setVolume(volume: number): void;
   stop(): void;
 }
 
 /**
- * Browsers keep pages silent until they are touched first. What is asked for before that waits if it plays for ever;
- * an effect would come too late, so it is dropped.
+ * A sound in the browser, which keeps a page silent until its first touch. A sound that plays for ever waits for that
+ * touch. Any other sound is dropped, as it would come too late.
  */
 export class PageSound implements Sound {
   constructor(private howl: Howl) {}

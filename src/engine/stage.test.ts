@@ -8,7 +8,7 @@ import { Stage } from './stage';
 
 afterEach(() => clock.reset());
 
-/** Lets time go by in frames. */
+/** Advances the clock in frames of 10 milliseconds. */
 function pass(ms: number): void {
   for (let k = 0; k < ms; k += 10) clock.tick(10);
 }
@@ -122,16 +122,16 @@ test('what a tap has brought, or uncovered, takes no quick second tap near its p
   const price = add('price');
   expect(tapAfter(600)).toEqual([]);
   expect(tapAfter(150)).toEqual(['price']);
-  // It takes a while to go.
+  // The price disappears half a second after the tap on it.
   pass(500);
   price.removeFromParent();
   expect(tapAfter(600)).toEqual([]);
   expect(tapAfter(0, 85)).toEqual([]);
   expect(tapAfter(0, 150)).toEqual(['neighbour']);
   expect(tapAfter(400, 120)).toEqual(['neighbour']);
-  // Nothing has changed there: the finger only goes on to what is beside it.
+  // What lies there now was there before the last tap, so it takes the next tap at once.
   expect(tapAfter(400, 90)).toEqual(['ware']);
-  // The screen needed a while to come.
+  // The new part comes 2 seconds after the last tap.
   pass(2000);
   add('late');
   expect(tapAfter(100, 80)).toEqual([]);

@@ -12,52 +12,51 @@ import { guard } from './report';
 import { single } from './single';
 
 /**
- * fixedWidth: the content's width fills the screen and the height follows, up to the highest stage that there is. showAll: all
- * of the content, letterboxed.
+ * How the stage fits the screen. With 'fixedWidth' it is as wide as the screen, and its height follows up to a maximum.
+ * With 'showAll' the whole content is visible, with bars beside it.
  */
 type ScaleMode = 'fixedWidth' | 'showAll';
 
-/** Pixels up to which two taps count as at one place. */
+/** Two taps closer than this many pixels count as taps on the same place. */
 const TAP_DISTANCE = 40;
 /**
- * Milliseconds after a popup has closed by itself in which taps on its place are ignored, as they were meant for the
- * popup.
+ * Milliseconds in which taps are ignored where a popup has just closed by itself. The player meant them for the popup.
  */
 const TAP_PAUSE = 500;
-/** Milliseconds after which a tap that was held back is forgotten, as the player no longer counts on it. */
+/** Milliseconds for which a tap is kept while the stage rests. After that, the player no longer expects it to work. */
 const TAP_LIFETIME = 3000;
 
 const boundary = EventBoundary.prototype as unknown as { notifyTarget(touch: FederatedEvent, type?: string): void };
 const { notifyTarget } = boundary;
 
-/** Lets each part hear of a touch by itself: one that fails keeps it from no other. */
+/** Makes each part handle a touch on its own, so that an error in one part doesn't keep the touch from the others. */
 function guardTouches(): void {
   boundary.notifyTarget = function (touch, type = touch.type) {
     guard(type, () => notifyTarget.call(this, touch, type));
   };
 }
 
-/** The root of everything shown. Announces 'resize' when the screen's size has changed. */
+/** The root of everything on the screen. Emits 'resize' when the size of the screen has changed. */
 export class Stage extends Component {
   static get instance(): Stage {
     return single(Stage);
   }
 
-  /** Part of the page that the game may fill, in the page's pixels. */
+  /** Size of the area that the game may fill, in pixels of the page. */
   screen = { width: 0, height: 0 };
-  /** Page pixels that one of the stage's takes. */
+  /** Pixels of the page for one pixel of the stage. */
   zoom = 1;
-  /** While this is true taps do nothing; movement, drags and scrolling go on. */
+  /** While this returns true, taps are held back. Movement, drags and scrolling still work. */
   rests: () => boolean = () => false;
   /** The picture behind everything else. */
   backdrop?: Container;
-  /** When a finger last came down. */
+  /** When a finger last touched the screen, in milliseconds of the clock. */
   touchedAt = Number.NEGATIVE_INFINITY;
-  /** Whether anything has been drawn: before that, the page shows by itself that it loads. */
+  /** Whether anything has been drawn. Until then, the page shows its own loading screen. */
   isSeen = false;
-  /** Draws what a part shows at a place into a picture of its own; there is none without a screen. */
+  /** Draws the area `frame` of a part into a new picture. Undefined if there is no screen. */
   draws?: (part: Container, frame: Rectangle) => Texture;
-  /** Pictures of parts that have left and are still fading out. */
+  /** Pictures of parts that have left, while they fade out. */
   readonly afterimages = new Set<Container>();
   private content = { width: 640, height: 1136 };
   private ownScaleMode: ScaleMode = 'showAll';
@@ -65,9 +64,9 @@ export class Stage extends Component {
   private isActive?: boolean;
   private pressed = new Map<number, Container>();
   private last?: { x: number; y: number; time: number; path: unknown[]; part: Container; goneAt?: number };
-  /** When a cover has last gone by itself. */
+  /** When a popup has last closed by itself. */
   private uncoveredAt = Number.NEGATIVE_INFINITY;
-  /** Where that was; undefined for all of the screen. */
+  /** The area where that popup took taps. Undefined if this was the whole screen. */
   private uncoveredIn?: Rectangle;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
@@ -77,7 +76,8 @@ export class Stage extends Component {
     guardTouches();
     this.label = 'stage';
     this.fit();
-    // A tap is a press and a release on one object. The library also gives one to what the two places have in common.
+    // A tap is a press and a release on the same part. The display library would also report one for a common parent of
+    // two parts.
     this.on(`${TOUCH_BEGIN}capture`, ({ pointerId, target }: Touch) => {
       this.touchedAt = clock.now;
       this.pressed.set(pointerId, target);
@@ -99,11 +99,11 @@ export class Stage extends Component {
       const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < TAP_DISTANCE;
       if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
-    // Adds a second listener: with a single one the library doesn't ask whether the tap was stopped on the way.
+    // With a single listener, the display library would ignore that the tap was stopped. This adds a second one.
     this.on(TAP, () => {});
     clock.onFrame(() => {
       this.followLast();
-      // For the eye, a popup that leaves a picture has not gone yet.
+      // A popup that fades out hasn't closed yet for the player.
       if (this.afterimages.size && clock.seen < this.uncoveredAt + TAP_PAUSE) this.uncover(this.uncoveredIn);
     });
   }
@@ -116,18 +116,23 @@ export class Stage extends Component {
     this.fit();
   }
 
-  /** Whether nothing can be seen yet: empty layers, and what lies behind them, don't count. */
+  /** Whether there is nothing to see yet. The backdrop and empty layers don't count. */
   get isBlank(): boolean {
     return this.children.every((part) => part === this.backdrop || part.children.length === 0);
   }
 
-  /** Whether a tap would do what the player has seen there. */
+  /**
+   * Whether a tap on a part counts now. It doesn't while the stage rests, or if the player can't have seen the part
+   * yet.
+   */
   takes(part: Container, at: PointData): boolean {
     const parts = [...outwards(part)];
     return !this.isNew(part, at) && (parts.some(({ neverRests }) => neverRests) || !this.rests());
   }
 
-  /** Whether the part has come to its place, or got its meaning, while the finger was on its way. */
+  /**
+   * Whether a part came to its place, or changed its meaning, so recently that the tap was meant for something else.
+   */
   isNew(part: Container, { x, y }: PointData): boolean {
     const { last } = this;
     const parts = [...outwards(part)];
@@ -136,13 +141,13 @@ export class Stage extends Component {
     if (this.isUncovered(cameAt, { x, y })) return true;
     const isSecond = last && Math.hypot(x - last.x, y - last.y) < TAP_DISTANCE;
     if (!isSecond || isAlike(pathOf(part), last.path)) return false;
-    // What the last tap has brought, or uncovered, wants to be looked at.
+    // Players need time to see what their last tap has opened or closed there.
     this.followLast();
     const { time, goneAt = Number.NEGATIVE_INFINITY } = last;
     return clock.seen < time + MOMENT || (cameAt >= time && clock.seen < cameAt + SIGHT) || clock.seen < goneAt + SIGHT;
   }
 
-  /** Notes when the part that was tapped last has gone: a popup may need a while to close. */
+  /** Notes when the part that was tapped last has disappeared. A popup may take a while to close. */
   private followLast(): void {
     const { last } = this;
     if (!last || last.goneAt !== undefined) return;
@@ -152,14 +157,14 @@ export class Stage extends Component {
   }
 
   /**
-   * A popup closes by itself: a finger may be on its way to it, and mustn't hit what lies below. `place` is where it took taps, if
-   * it left the rest of the screen to the player.
+   * Call this when a popup closes by itself. Taps that the player meant for the popup are then ignored. `place` is the
+   * area where it took taps, if that wasn't the whole screen.
    */
   uncover(place?: Rectangle): void {
     this.uncoveredAt = clock.seen;
     this.uncoveredIn = place;
   }
-  /** Whether something stands where a cover has just gone, or has taken that place shortly after. */
+  /** Whether a popup has just closed by itself at this place, or a part has come there shortly after. */
   private isUncovered(cameAt: number, { x, y }: PointData): boolean {
     const { uncoveredAt, uncoveredIn } = this;
     if (uncoveredIn && !uncoveredIn.contains(x, y)) return false;
@@ -167,12 +172,15 @@ export class Stage extends Component {
     return clock.seen < (isInPlace ? cameAt : uncoveredAt) + TAP_PAUSE;
   }
 
-  /** What fingers hold at the moment was something else before: no tap follows. */
+  /** Forgets all presses, because the pressed parts have changed their meaning. Their releases make no taps. */
   forgetPresses(): void {
     this.pressed.clear();
   }
 
-  /** The rest is over: the latest tap in it counts now, if what it was meant for still stands there and means the same. */
+  /**
+   * Call this when the stage no longer rests. The latest tap that was held back counts now, if the same part is still
+   * there and does the same.
+   */
   catchUp(): void {
     const { heldBack } = this;
     if (!heldBack || this.rests()) return;
@@ -185,7 +193,7 @@ export class Stage extends Component {
     tap.manager.dispatchEvent(tap, TAP);
   }
 
-  /** The library uses its touches again: what is kept is a copy. */
+  /** Keeps a copy of a tap, as the display library uses its touch objects again. */
   private holdBack(tap: Touch): void {
     const { manager } = tap as unknown as { manager: { clonePointerEvent(from: Touch, type: string): Touch } };
     this.heldBack = { tap: manager.clonePointerEvent(tap, TAP), time: clock.seen, path: pathOf(tap.target) };
@@ -202,14 +210,17 @@ export class Stage extends Component {
     this.emit('resize');
   }
 
-  /** Fills the screen's width if the stage is high enough then, else shows all of the content. */
+  /** Fills the screen's width if the stage is at least `minHeight` high then. Otherwise it shows the whole content. */
   fillWidth(minHeight: number, maxHeight: number): void {
     const { width, height } = this.screen;
     this.maxHeight = maxHeight;
     this.scaleMode = width > 0 && this.content.width * height >= minHeight * width ? 'fixedWidth' : 'showAll';
   }
 
-  /** Whether the app is in front; undefined until the page says so. All timers rest while it isn't. */
+  /**
+   * Whether the app is in front. Undefined until the page has reported it. The clock stands still while the app isn't
+   * in front.
+   */
   get active(): boolean | undefined {
     return this.isActive;
   }
@@ -220,7 +231,10 @@ export class Stage extends Component {
     this.emit('active', active);
   }
 
-  /** Tells whether the app is in front: at once if that is known, and whenever it changes. */
+  /**
+   * Calls the listener whenever the app comes to the front or leaves it. If the state is known, it is also called at
+   * once.
+   */
   watchActive(listener: (active: boolean) => void): void {
     this.on('active', listener);
     if (this.isActive !== undefined) listener(this.isActive);
@@ -237,15 +251,15 @@ export class Stage extends Component {
   }
 }
 
-/** Whether a part is on the screen: what it lies in may have left. */
+/** Whether a part is on the stage. One of its parents may have left it. */
 export const isShown = (part: Container): boolean => closest(part, Stage) !== undefined;
 
-/** A part and what it lies in. */
+/** The part and all its parents, from the inside out. */
 function* outwards(part: Container): Generator<Component> {
   for (let at: Container | null = part; at; at = at.parent) if (at instanceof Component) yield at;
 }
 
-/** Tells a part from others, also when it is made anew. */
+/** Describes a part by its parents, so that a part that was made again counts as the same. */
 const pathOf = (part: Container): unknown[] =>
   [...outwards(part)].reverse().flatMap((parent) => [parent.constructor, parent.label, parent.meaning]);
 const isAlike = (path: unknown[], other: unknown[]): boolean => path.every((step, k) => step === other[k]);

@@ -1,12 +1,12 @@
-/** Texts by key that outlive the run. A `Map` is one too. */
+/** Keeps texts after the game is closed, each under a key. Tests use a `Map`. */
 export interface TextStore {
-  /** Undefined when nothing is kept under the key: an empty text is a value. */
+  /** Undefined if nothing is kept under the key. An empty text is a value. */
   get(key: string): string | undefined;
   set(key: string, text: string): unknown;
   delete(key: string): unknown;
 }
 
-/** The browser's storage. What it refuses, being full or forbidden, is kept for this run only. */
+/** The browser's storage. If that is full or forbidden, texts are kept until the page closes. */
 export class PageStore implements TextStore {
   private refused = new Map<string, string>();
 

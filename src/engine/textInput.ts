@@ -12,21 +12,21 @@ const RIM = 14;
 
 interface InputProps {
   text?: string;
-  /** Shown while nothing is written. */
+  /** Text in the empty field. */
   prompt?: string;
-  /** The same, by the number of its text. */
+  /** Id of the prompt's text, in place of `prompt`. */
   textId?: number;
-  /** 0 for no limit. */
+  /** Most characters. 0 means no limit. */
   maxChars?: number;
-  /** Characters that may be written, as in "0-9X"; all if empty. */
+  /** Allowed characters, such as "0-9X". Empty allows all. */
   restrict?: string;
   multiline?: boolean;
   editable?: boolean;
 }
 
 /**
- * A field to write in. While it is edited, an input of the page lies over it, so that phones show their keyboard.
- * Each keystroke is told in 'change'.
+ * A field to write in. While the player edits it, an input element of the page lies over it, so that phones show their
+ * keyboard. Each change emits 'change'.
  */
 export class TextInput extends Component implements InputProps {
   readonly caption = new Label();
@@ -80,12 +80,12 @@ export class TextInput extends Component implements InputProps {
     for (const label of [this.promptLabel, this.caption]) label.setLooks(looks);
   }
 
-  /** Writes as a player does, one character after another. */
+  /** Writes a text character by character, as a player does. For tests. */
   type(text: string): void {
     for (const sign of text) if (this.editable) this.write(this.text + sign);
   }
 
-  /** Begins to edit. Phones show their keyboard only if a tap led here. */
+  /** Starts editing. Phones show their keyboard only if this happens in a tap. */
   focus(): void {
     if (!this.editable || this.field || typeof document === 'undefined') return;
     const field = document.createElement(this.isMultiline ? 'textarea' : 'input');
@@ -107,7 +107,7 @@ export class TextInput extends Component implements InputProps {
       color: new Color(color).toHex(),
     });
     const take = () => this.write(field.value);
-    // While a word is being composed its letters aren't text yet.
+    // While the player composes a Chinese word, its letters aren't part of the text yet.
     field.addEventListener('input', (event) => (event as InputEvent).isComposing || take());
     field.addEventListener('compositionend', take);
     field.addEventListener('keydown', (event) => {
@@ -138,7 +138,7 @@ export class TextInput extends Component implements InputProps {
     if (changed) this.emit('change', text);
   }
 
-  /** Keeps the page's input where this field is shown, and ends it when that is nowhere. */
+  /** Keeps the input element exactly over this field. If the field has disappeared, editing ends. */
   private follow(field: HTMLElement): void {
     let top: Container = this;
     while (top.visible && top.parent) top = top.parent;

@@ -1,23 +1,23 @@
 import { CanvasTextMetrics, Color, type ColorSource, TextStyle } from 'pixi.js';
 import { theme } from './theme';
 
-/** Looks of a piece of text, complete. */
+/** All looks of a piece of text. */
 export interface Letters {
   size: number;
   color: ColorSource;
   bold: boolean;
-  /** Width of the outline that shows outside the letters. */
+  /** Pixels of the outline that show outside the letters. */
   stroke: number;
   strokeColor: ColorSource;
-  /** Family that goes before the theme's. */
+  /** Font that is tried before the theme's. */
   font?: string;
 }
 
-/** A piece of text with looks of its own; what it leaves open is the label's. */
+/** A piece of text with its own looks. Looks that it doesn't name are those of the label. */
 export interface Run extends Partial<Letters> {
   text: string;
   underline?: boolean;
-  /** Told in the label's 'link' event when the run is tapped. */
+  /** The text that the label emits with 'link' when the player taps this piece. */
   link?: string;
 }
 
@@ -33,18 +33,21 @@ interface Piece {
 
 export interface Line {
   pieces: Piece[];
-  /** Looks of the text that the line belongs to. */
+  /** Looks of the label that the line belongs to. */
   base: Letters;
   y: number;
   width: number;
   height: number;
-  /** Distance from the top of the line to the foot of its letters. */
+  /** Pixels from the top of the line to the foot of its letters. */
   ascent: number;
 }
 
 const styles = new Map<string, TextStyle>();
 
-/** Equal looks share one style, so that equal texts share one picture. With pieces it is the style of a line of them. */
+/**
+ * Returns the style for these looks. Equal looks share one style, so that equal texts share one picture. With `pieces`,
+ * it is the style of a line with pieces of different looks.
+ */
 export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
   const key = [theme.font, ...[letters, ...pieces.map((piece) => piece.letters)].map(keyOf)].join();
   let style = styles.get(key);
@@ -53,19 +56,19 @@ export function styleOf(letters: Letters, pieces: Piece[] = []): TextStyle {
     style = new TextStyle({ ...optionsOf(letters), fontFamily: families });
     if (pieces.length)
       style.tagStyles = Object.fromEntries(pieces.map((piece, k) => [TAG + k, optionsOf(piece.letters)]));
-    // A view that is destroyed with all it has must not take the others' style along.
+    // A destroyed text would destroy its style, too, which others still use.
     style.destroy = () => {};
     styles.set(key, style);
   }
   return style;
 }
 
-/** Texts are drawn once: those that stood before a font came lack what only that one has. */
+/** Draws all texts again after a font has been loaded. Until then, they lacked the letters of that font. */
 export function redrawTexts(): void {
   for (const style of styles.values()) style.update();
 }
 
-/** Each style knows the texts that wear it, and with them their whole client: this lets them go. */
+/** Forgets all styles. Each style keeps the texts that use it in memory, and with them the whole client. */
 export function resetStyles(): void {
   for (const style of styles.values()) style.removeAllListeners();
   styles.clear();
@@ -81,7 +84,10 @@ const optionsOf = ({ size, color, bold, stroke, strokeColor }: Letters) => ({
   stroke: { color: colorOf(strokeColor), width: stroke * 2, join: 'round' as const },
 });
 
-/** Colours come from tables and texts too: "0xrrggbb" is one, a digit too many is cut off, nonsense is white. */
+/**
+ * Turns a colour into a number. Colours may come from tables and texts as "0xrrggbb". Extra digits are cut off, and
+ * anything unreadable becomes white.
+ */
 function colorOf(color: ColorSource): ColorSource {
   const digits = typeof color === 'string' && /^(?:#|0x)([\da-f]{6,})$/i.exec(color)?.[1];
   if (digits) return Number.parseInt(digits.slice(0, 6), 16);
@@ -92,21 +98,21 @@ function colorOf(color: ColorSource): ColorSource {
   }
 }
 
-/** Begins the names by which the display library finds the styles inside one text; no text of ours holds it. */
+/** Begins the names of the styles inside one text. It is a character that no text contains. */
 const TAG = '\ue000';
 
-/** One line's text in the library's own notation for differing styles. */
+/** The text of a line in the display library's notation for several styles. */
 export const tagged = (pieces: Piece[]): string =>
   pieces.map(({ text }, k) => `<${TAG}${k}>${text.replaceAll(TAG, '')}</${TAG}${k}>`).join('');
 
-/** How far letters reach above the line that they stand on, in parts of their size. */
+/** How far letters reach above their base line, as a fraction of their size. */
 const ASCENT = 0.94;
-/** How far letters reach below that line, in parts of their size. */
+/** How far letters reach below their base line, as a fraction of their size. */
 const DESCENT = 0.2825;
 
 /**
- * The library would measure letters that the game's font lacks: a phone takes long to find them in its own fonts, and
- * each phone finds others.
+ * Makes the display library use fixed heights for letters instead of measuring them. The letters it measures are not in
+ * the game's font, so a phone would search its own fonts for long, and phones would differ.
  */
 export function learnLetters(): void {
   CanvasTextMetrics.measureFont = (font) => {
@@ -120,17 +126,17 @@ const measure = (text: string, style: TextStyle) => CanvasTextMetrics.measureTex
 
 const fonts = new WeakMap<TextStyle, ReturnType<typeof measure>['fontProperties']>();
 
-/** How far the letters of a style reach above and below the line that they stand on. Each text asks several times. */
+/** How far the letters of a style reach above and below their base line. Texts ask often, so the answer is kept. */
 export function fontOf(style: TextStyle) {
   const font = fonts.get(style) ?? measure('', style).fontProperties;
   fonts.set(style, font);
   return font;
 }
 
-/** Begins a paragraph of a list; what follows stands beside it, on all its lines. */
+/** The number that begins a paragraph of a list. The paragraph's other lines are indented by its width. */
 const number = /^(?:[一二三四五六七八九十]+[　、]|\d+\. )/;
 
-/** Sets runs in lines, at most `width` wide. */
+/** Breaks pieces of text into lines, at most `width` wide. */
 export const layOut = (
   runs: readonly Run[],
   base: Letters,
@@ -141,7 +147,7 @@ export const layOut = (
 function linesOf(runs: readonly Run[], base: Letters, width: number): Piece[][] {
   const lines: Piece[][] = [[]];
   let x = 0;
-  /** Where the lines of this paragraph begin. */
+  /** Where the lines of the present paragraph begin. */
   let indent = 0;
   const atStart = () => !lines.at(-1)!.length;
   const turn = () => {
@@ -178,7 +184,7 @@ function linesOf(runs: readonly Run[], base: Letters, width: number): Piece[][] 
   return lines;
 }
 
-/** How much of a text goes on the present line. A last character doesn't go to the next line alone. */
+/** How many characters fit on the present line. At least two characters go to the last line. */
 function lengthOnLine(
   text: string,
   following: readonly Run[],
@@ -192,7 +198,7 @@ function lengthOnLine(
   return alone.test(left) ? breakBefore(text, count - 1) || (atStart ? count : 0) : count;
 }
 
-/** Each line below the last, as high as the largest letters on it. */
+/** Places the lines below each other. Each is as high as its largest letters. */
 function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
   const baseFont = fontOf(styleOf(base));
   let y = 0;
@@ -207,7 +213,7 @@ function stacked(lines: Piece[][], base: Letters, spacing: number): Line[] {
   });
 }
 
-/** Lays out centred text: lines part where clauses end, or at least all are of about one length. */
+/** Lays out centred text. If possible, lines end where clauses end. Otherwise all lines are about equally long. */
 export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: number, width: number): Line[] {
   let lines = layOut(runs, base, spacing, width);
   const paragraphs = runs.flatMap(({ text }) => text.split(newLine).slice(1)).length + 1;
@@ -225,10 +231,13 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
   return lines;
 }
 
-/** How long a line of whole clauses may be, in parts of the average line. */
+/** Most length of a line of whole clauses, as a multiple of the average line. */
 const LONGER = 1.4;
 
-/** Breaks a text into so many lines of whole clauses, the longest as short as it can be. Nothing if that is too long. */
+/**
+ * Breaks a text into `count` lines of whole clauses, with the longest line as short as possible. Returns nothing if
+ * that line would still be too long.
+ */
 function parted(runs: readonly Run[], count: number): Run[] {
   const text = runs.map((run) => run.text).join('');
   const ends = [...text.matchAll(/[，。！？；：][）》」』】”’]*/g)].map(({ index, 0: mark }) => index + mark.length);
@@ -242,7 +251,7 @@ function parted(runs: readonly Run[], count: number): Run[] {
   return [];
 }
 
-/** Where lines end that take as many clauses as they have room for. */
+/** Returns where lines end if each takes as many whole clauses as fit into `room` characters. */
 function fill(ends: readonly number[], room: number): number[] {
   const breaks: number[] = [];
   let last = 0;
@@ -264,9 +273,9 @@ function broken(runs: readonly Run[], breaks: readonly number[]): Run[] {
   });
 }
 
-/** How many characters go on this line; 0 when the text had better begin on the next one. */
+/** How many characters go on this line. 0 if the text should begin on the next one. */
 function breakAt(text: string, style: TextStyle, room: number, atStart: boolean): number {
-  // No run of letters is narrower than a fifth of its size, so what lies beyond can't fit.
+  // Letters are at least a fifth of their size wide. This limits how many can fit.
   const most = Math.min(text.length, Math.ceil((Math.max(room, 0) / style.fontSize) * 5) + 1);
   const fits = (count: number) => measure(text.slice(0, count), style).maxLineWidth < room + 0.5;
   if (most === text.length && fits(most)) return most;
@@ -278,11 +287,11 @@ function breakAt(text: string, style: TextStyle, room: number, atStart: boolean)
   }
   const count = breakBefore(text, fitting);
   if (count) return count;
-  // A closing mark that begins a run stays with the run before it, even if it sticks out.
+  // A closing mark at the beginning of a run stays on the line of the run before it, even if it sticks out.
   return atStart ? Math.max(fitting, 1) : closing.includes(text[0]) ? 1 : 0;
 }
 
-/** The last place up to that character where a line may end; 0 when there is none. */
+/** The last place up to `last` where a line may end. 0 if there is none. */
 function breakBefore(text: string, last: number): number {
   for (let count = last; count > 0; count--) if (!together.test(text.slice(count - 1, count + 2))) return count;
   return 0;
@@ -290,11 +299,14 @@ function breakBefore(text: string, last: number): number {
 
 const newLine = /\r\n|\r|\n/;
 const closing = '，。、！？；：）》」』】”’…％,.!?;:)]}%';
-/** Pairs that stay on one line: letters of a word or number, what grows and by how much, a mark and its text, halves of one character. */
+/**
+ * Pairs that stay on one line: letters of a word or number, a value and its "+", a bracket or mark and the text beside
+ * it, and both halves of one character.
+ */
 const together =
   /^(?:[!-~\u00c0-\u024f]{2}|[^ ][^ ]?\+|[（《「『【“‘([{].|.[，。、！？；：）》」』】”’…％\udc00-\udfff])/;
 
-/** What would stand alone on the last line of a paragraph: it takes the character before it along. */
+/** Text that shouldn't stand alone on the last line of a paragraph: one character, with marks behind it. */
 const alone = /^ ?[^!-~][，。、！？；：）》」』】”’…％]*$/;
 
 const lettersOf = (

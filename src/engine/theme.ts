@@ -1,21 +1,21 @@
-/** How the kit's own parts look: read from the pack's "default_thm_json" before the first screen. */
+/** Looks of the kit's parts. They are read from "default_thm_json" in the pack before the first screen. */
 export interface Theme {
-  /** Family that the pack's font answers for. */
+  /** Name under which the pack's font is loaded. */
   font: string;
   texts: Record<TextLook, TextStyle>;
   buttons: Record<ButtonKind, ButtonLook>;
   /** The word on buttons that cost nothing. */
   free: string;
-  /** Stands on buttons that lead to what isn't open yet. */
+  /** Picture of the lock on buttons that lead to something that isn't open yet. */
   lock: string;
   checkBox: { on: string; off: string };
-  /** Fills by colour; each lies in the same track. */
+  /** The track, and the fill for each colour. */
   progress: { track: string; fills: Record<ProgressColor, string> };
   input: { picture: string; text: TextLook; prompt: TextLook };
   scrollThumb: string;
 }
 
-/** Looks ending in "OnPaper" are for light panels, the others for dark ground and pictures. */
+/** Text styles. Those that end in "OnPaper" are for light panels, the others for dark ground and pictures. */
 export type TextLook =
   | 'title'
   | 'brushed'
@@ -35,28 +35,29 @@ export type TextLook =
   | 'tab'
   | 'tabSelected';
 
-/** Whether a look is for light panels. */
+/** Whether a text style is for light panels. */
 export const isForPaper = (look: TextLook): boolean => /onPaper$/i.test(look);
 
 export interface TextStyle {
   size: number;
   /** Such as "#fff7e0". */
   color: string;
-  /** Outline; its width is what shows outside the letters, 0 for none. */
+  /** Colour of the outline. */
   stroke: string;
   strokeWidth: number;
   bold: boolean;
-  /** Family that goes before the usual one, where it has the letters. */
+  /** Font that is tried before the usual one. */
   font?: string;
 }
 
 /**
- * main: the one thing to do here; claim: take what is ready; second: everything else; pay: costs money; price: costs what
- * its icon shows; tab: hangs below its panel; word: one of several on a dark strip; plain: no looks but its icon.
+ * main: the most important button of a view. claim: takes something that is ready. second: any other button. pay: costs
+ * money. price: costs what its icon shows. tab: hangs below its panel. word: one of several on a dark strip. plain:
+ * shows only its icon.
  */
 export type ButtonKind = 'main' | 'claim' | 'second' | 'pay' | 'price' | 'tab' | 'word' | 'plain';
 
-/** Pictures by resource key; a state without its own picture shows `up`. */
+/** Keys of a button's pictures. States without a picture show `up`. */
 export interface ButtonLook {
   up?: string;
   down?: string;
@@ -64,11 +65,14 @@ export interface ButtonLook {
   selected?: string;
   text: TextLook;
   selectedText?: TextLook;
-  /** Size where the skin gives none. */
+  /** Size of the button if the skin doesn't give one. */
   size: [width: number, height: number];
 }
 
 export type ProgressColor = 'gold' | 'green' | 'blue' | 'red';
 
-/** The theme in use. Start-up fills it from the pack; until then texts are plain and buttons bare. */
+/**
+ * The theme in use. It is empty until the pack's theme is loaded. Until then, texts are plain and buttons have no
+ * pictures.
+ */
 export const theme: Partial<Theme> = {};

@@ -2,7 +2,7 @@ import { ColorMatrixFilter, type Container } from 'pixi.js';
 
 type Row = [red: number, green: number, blue: number, alpha: number, more: number];
 
-/** Recolours views, or gives them their colours back. All share one filter, which is made when the first one asks. */
+/** Returns a function that recolours views, or gives them back their own colours. All these views share one filter. */
 function toner(red: Row, green = red, blue = red): (view: Container, on: boolean) => void {
   let filter: ColorMatrixFilter | undefined;
   return (view, on) => {
@@ -16,7 +16,7 @@ function toner(red: Row, green = red, blue = red): (view: Container, on: boolean
   };
 }
 
-/** Greys out what is locked, claimed or out of reach. */
+/** Greys out views, for example of things that are locked, claimed or out of reach. */
 export const setGrey = toner([0.3, 0.6, 0, 0, 0]);
-/** Lights up a fighter who is hit, warmly: colours and lines still show. */
+/** Lights up a fighter who is hit. The colours get warmer, and lines stay visible. */
 export const setLit = toner([0.5, 0, 0, 0, 0.5], [0, 0.5, 0, 0, 0.44], [0, 0, 0.5, 0, 0.28]);

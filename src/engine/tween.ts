@@ -2,7 +2,7 @@ import { Easing, Tween } from '@tweenjs/tween.js';
 import { clock } from './clock';
 import { guard } from './report';
 
-/** The easings that screens name. */
+/** The easings that views use. */
 export const ease = {
   linear: Easing.Linear.None,
   quadIn: Easing.Quadratic.In,
@@ -33,18 +33,18 @@ export function tween<T extends object>(target: T): Chain<T> {
   return new Chain(target);
 }
 
-/** Stops every chain that runs on the object, where it stands. */
+/** Stops all chains on an object. The object stays as it is. */
 export function stopTweens(target: object): void {
   for (const chain of [...(running.get(target) ?? [])]) chain.stop();
 }
 
-/** Forgets every chain, with the clock that ran them. */
+/** Forgets all chains. Call this together with the clock's `reset`. */
 export function resetTweens(): void {
   running.clear();
   started = false;
 }
 
-/** Steps that run one after another; the first one starts at once. None come once the object is destroyed. */
+/** Steps that run one after another. The first one starts at once. The chain ends when its object is destroyed. */
 export class Chain<T extends object> {
   private steps: ((done: () => void) => void)[] = [];
   private at = 0;
@@ -78,7 +78,7 @@ export class Chain<T extends object> {
     });
   }
 
-  /** Begins again with the first step after the last one, until it is stopped. */
+  /** Repeats all steps until the chain is stopped. */
   forever(): this {
     this.loops = true;
     return this;
@@ -92,7 +92,7 @@ export class Chain<T extends object> {
     this.rest();
   }
 
-  /** A frame has come. */
+  /** Called in each frame. */
   move(): void {
     if (this.isOver) this.stop();
     else this.motion?.update(clock.now);

@@ -1,10 +1,9 @@
-/** In milliseconds. */
+/** Lengths of time in milliseconds. */
 export const SECOND = 1000;
 export const MINUTE = 60 * SECOND;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 export const WEEK = 7 * DAY;
 
-/** Seconds, in which many texts of the server count. */
 export const HOUR_SECONDS = HOUR / SECOND;
 export const WEEK_DAYS = WEEK / DAY;

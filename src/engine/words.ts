@@ -1,2 +1,2 @@
-/** Texts by their ids, for skins that name one. They are put here at the start, as the engine knows no tables. */
+/** Returns a text by its id. The client sets this function at the start, as the engine doesn't know its tables. */
 export const words: { of: (id: number) => string } = { of: String };

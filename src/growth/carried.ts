@@ -5,7 +5,7 @@ import { type LifeStarVo, starRules } from './lifeStars/tables';
 import { BaoWuData } from './treasures/BaoWuData';
 import { type BaoWuVo, treasureRules } from './treasures/tables';
 
-// What heroes carry besides equipment. It comes on top of everything else.
+// What heroes wear besides equipment. No percentage multiplies these values.
 
 export const treasureGains = (treasures: readonly BaoWuVo[]): Values =>
   treasures.reduce<Values>((sums, treasure) => treasureRules.gains(sums, treasure, treasure), {});

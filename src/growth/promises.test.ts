@@ -13,11 +13,11 @@ import { TEAM_SHARE } from '../config/growth';
 import { Alert } from '../widgets/dialogs/Alert';
 import { StepLine, ValueBox } from '../widgets/heroes/growth';
 
-/** A way to grow: its window and tab, the button for a step, and how a player comes to stand before one. */
+/** A way to grow: its window and tab, and its button. `at` brings a player to a certain level of it. */
 interface Way {
   id: string;
   btn: string;
-  /** The levels before which its promise is looked at: the first, one in the middle, the last but one. */
+  /** The levels whose next step is tested: the first, one in the middle, and the last but one. */
   steps: number[];
   at(player: Player, hero: Hero, level: number): void;
 }
@@ -87,7 +87,7 @@ const GOODS = `${ITEMS};[stardust:-1:99999];[lord_points:-1:99999];[pet:1:999];[
 /** A hero of grade 6. */
 const HERO = 1067;
 
-/** The attack that the window shows, and what it promises for the next step, if it does. */
+/** The attack that the window shows, and the attack that it promises after the next step. */
 function shownAttack(game: Game): [now: number, next?: number] {
   const lines = [...game.findAll(ValueBox), ...game.findAll(StepLine)].map((line) => ({
     now: `${line instanceof ValueBox ? line.caption.text : ''}${line.now.text}`,
@@ -97,7 +97,10 @@ function shownAttack(game: Game): [now: number, next?: number] {
   const [value, later] = [now, next].map((text) => Number(/[\d.]+/.exec(text)?.[0]));
   return [value, next ? later + (next.startsWith('+') ? value : 0) : undefined];
 }
-/** What the server gives for all this; of what belongs to everybody each hero has a share. */
+/**
+ * The attack that the server counts for a hero. Gains of the whole line-up are divided, as each hero gets only a share
+ * of them.
+ */
 const countedAttack = (player: Player, hero: Hero): number =>
   player.world.features.reduce(
     (sum, { heroGains, lineUpGains }) =>
@@ -124,7 +127,7 @@ test.each(Object.entries(ways))('%s: a step brings what the window promises', as
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     const [then] = shownAttack(game);
     const gain = (next ?? then) - now;
-    // A weapon's first refining raises all that it gives by some hundredths.
+    // The first refining of a weapon raises everything that it gives a little. The window doesn't promise that part.
     const rest = countedAttack(player, hero) - before - gain;
     expect(then, `${step}`).toEqual(next ?? then);
     expect(gain, `${step}`).toBeGreaterThan(0);

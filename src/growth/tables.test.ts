@@ -203,7 +203,7 @@ test.each([
   ['untold', {}, '901;925;926', [false, false, false]],
   ['to be called', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '901;925;926', [true, false, false]],
   ['without a seal', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '925;926', [false, false, false]],
-  // Levels are raised with the whole line-up, and call there.
+  // The button that raises the whole team has the red dot for levels, so the weapon has none.
   ['that can grow', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901;925;926', [false, true, false]],
   ['that lacks iron', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901', [false, true, false]],
   ['at its end', { activeSet: 1, enhanceInfo: 30, refiningInfo: 2, starLv: 2 }, '901;925;926', [false, false, false]],

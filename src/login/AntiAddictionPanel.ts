@@ -34,7 +34,7 @@ const AntiAddictionPanelSkin = skin(
   ),
 );
 
-/** The player may not play on now: ends the link to the game for good. */
+/** Tells the player that playing time is over, and closes the connection to the game for good. */
 export class AntiAddictionPanel extends skinned(UIPanel, AntiAddictionPanelSkin) {
   static get instance(): AntiAddictionPanel {
     return single(AntiAddictionPanel);

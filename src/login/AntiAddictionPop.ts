@@ -47,7 +47,9 @@ const AntiAddictionPopSkin = skin(
   ),
 );
 
-/** Asks for the real name and the identity number, and hands them to the login service if they can be some. */
+/**
+ * Asks for the player's real name and identity number. If the number can be a real one, both go to the login service.
+ */
 export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -77,7 +79,7 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
   override create(): void {
     super.create();
     this.wrongId.visible = true;
-    // Before anything is written it only says what is asked for.
+    // Before the player types, this line is a hint and not yet a warning.
     this.wrongId.look = 'noteOnPaper';
     this.sendBtn.enabled = false;
     this.nameMark.visible = this.idMark.visible = false;

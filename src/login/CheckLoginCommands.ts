@@ -13,16 +13,16 @@ import { platform } from '../engine/platform';
 import { RoleData } from '../player/RoleData';
 import { GetMainServiceEvent, type GetSignEvent, type SendRequestEvent } from './LoginEvents';
 
-// Calls of the login service that only some channels make. What they carry opens accounts: logs tell the names of
-// fields, never a value.
+// Calls of the login service that only some channels make. Their fields can open accounts, so logs show the names of
+// fields and never a value.
 
 const relogin = () => SignIn.instance.refresh();
 
-/** Lets the login service ask the channel whose token the player has brought. */
+/** Asks the login service to check the player's token with the channel. */
 export class CheckLoginCommand {
   async execute(): Promise<void> {
     const { loginVars } = Main;
-    // The token's arrival begins this anew.
+    // This command runs again when the token arrives.
     if (!loginVars.token && (Main.is_solt || Main.isCWE)) return;
     const { address, fields } = checkOfChannel();
     console.log('登陆验证:', new URL(address, 'http://localhost').pathname, Object.keys(fields).join());
@@ -50,7 +50,7 @@ export class CheckLoginCommand {
     }
   }
 
-  /** Takes the account from the reply; without one there is no player to sign in. */
+  /** Takes the account from the reply. Returns false if there is none, as nobody can be signed in then. */
   private knowPlayer(reply: Record<string, any>): boolean {
     const { loginVars } = Main;
     console.log('验证::: ', Object.keys(loginVars).join());
@@ -70,7 +70,7 @@ export class CheckLoginCommand {
   }
 }
 
-/** What the channel lets its players share; 2 where they have done it there already. */
+/** Tells which favours the channel rewards: 0 none, 1 offered, 2 done there already. */
 function offerOfChannel(isOffered: boolean): void {
   const { focus, verify } = Main.loginVars;
   const stateOf = (done: unknown) => (isOffered ? (String(done) === '1' ? 2 : 1) : 0);
@@ -78,7 +78,7 @@ function offerOfChannel(isOffered: boolean): void {
   assign(Main.gameSettingData, { is_share, is_focus: stateOf(focus), is_realverify: stateOf(verify) });
 }
 
-/** Where each channel has its logins checked, and by which of the login variables. */
+/** The address and the fields with which each channel checks a login. */
 function checkOfChannel(): { address: string; fields: Record<string, string> } {
   const { loginVars } = Main;
   const { PF_KAV, PF_MOV, PF_RUN, PF_DAV, PF_OKA1, PF_OKA4 } = Main;
@@ -111,7 +111,7 @@ function checkOfChannel(): { address: string; fields: Record<string, string> } {
   return Main.isCWE ? check({ token }, inApp) : check({ token });
 }
 
-/** Has a report of the role signed and hands it to the channel's page. */
+/** Has a report about the role signed, and hands it to the channel's page. */
 export class GetSignCommand {
   async execute({ data }: GetSignEvent): Promise<void> {
     const { new: isNew, ...role } = data;
@@ -122,13 +122,13 @@ export class GetSignCommand {
       const { sign, timestamp } = JSON.parse(text);
       Main.startFun(isNew ? 'createRoleLog' : 'loginRole', { ...role, sign, timestamp });
     } catch {
-      // The error would tell the whole address.
+      // Logging the error itself would show the whole address with the role's fields.
       console.log('error : ', service);
     }
   }
 }
 
-/** Posts a form for the channel's page, which wants no answer. */
+/** Posts a form for the channel's page. Nobody needs the answer. */
 export class SendRequestCommand {
   async execute({ url, data = '' }: SendRequestEvent): Promise<void> {
     try {

@@ -10,7 +10,7 @@ import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { LoginData, type ServerVo } from './LoginData';
 
-/** Picture of a server's state: closed, new, in full swing. */
+/** Picture of a server's state: closed, new or busy. */
 export const stateImage = ({ state }: ServerVo): string => `load${{ 0: 3, 1: 2 }[state] ?? 1}`;
 
 const ChooseServerRenderSkin = skin(
@@ -23,7 +23,7 @@ const ChooseServerRenderSkin = skin(
   }),
 );
 
-/** A page of game servers. */
+/** An entry for a page of game servers. */
 export class ChooseServerRender extends skinned(ListRenderer<number>, ChooseServerRenderSkin) {
   protected refresh(): void {
     const places = LoginData.instance.placesOf(this.data);
@@ -54,7 +54,7 @@ const ChooseServerRender1Skin = skin(
   image('select', { source: 'kit_json.chosen', width: 380, height: 62 }),
 );
 
-/** A game server. */
+/** An entry for a game server. */
 export class ChooseServerRender1 extends skinned(ListRenderer<number | string>, ChooseServerRender1Skin) {
   protected refresh(): void {
     const server = LoginData.instance.getServer(this.data);
@@ -130,7 +130,7 @@ export class ChooseServerList extends skinned(Dialog, ChooseServerListSkin) {
     super.show();
     const login = LoginData.instance;
     this.areaList.dataProvider = login.areaArray;
-    // A player who has not played yet has no list of own servers, but one is chosen for them.
+    // New players have no list of own servers. Their list opens at the server that was chosen for them.
     this.showPage(login.nowIdx || login.lastList.length ? login.nowIdx : login.pageOf(login.curVo));
   }
 

@@ -39,7 +39,7 @@ export function connectUrl(): void {
   service.connectByURL(LoginData.instance.url);
 }
 
-/** What the main screen reads first: a slow phone has time for that while the server answers. */
+/** Reads the tables that the main screen needs first. A slow phone has time for that while the server answers. */
 function readFirstTables(): void {
   GameData.instance.finish();
   for (const table of [
@@ -55,7 +55,7 @@ function readFirstTables(): void {
     void table.instance;
 }
 
-/** Starts the game on the chosen server, if it is open. Tells whether the player is on the way. */
+/** Starts the game on the chosen server. Returns false if the server is closed. */
 export function startGame(): boolean {
   const { curVo } = LoginData.instance;
   if (curVo?.state === 0) {
@@ -71,13 +71,13 @@ export function startGame(): boolean {
   assign(Main.loginVars, { sid: curVo.id, game_area: curVo.name });
   SceneManager.instance.showNowScene();
   connectUrl();
-  // New players read little at first: the other letters come behind the first screen.
+  // New players see few different characters at first. The font with the rare ones loads behind the first screen.
   const letters = hasPlayed() ? ['letters'] : [];
   for (const group of ['ui', SCENE_ID_MAIN, ...letters]) resources.expectGroup(group);
   return true;
 }
 
-/** New players of some channels have chosen the game there: they need no login screen. */
+/** New players of some channels have already chosen the game there, so they skip the login screen. */
 export function entersAtOnce(): boolean {
   const { lastList, curVo } = LoginData.instance;
   const { gameid } = Main.loginVars;

@@ -23,11 +23,10 @@ import { GetSignEvent } from './LoginEvents';
 /** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
 export function enterGame(reply: LoginReply, existing: boolean): void {
   if (!isTestBuild()) GameData.instance.finish();
-  tellFeatures('controllers');
   takeRole(reply);
   tellFeatures('signedIn', reply);
   tellChannel(reply, existing);
-  // The steps below load these files one after the other: all of them are asked for now.
+  // The steps below load these files one after the other. Requesting all of them now saves time.
   const ground = groundOf(RoleData.instance.nowBattleVo?.boss_map);
   rememberSight('ground', ground);
   const title = TitleDefinition.instance.find(RoleData.instance.titleId)?.pic;
@@ -44,13 +43,13 @@ export function enterGame(reply: LoginReply, existing: boolean): void {
       if (GuideData.instance.isEnd()) show();
       else LoadManager.instance.loadGroup('guide', show);
     };
-    // New players read little at first: the other letters come behind the first screen.
+    // New players see few different characters at first. The font with the rare ones loads behind the first screen.
     if (existing) LoadManager.instance.loadGroup('letters', enter);
     else enter();
   });
 }
 
-/** Fields that the player record has under the same name. */
+/** Fields that have the same name in the login reply and in `RoleData`. */
 const same = [
   ...(['pid', 'roleid', 'pictureId', 'titleId', 'officialId', 'level', 'exp', 'vip', 'createRoleTime'] as const),
   ...(['dungeonId', 'passCnt', 'enough', 'lacking', 'foesLeft', 'fooled', 'missesUsual', 'oppenServerTime'] as const),

@@ -28,9 +28,9 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   }
 
   override readonly outlivesPlayer = true;
-  /** The login service has answered. */
+  /** Whether the login service has answered. */
   hasConnect = false;
-  /** Pages to choose from: 0 holds the servers that the player knows, then come the newest. */
+  /** Pages to choose from. Page 0 holds the servers that the player knows. The newest servers come next. */
   areaArray: number[] = [];
   /** From the oldest to the newest. */
   listArray: ServerVo[] = [];
@@ -42,14 +42,14 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   curVo?: ServerVo;
   /** Socket address of the chosen server. */
   url = '';
-  /** What was typed where accounts are typed. */
+  /** The account that was typed in the test build. */
   account = '';
-  /** The player has to tick the agreement. */
+  /** Whether the player still has to tick the agreement. */
   bol = false;
   /** One channel's own shop: whether it is open, and whether something new waits there. */
   davShopBol = false;
   davShopNote = false;
-  /** A text that the channel looks at: 1 for all to read, 2 for one player, 3 a new name. */
+  /** What kind of text the channel is checking: 1 for all to read, 2 for one player, 3 a new name. */
   txtType = 0;
 
   getServer(id: number | string): ServerVo | undefined {
@@ -75,7 +75,7 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
     this.list = this.nowIdx ? this.listArray.slice(first - 1, last).map(({ id }) => id) : [...this.lastList];
   }
 
-  /** The page on which a server stands; the newest one for none. */
+  /** The page of a server. Without a server, the page of the newest one. */
   pageOf(server: ServerVo | undefined): number {
     const at = server ? this.listArray.indexOf(server) : this.listArray.length - 1;
     return Math.floor(at / SERVERS_PER_PAGE) + 1;
@@ -99,12 +99,14 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
     } else this.url = `ws://${server}`;
   }
 
-  /** A place that moves down on longer screens, by the whole of what they have more or by a part of it. */
+  /** A vertical position that moves down on longer screens. It moves by their extra height, divided by `divisor`. */
   getPanelPos(base = 0, divisor = 1): number {
     return base + Math.floor(Common.instance.panelNum / divisor);
   }
 
-  /** Choices that the device remembers, as not to be asked again: mode 1 keeps one, 2 forgets it. */
+  /**
+   * Remembers a choice on the device, so that players aren't asked again. Mode 1 remembers it, and mode 2 forgets it.
+   */
   getGameXX(key: string, mode = 1): void {
     if (mode === 1) platform.storage.set(key, '1');
     else if (mode === 2) platform.storage.delete(key);
@@ -112,15 +114,15 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   getGameXX1(key: string): boolean {
     return Boolean(Number(platform.storage.get(key)));
   }
-  /** The player has agreed to what one channel asks before anything else. */
+  /** Whether the player has agreed to the terms that one channel shows before anything else. */
   getUseXX1(): boolean {
     return this.getGameXX1('SoltYxUse');
   }
 }
 
 /**
- * Pages that are loaded securely reach game servers through a relay. The configuration names its host, as in "relay3";
- * 0 stands for none.
+ * The relay through which pages loaded over HTTPS reach game servers. The configuration names its host, as in "relay3".
+ * 0 means no relay.
  */
 function relayOf(): number {
   const { PF_KAV, PF_KAV_MIN, PF_NEB, PF_BEX, PF_FEL, PF_TOM, PF_ZEB, PF_TIK, PF_OKA2, PF_OKA3, PF_OKA5 } = Main;

@@ -6,7 +6,7 @@ export class GetMainServiceEvent extends event('GetMainServiceEvent') {}
 /** Lets the channel confirm the login first. */
 export class CheckLoginEvent extends event('CheckLoginEvent') {}
 
-/** Has a report of the role signed, for a channel that wants it so. */
+/** Has a report about the role signed, for channels that need a signature. */
 export class GetSignEvent extends event<{ data: Record<string, any> }>('GetSignEvent') {}
 
 /** Posts something for the channel's page. */
@@ -22,7 +22,7 @@ export class AntiAddictionEvent extends event<{
 /** Signs in on the connected game server. */
 export class LoginEvent extends event<{ account: string }>('LoginEvent') {}
 
-/** Creates a role; the login does that by itself, unless a server wants it otherwise. */
+/** Creates a role. The login normally does that by itself, but some servers wait for this request. */
 export class CreateRoleEvent extends event<{
   nickName: string;
   /** 0 for the man, 1 for the woman. */
@@ -32,7 +32,7 @@ export class CreateRoleEvent extends event<{
 /** Enters the game with a role that is known already. */
 export class LoginGameEvent extends event('LoginGameEvent') {}
 
-/** Hands the channel's renewed login code on. */
+/** Sends the login code that the channel has renewed. */
 export class ReLoginEvent extends event('ReLoginEvent') {}
 
 /** The state of the channel's own shop. */

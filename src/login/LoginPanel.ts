@@ -50,7 +50,7 @@ const LoginPanelSkin = skin(
   screenBackdrop('1bg_jpg'),
   inMiddle(
     1136,
-    // The whole picture: its words only say so.
+    // A tap anywhere on the picture starts the game.
     area('startBtn', { x: 0, y: 160, width: 640, height: 824 }),
     group(
       'server',
@@ -127,7 +127,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     });
   }
 
-  /** Some channels want the player to agree each time; everywhere the texts can be read. */
+  /** Some channels want players to tick the agreement each time. On all others players can open the texts. */
   private showAgreements(): void {
     const { PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1 } = Main;
     const asks = Main.VERSION(PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1) || Main.isDAV || Main.isCWE;
@@ -155,7 +155,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.age.visible = Main.is_ELO;
   }
 
-  /** From the right edge inwards. */
+  /** The notice button moves to the left if the back button needs its place. */
   private placeButtons(): void {
     this.backBtn.visible =
       ((Main.is_ELO || Main.is_nak) && !globalThis.isH5) || Main.isCWE || Main.VERSION(Main.PF_OKA4, Main.PF_RIX);
@@ -189,7 +189,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     });
   }
 
-  /** The list of servers has come, or the player has chosen another. */
+  /** Called when the list of servers has come, or the player has chosen another server. */
   private update(): void {
     this.touchChildren = this.serverBtn.touchEnabled = this.startBtn.touchEnabled = true;
     // Another server may be tried at once.
@@ -197,7 +197,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     this.showServer();
   }
 
-  /** A login has failed. */
+  /** Called after a failed login. */
   private allowStart(): void {
     this.startBtn.touchEnabled = true;
   }

@@ -12,7 +12,7 @@ import type { Scroller } from '../engine/scroller';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 
-/** A short text takes less. */
+/** Height of the popup for a long text, in pixels. A short text makes it lower. */
 const MOST_HEIGHT = 850;
 const AROUND_TEXT = 130;
 const TEXT = 616 - 4 * PADDING;
@@ -70,7 +70,7 @@ export class UserAgreement1 extends skinned(Dialog, UserAgreement1Skin) {
   }
 }
 
-/** Undefined where it can't be had at the moment. */
+/** The text, or undefined if it can't be loaded at the moment. */
 const textOf = async (key: string): Promise<string | undefined> => (await resources.load(key))?.txt;
 
 /** Opens what a link "1" (agreement) or "2" (privacy) stands for. Some channels have texts of their own on the web. */

@@ -32,19 +32,19 @@ interface ZoneList {
   remain_time?: number | null;
 }
 
-/** The list of servers, asked for before it is needed. */
+/** A request for the list of servers that was sent before the list is needed. */
 class Expected {
   question = '';
   answer?: Promise<string>;
 }
 
-/** A phone still has its tables to read: the list of servers is on its way meanwhile. */
+/** Requests the list of servers early: it arrives while a phone still reads its tables. */
 export function expectList(): void {
   const expected = single(Expected);
   const question = [addressOfList(), formText(playerOfChannel())] as const;
   expected.question = question.join();
   expected.answer = platform.http(...question);
-  // The caller, who waits for the answer, meets a failure by asking again.
+  // A failure needs no handling here, as `askForList` then asks again.
   expected.answer.catch(() => {});
 }
 
@@ -61,7 +61,7 @@ export class GetMainServiceCommand {
   async execute(): Promise<void> {
     Main.loginVars.openid ||= Main.loginVars.open_id;
     const player = playerOfChannel();
-    // The log tells only the names of the fields: an account's id is all it takes to sign in to it.
+    // The log shows only the names of the fields, because an account's id is enough to sign in to it.
     console.log('请求服务器列表.', Object.keys(player).join());
     let reply: ZoneList;
     try {
@@ -101,7 +101,7 @@ export class GetMainServiceCommand {
   }
 }
 
-/** Reads the list. Something else than the service may have answered, such as a café's sign-in page. */
+/** Reads the list. Throws if something else has answered, such as the sign-in page of a café's network. */
 function readList(text: string): ZoneList {
   const reply: ZoneList | null = JSON.parse(text);
   const isList = Array.isArray(reply?.server_list) && reply.server_list.every((server) => Number(server?.id) > 0);
@@ -109,7 +109,7 @@ function readList(text: string): ZoneList {
   return reply!;
 }
 
-/** Whether the player has time left; players who have to prove their age are asked to. */
+/** Whether the player has time left to play. Players who still have to prove their identity are asked to do so. */
 function mayPlay({ auth_status = 0, remain_time }: ZoneList): boolean {
   assign(RoleData.instance, { auth_status, remain_time: remain_time ?? undefined });
   if (auth_status === UNVERIFIED) PopUpManager.instance.showPopUp(POP_ID_ANTIADDICTION);
@@ -127,7 +127,7 @@ function addressOfList(): string {
   return `${service}api/zones/1/${Number(platformid) === PF_TIK ? PF_TIK : isBex ? sdkindx : pf}`;
 }
 
-/** Channels have the account's id in different places. */
+/** The fields that name the player. Each channel has the account's id in another login variable. */
 function playerOfChannel(): Record<string, string> {
   const { loginVars } = Main;
   const { PF_KAV, PF_KAV_MIN, PF_ORN, PF_MOV, PF_RUN, PF_TIK, PF_DAV, PF_FEL, PF_LOR, PF_PIM, PF_GORA } = Main;

@@ -14,7 +14,7 @@ import { LoginData } from './LoginData';
 import { Steps } from './share/rules';
 import { ShareData } from './share/ShareData';
 
-/** Events on "core" while something runs. */
+/** The events on "core" that arrive during `run`. */
 function heard(run: () => void, ...ids: string[]): string[] {
   const types: string[] = [];
   const listener = ({ type }: { type: string }) => void types.push(type);
@@ -67,7 +67,7 @@ test('the back key closes what is open, and then offers to leave', async () => {
   await game.open(UI_ID_SHARE);
   onBackPressed();
   expect(UIManager.instance.hasModule(UI_ID_SHARE)).toBe(false);
-  // A lesson needs its window.
+  // A lesson needs its window, so the back key must not close it.
   await game.open(UI_ID_SHARE);
   GuideData.instance.step = GuideDefinition.instance.getGuide(101, 1);
   onBackPressed();

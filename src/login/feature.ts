@@ -45,7 +45,10 @@ import { AntiAddictionCommand, expectList, GetMainServiceCommand } from './ZoneC
 
 const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
 
-/** Each channel has its own way to the list of game servers. Some wait for a token, whose arrival goes on there. */
+/**
+ * The first step towards the list of game servers, by channel. Some channels wait for a token, and `tokenArrived` goes
+ * on.
+ */
 function firstStep(): 'channel' | 'check' | 'token' | 'list' {
   const { PF_KAV, PF_ORN, PF_MOV, PF_RUN, PF_RIX, PF_TOM, PF_BEX, PF_HUME, PF_OKA5, PF_OKA8, PF_OKA9 } = Main;
   const { is_ELO, is_nak, is_solt, isCWE, isDAV, isLoginCheckType, isZEBType } = Main;
@@ -80,7 +83,7 @@ function signIn(again: boolean): void {
   }
 }
 
-/** The app has handed over its token: signing in goes on, unless it got further without. */
+/** Goes on signing in when the app has handed over its token, unless the list of servers has come without it. */
 function tokenArrived(): void {
   if (LoginData.instance.hasConnect || !GameData.instance.documents[1]) return;
   const { is_ELO, is_solt, is_nak, isCWE, isLoginCheckType, isDAV } = Main;

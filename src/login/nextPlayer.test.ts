@@ -17,7 +17,9 @@ import { RoleData } from '../player/RoleData';
 import { currencies } from '../player/records';
 import { startGame } from './ConnectCommands';
 
-/** The purse, and everything that calls the player: icons, buttons and buildings, and the tabs of all event windows. */
+/**
+ * The player's money, and all signs that ask for attention: on icons, buttons, buildings and the tabs of event windows.
+ */
 function signs(): Record<string, unknown> {
   const all: Record<string, unknown> = {};
   const role: Record<string, any> = RoleData.instance;
@@ -67,7 +69,7 @@ test.each(['day6', 'ann'])(
   },
 );
 
-/** All that a state object or a table holds, but for those who watch it and what they have it ask. */
+/** Everything that a state object or a table holds, except its watchers and its count of players. */
 const contents = (holder: object): string =>
   inspect(
     Object.entries(holder).filter(

@@ -15,7 +15,7 @@ import { AntiAddictionEvent, CheckLoginEvent, GetMainServiceEvent, GetSignEvent 
 
 const { PF_KAV, PF_MOV, PF_DAV, PF_DAV_APP, PF_OKA1, PF_OKA4, PF_CWE, PF_BEX, PF_FEL, PF_PIM, PF_TIK, PF_TOM } = Main;
 
-/** What the login service is asked for an event, on a channel and with its login variables. */
+/** The request that the login service gets for an event, on a channel with these login variables. */
 async function asked(
   game: Game,
   event: MvcEvent,
@@ -84,7 +84,7 @@ test('a check that names no account ends there, and no secret is ever logged', a
 test('each channel lists its servers by its own name for the player, and reaches them in its own way', async () => {
   const game = await play();
   configure({ relay1: 'r1', relay2: 'r2', wssServer: 'wss://gate/' });
-  // What is no text tells of no server that was used.
+  // The list of last servers has to be a text, so the client ignores this number.
   const servers = { server_list: [{ id: 4, state: 1, ip: 'host', port: 7 }], last_server_list: 4 };
   for (const [pf, vars, call, url] of [
     [20083, { open_id: 'o' }, 'main/api/zones/1/20083 openid=o', 'ws://host:7/websocket'],

@@ -78,7 +78,7 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   await game.tap('serverBtn');
   await game.tap(game.findAll(ChooseServerRender)[2]);
   await game.tap(game.findAll(ChooseServerRender1)[0]);
-  // Another server is another try.
+  // After choosing another server, a tap counts at once.
   await game.tap('startBtn');
   await game.pass(500);
   expect(scene()).toBe('2');
@@ -117,7 +117,7 @@ test('a second login of the account ends the first one, with a notice', async ()
   expect(game.texts()).toContain('账号已在别处登录。');
   await game.pass(5000);
   expect(game.device.connected).toBe(false);
-  // The back key leads where the notice's only button does.
+  // The back key does the same as the notice's only button.
   globalThis.page!.callbacks.onBackPressed();
   expect(game.texts()).not.toContain('要离开游戏吗？');
   expect(game.device.reloads).toBe(true);

@@ -3,7 +3,7 @@ import { single } from '../engine/single';
 
 export class ServerNameVo extends record({ id: num, name: text }) {}
 
-/** What game servers are called. */
+/** Names of the game servers. */
 export class ServiceDefinition extends keyedRows('server_name', ServerNameVo, 'id') {
   static get instance(): ServiceDefinition {
     return single(ServiceDefinition);

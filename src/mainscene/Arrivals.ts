@@ -1,23 +1,32 @@
+import type { PointData } from 'pixi.js';
 import { grow } from '../core/anim/motion';
+import { SCENE_ID_MAIN } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import type { IconId } from '../core/ui/places';
 import { bubble, filling } from '../core/ui/style';
+import { clock } from '../engine/clock';
 import { label } from '../engine/kit';
 import { ease } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 import { iconIdOf, TopIconData } from './TopIconData';
 import type { TopIconRender } from './TopIconRender';
+import { placeNow } from './tutorial/aims';
 import { GuideData } from './tutorial/GuideData';
 
 const ICON_PAUSE = 450;
 /** Milliseconds for which a line about an icon can be read. */
 const READING_TIME = 3500;
+/** Words that a tap has hidden within so many milliseconds are shown again. */
+const LEAST_READING_TIME = 1200;
 const GROWING_TIME = 300;
 
 const [NOTICE_WIDTH, NOTICE_HEIGHT] = [300, 52];
+const BELOW_ICON = 8;
+/** Top of the cards that automatic fights show. */
+const CARDS_TOP = 264;
 
 export const newsPart = bubble(
   'iconNews',
@@ -26,16 +35,18 @@ export const newsPart = bubble(
 );
 
 /**
- * What a won stage has opened comes one icon after the other, each when nothing lies over the screen, and says what it is good
- * for: so all are taken in. Those that were there before tell once what they have today.
+ * After a won stage, new icons appear one after the other, each when nothing covers the screen. Each says what it is
+ * good for, so that players notice all of them. Older icons tell once what they have today.
  */
 export class Arrivals {
-  /** What is there before is no news. */
+  /** Whether the player has won a stage since the start. Icons that are there before that aren't new. */
   hasWon = false;
   private known = new Set<string>();
-  /** Icons that have said something. */
+  /** Icons whose words were read. */
   private heard = new Set<string>();
-  /** What icons have still to say, as there was no room for it when they came. */
+  /** The icon whose words are shown, and since when. */
+  private speaker = { id: '', since: 0 };
+  /** Words that icons say when they come, or later if there was no room for them. */
   private unsaid = new Map<string, string>();
 
   constructor(
@@ -43,12 +54,12 @@ export class Arrivals {
     private cells: () => TopIconRender[],
   ) {
     TopIconData.instance.isAwaited = (icon) => this.hasWon && !this.known.has(iconIdOf(icon));
-    // One speaks at a time: the companion with the hand comes first.
+    // Only one part speaks at a time, and the tutorial comes first.
     screen.watch(GuideData.instance, ['step'], () => (isTaught() ? this.hush() : this.wait()));
     screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
   }
 
-  /** The icons have changed. */
+  /** Called when the icons have changed. */
   update(): void {
     if (!this.hasWon) for (const { id } of this.cells()) this.known.add(id);
     this.wait();
@@ -58,11 +69,10 @@ export class Arrivals {
     this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
-  /** If the player has no time for it now, it is told when the icons change again. */
+  /** Shows an icon's news. If the player is busy now, the news wait until the icons change again. */
   private tellNews(): void {
-    const isFree = !isTaught() && !PopUpManager.instance.isBusy && !RoleData.instance.autoFight;
-    if (!isFree || this.screen.iconNews.visible) return;
-    for (const icon of this.cells()) {
+    if (this.screen.iconNews.visible) return;
+    for (const icon of this.cells().filter((cell) => this.hasRoomBelow(cell))) {
       const words =
         !this.heard.has(icon.id) && (this.unsaid.get(icon.id) ?? fromFeatures('topIcons', icon.id)?.news?.());
       if (!words) continue;
@@ -72,43 +82,56 @@ export class Arrivals {
     }
   }
 
+  /** Whether players would see words below an icon. Automatic fights show their cards further down. */
+  private hasRoomBelow(icon: TopIconRender): boolean {
+    if (isTaught()) return false;
+    if (!RoleData.instance.autoFight) return !PopUpManager.instance.isBusy;
+    return placeNow() === SCENE_ID_MAIN && this.footOf(icon).y + NOTICE_HEIGHT <= CARDS_TOP;
+  }
+  private footOf(icon: TopIconRender): PointData {
+    const { x, y } = this.screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
+    return { x, y: y + BELOW_ICON };
+  }
+
   private welcome(): void {
     const { next } = this;
     const says = next && fromFeatures('topIcons', next)?.says;
     const { autoFight } = RoleData.instance;
-    // The cards of fights that go on by themselves leave the icons free.
+    // The cards of automatic fights don't cover the icons.
     const isSeen = (GuideData.instance.isTrue && !says) || autoFight || !PopUpManager.instance.isBusy;
     if (next && isSeen) {
       this.known.add(next);
       TopIconData.instance.addMainPanel();
       const cell = this.cells().find(({ id }) => id === next);
       if (cell) grow(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
-      // Beside a lesson and below those cards there is room for it, but not for its words.
-      if (says && (autoFight || isTaught())) this.unsaid.set(next, getLanguage(says));
-      else if (says && cell) this.tell(cell, getLanguage(says));
+      // The icon has room beside a lesson, but its words don't.
+      if (says) this.unsaid.set(next, getLanguage(says));
+      if (says && cell && this.hasRoomBelow(cell)) this.tell(cell, getLanguage(says));
     }
     if (!this.screen.iconNews.visible) this.wait();
   }
 
-  /** Says something below an icon. The next icon comes when that was read. */
+  /** Shows words below an icon. The next icon comes after them. */
   private tell(icon: TopIconRender, words: string): void {
     const { screen } = this;
-    this.heard.add(icon.id);
+    this.speaker = { id: icon.id, since: clock.now };
     const { iconNews, iconWords } = screen;
-    const { x, y } = screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
-    iconNews.position.set(Math.min(Math.max(x - NOTICE_WIDTH / 2, 8), screen.width - NOTICE_WIDTH - 8), y + 8);
+    const { x, y } = this.footOf(icon);
+    iconNews.position.set(Math.min(Math.max(x - NOTICE_WIDTH / 2, 8), screen.width - NOTICE_WIDTH - 8), y);
     iconWords.text = words;
     iconNews.visible = true;
     screen.after(READING_TIME, () => this.hush(), iconNews);
   }
-  /** Hides the words, when they were read or the player has gone on. */
+  /** Hides the words after their time, or when the player goes on. */
   hush(): void {
     if (!this.screen.iconNews.visible) return;
+    const { id, since } = this.speaker;
+    if (clock.now >= since + LEAST_READING_TIME) this.heard.add(id);
     this.screen.iconNews.visible = false;
     this.wait();
   }
 
-  /** The first icon that waits for its place. */
+  /** The first icon that still has to appear. */
   private get next(): IconId | undefined {
     const { list, list1, isAwaited } = TopIconData.instance;
     const next = [...list, ...list1].find((icon) => !icon.sells && isAwaited(icon));

@@ -6,9 +6,9 @@ import { DAY, HOUR, MINUTE } from '../engine/units';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 
-/** After a rise in level the server may keep the boss back for a while: a clock stands in place of the button. */
+/** After a rise in level the server may close the boss for a while. Then a clock stands in place of the button. */
 export class BossLock {
-  /** The boss waits until then, by the server's clock. */
+  /** The server's time until which the boss is closed. */
   private until = 0;
 
   constructor(
@@ -30,7 +30,7 @@ export class BossLock {
     else this.close(false);
   }
 
-  /** The time runs on while the player is elsewhere. */
+  /** This runs on while the player is elsewhere. */
   private showWait = (): void => {
     const left = timeLeft(this.until);
     RoleData.instance.isGuajTime = left;
@@ -50,7 +50,7 @@ export class BossLock {
   }
 }
 
-/** Days and hours, or hours and minutes; never less than a minute. */
+/** Shows days and hours, or hours and minutes. The least is one minute. */
 function waitOf(ms: number): string {
   const [days, hours] = [Math.floor(ms / DAY), Math.floor((ms % DAY) / HOUR)];
   if (days) return getLanguage(1004312 /* {0}天{1}小… */, days, Math.max(1, hours));

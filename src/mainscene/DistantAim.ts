@@ -34,13 +34,13 @@ import type { MainScenePanel } from './MainScenePanel';
 import { FEW_EVENINGS } from './PowerGap';
 import { TopIconData } from './TopIconData';
 
-/** The first stage at which this shows: heroes who join in the first city are told of on the map. */
+/** The first stage at which this shows. In the first city the map already tells which heroes join. */
 const FIRST_STAGE = 41;
 
 const face = { x: 8, y: 10, width: 46, height: 46, touchEnabled: false };
 const line = { x: 58, width: 86, align: 'center', fit: true, touchEnabled: false } as const;
 
-/** Below the map. */
+/** The plate below the small map. */
 export const aimPart = lacquer(
   'aimGroup',
   { x: 473, y: 346, width: 155, height: 66, visible: false },
@@ -52,11 +52,11 @@ export const aimPart = lacquer(
 
 interface Companion {
   kind: number;
-  /** Stages still to be won; 0 for who has come and waits to be welcomed. */
+  /** Stages still to be won. 0 if the hero is there and can join now. */
   stages: number;
 }
 
-/** The next hero who joins on the road and whom the player doesn't have yet. */
+/** The next hero who joins in the campaign and whom the player doesn't have yet. */
 function nextCompanion(): Companion | undefined {
   const { dungeonId, heroList } = RoleData.instance;
   const known = new Set(heroList.map(({ heroId }) => heroId));
@@ -68,7 +68,7 @@ function nextCompanion(): Companion | undefined {
   return undefined;
 }
 
-/** The next chest on the road: the first thing in it, and the stages still to be won. */
+/** The next chest of the campaign: the first thing in it, and the stages still to be won. */
 function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
   const { dungeonId } = RoleData.instance;
   const next = BattleDefinition.instance.list.find(({ id, gk_reward }) => id >= dungeonId && gk_reward);
@@ -78,23 +78,23 @@ function nextChest(): { goods: IItemDisplay; stages: number } | undefined {
 
 /** A page of the plate: the hero or reward that it shows, and the way there. */
 interface Page extends Aim {
-  /** Shown in place of the picture. */
+  /** The hero whose face is shown in place of `pic`. */
   hero?: UnitVo;
-  /** Somebody waits to be welcomed. */
+  /** Whether a hero can join now. */
   isDue?: boolean;
 }
 
 /** How long each page of the plate is shown. */
 const PAGE_TIME = 6 * SECOND;
 const turnNow = (): number => Math.floor(Date.now() / PAGE_TIME);
-/** The picture of feasts. */
+/** The picture for games that begin soon. */
 const FEAST = 'tipBtn_json.topBtn_d_14';
 
 /**
- * What one plays for over days: the next hero who waits on the road or, where the map above names that one already or more
- * than a city lies between, the next chest; and in turn with it who waits for a place, how the player stands in the week's
- * contest, and what comes tomorrow, once today's gift is taken. Where a boss is too strong and nothing is left to do today, it
- * names the evening on which he falls. A tap tells of them, leads there, or welcomes who has come.
+ * A plate with reasons to play on for days. Its pages take turns: the next hero or chest of the campaign, the next hero
+ * who gets a place in the line-up, the player's rank in the week's contest, and what comes tomorrow. If the boss is too
+ * strong and nothing is left to do today, it names the evening on which the player can win. A tap shows more, leads
+ * there, or lets a waiting hero join.
  */
 export class DistantAim {
   private hero?: HeroVo;
@@ -134,11 +134,11 @@ export class DistantAim {
     tint(aimName, quality);
     aimWay.text = distance;
     const light = UIUtil.showMcFlash(aimGroup, isDue ? 'task_effect' : '', { name: 'due', x: 78, y: 33 });
-    // It was drawn for the task's strip, which is wider and a little lower.
+    // The light was drawn for the task's strip, which is wider and a little lower.
     light?.scale.set(0.7, 1.07);
   }
 
-  /** Where the next boss is still too strong, only what the next evenings bring. */
+  /** If the next boss is too strong, the page for the next evenings stands in place of the campaign's. */
   private get pages(): Page[] {
     const road = this.onRoad();
     if (road?.isDue) return [road];
@@ -168,7 +168,7 @@ export class DistantAim {
   }
 }
 
-/** Tells of the next hero as one of the team, and when he joins it. */
+/** Shows the next hero at the level that he will have in the team, and when he joins. */
 function showComing({ kind, stages }: Companion): void {
   const { hero, before } = foretell(kind);
   const joins = getLanguage(1011662 /* {0}关后归队 */, stages);
@@ -176,7 +176,7 @@ function showComing({ kind, stages }: Companion): void {
   showDetail(hero);
 }
 
-/** The hero for whom the road opens a place. */
+/** The next hero who gets a new place in the line-up. */
 function seatPage(): Page | undefined {
   const { next } = Joiners.instance;
   if (!next) return undefined;
@@ -197,22 +197,24 @@ const goodsPage = (
   follow,
 });
 
-/** Where gifts lie among those of the other days: there one sees what each is for. */
+/** Windows with the gifts of all days, where players see what each gift is for. */
 const [WELCOME, SIGN_IN] = [0, 1].map((tab) => () => visit(`1,${UI_ID_WELFARE},${tab}`));
 
-/** Whether today still holds what may beat the boss: a way to grow, something that waits to be taken, a fight that would be won. */
+/**
+ * Whether the player could still get strong enough today: by growth, by rewards to take, or by a fight that can be won.
+ */
 function hasMoreToday(): boolean {
   const { list, list1 } = TopIconData.instance;
   const waits = [...list, ...list1].some(({ status, sells }) => status && !sells);
   return waits || Advice.instance.step?.gain !== undefined || !!askFeatures('tries');
 }
 
-/** The boss who falls by what one or a few evenings bring. */
+/** The boss whom the player can beat after one evening or a few. */
 function wallPage(): Page | undefined {
   const { nowBattleVo, enough, power, dungeonId, loginDay } = RoleData.instance;
   const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
-  // Nobody is sent home who could still win today, and on the first day there is always a way.
+  // This must not send players away who could still win today. On the first day there is always a way.
   if (dungeonId < FIRST_STAGE || loginDay < 2 || !isBarred() || evenings > FEW_EVENINGS || !leader || hasMoreToday())
     return undefined;
   const distance =
@@ -228,7 +230,7 @@ function wallPage(): Page | undefined {
   };
 }
 
-/** The dearest of what the first week brings tomorrow, whatever the player still does today. The first city has enough to tell. */
+/** The most valuable gift that the first week brings tomorrow. In the first city there is enough else to tell. */
 function nextWelcome(): Page | undefined {
   const { signDays } = ActivityData.instance;
   const isNamed = signDays && RoleData.instance.dungeonId > STAGES;
@@ -237,7 +239,9 @@ function nextWelcome(): Page | undefined {
   return dearest && goodsPage(dearest, getLanguage(1016808 /* 明天送到 */), WELCOME);
 }
 
-/** What one comes back for: the game that begins next if that is tomorrow, or else tomorrow's gift, or a game a little later. */
+/**
+ * A reason to come back tomorrow: a game that begins then, or tomorrow's gift, or a game that begins a little later.
+ */
 function tomorrow(): Page | undefined {
   const welfare = WelfareData.instance;
   if (!welfare.hasSigned) return undefined;
@@ -250,10 +254,10 @@ function tomorrow(): Page | undefined {
   const distance = days > 1 ? getLanguage(1013062 /* {0}天后开始 */, days) : getLanguage(1013061 /* 明天开始 */);
   return { name, quality: 0, pic: FEAST, distance, follow: () => ErrorCode.addLanguage(`${name}：${intro}`) };
 }
-/** Least grade of a gift that is worth coming back for. */
+/** Gifts of lower grades are no reason to come back. */
 const LEAST_GRADE = 6;
 
-/** Rewards of the road are taken in their order: another may come first. */
+/** Takes the next reward of the campaign. Rewards come in their order, so another one may be before the hero. */
 function welcome(): void {
   const next = nextCityReward();
   if (next) MvcEventDispatcher.dispatch(CORE, new TargetBattleDrawEvent({ id: next.id }));

@@ -21,11 +21,11 @@ test('fights go on by themselves until one is lost, and again once it is won', a
   for (const hero of heroes(game.player).values()) hero.level = 120;
   await game.restart();
   const role = RoleData.instance;
-  // An announcement has come before.
+  // As if an announcement had come before.
   role.guidePanelBol = true;
   await game.tap('autoBtn');
   expect(role.autoFight).toBe(true);
-  // Nothing disturbs a player who opens a window, not even the fight that was just asked for.
+  // Nothing disturbs players who open a window, not even a fight that they have just asked for.
   await game.open(UI_ID_ROLE);
   await game.pass(5000);
   const stage = role.dungeonId;
@@ -88,7 +88,7 @@ test('a busy player is left in peace; fights that rest elsewhere go on where the
   const sent = vi.spyOn(SocketService.instance, 'send');
   const fights = () => sent.mock.calls.filter(([request]) => request === RmList.WAR_BOSS).length;
   await game.tap('autoBtn');
-  // The finger comes down again and again, on nothing.
+  // The player taps the screen again and again, beside all buttons.
   for (let k = 0; k < 5; k++) {
     await game.tap({ x: 320, y: 420 });
     await game.pass(2500);
@@ -155,7 +155,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   Object.assign(game.player, { dungeonId: 37, level: 30 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
   await game.restart();
-  // The heroes of the road have joined already: news would wait for that.
+  // The heroes of the campaign have joined already, as news would wait for them.
   TargetData.instance.hasRewardId = 30;
   const [role, told] = [RoleData.instance, FunOpenPanel.instance];
   GuideDefinition.instance.clearGuide();

@@ -43,40 +43,47 @@ import { isGrowthWaiting, isGuestWaiting, isGuided, isNextSeen, isPlaceWaiting }
 const TOO_LOW = 1401;
 /** Milliseconds between automatic fights. */
 const FIGHT_PAUSE = 500;
-/** Milliseconds after the player's last touch until the next one begins. */
+/** Milliseconds after the player's last touch until the next automatic fight begins. */
 const TOUCH_PAUSE = 3000;
-/** Milliseconds that news have to come before fights go on. */
+/** Milliseconds that fights wait for news. */
 const NEWS_TIME = 500;
-/** Milliseconds for which fights that were held leave the player alone, after the last touch and before a scene. */
+/**
+ * Milliseconds after the last touch until fights that were held go on. Players also have this time before a fight that
+ * takes the whole screen, which is called a scene here.
+ */
 const RETURN_PAUSE = 2500;
-/** Milliseconds before a scene once there is much to do besides: it would take the screen away from under the finger. */
+/** The same for later players, who have much else to do. A scene would take the screen away from under their finger. */
 const LATER_PAUSE = 6000;
-/** Milliseconds for which the hand points at something new. */
+/** Milliseconds for which the hand points at something new, before a scene may begin. */
 const TEACHING_TIME = 16_000;
-/** What shines behind the button meanwhile. */
+/** The light behind the button while fights wait. */
 const LIGHT = 'fireLight';
-/** Key under which the device remembers when automatic fights last went on: after a quick reload they still do. */
+/** Key under which the device remembers when automatic fights last went on. After a quick reload they go on again. */
 const FIGHTS = 'autoFights';
 const HELD_FOR = 10 * MINUTE;
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
-/** The portrait of the foe who waits there, behind the stage's name. */
+/** The portrait of the stage's foe, behind the stage's name. */
 const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** Width of the stage's name beside the foe's portrait. */
 const NAME_WIDTH = face.x - 14;
-/** Its width beside the button that ends automatic fights. */
+/** Its width beside the button that stops automatic fights, and how much wider the plate behind it is. */
 const SHORT_NAME_WIDTH = 152;
-/** Where that name begins: under the button's middle, beside the switch, or beside the button, where no strip stands any more. */
+const PLATE_EDGES = 10;
+/**
+ * Place of the stage's name: below the boss's button, beside the switch for automatic fights, or beside the boss's
+ * button once the strips are gone.
+ */
 const [ALONE, BESIDE, ASIDE] = [
   { x: 183, y: 298 },
   { x: 350, y: 298 },
   { x: 414, y: 232 },
 ];
-/** How wide it is below the button, and beside it. */
+/** Width of the stage's name below the boss's button, and beside it. */
 const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
-/** Left edge of the switch beside the name, and below the button's middle. */
-const [SWITCH_X, CENTRAL_SWITCH_X] = [234, 264];
+/** Left edge of the switch: beside the stage's name, and below the middle of the boss's button. */
+const [SWITCH_X, CENTRAL_SWITCH_X] = [230, 264];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -121,26 +128,29 @@ export const fightParts = bundle(
 
 const goesOnIn = (seconds: number): string => getLanguage(1012900 /* {0}秒后继续 */, seconds);
 
-/** The button to the stage's boss, and the fights that begin by themselves. */
+/** The button to the stage's boss, and the automatic fights. */
 export class FightControls {
   private lock: BossLock;
-  /** When the player has asked for fights that begin by themselves. */
+  /** When the player has asked for automatic fights. */
   private askedAt = 0;
-  /** The player whose automatic fights have gone on since the page was loaded. */
+  /** The player whose automatic fights were looked up after the page was loaded. */
   private resumedFor?: string | number;
 
-  /** The player has gone on fighting with an empty place in the line-up. */
+  /** Whether the player has gone on fighting with an empty place in the line-up. */
   private leavesPlace = false;
-  /** The player has gone on fighting while a hero waited to be welcomed. */
+  /** Whether the player has gone on fighting while a hero could join. */
   private leavesGuest = false;
 
-  /** When something was last over the screen, or told, while fights were held. */
+  /** When something last covered the screen, or the player last got news, while fights were held. */
   private busyAt = 0;
 
-  /** What the player is being shown on the main screen, and since when. */
+  /** The lesson that is on the main screen, and since when. */
   private lesson: { step?: GuideVo; since: number } = { since: 0 };
 
-  /** The last scene that automatic fights have come to, and since when they wait there; not at all if they began there. */
+  /**
+   * The last scene that automatic fights have come to, and since when they wait there. If they began at that stage,
+   * they don't wait.
+   */
   private scene: { stage: number; since?: number } = { stage: 0 };
 
   constructor(private screen: MainScenePanel) {
@@ -190,12 +200,12 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Shows who stands for the foes. */
+  /** Shows the face of the foes' leader. */
   private showFoe(foes: UnitVo[]): void {
     showFace(this.screen.foeFrame, this.screen.foePic, headOf(foes));
   }
 
-  /** Tells why there is no next fight, if there is none. */
+  /** Whether there is no next fight. If so, the player is told why. */
   private refuses(): boolean {
     const role = RoleData.instance;
     if (role.isMaxDungeonId) ErrorCode.addCode(Codes.campaignDone);
@@ -219,29 +229,31 @@ export class FightControls {
   private toggle(): void {
     const role = RoleData.instance;
     tellFeatures('guideStep', Guides.autoFight, 1, Lesson.ends);
-    // The button says what has to change first: automatic fights wait for that, and only a fight by hand does not.
+    // The button says what has to change first. Automatic fights wait for that, and a tap leads there. Players can
+    // still fight by hand.
     if (role.heldFights && neededFirst()) {
       this.setBtn();
       closeGap();
       return;
     }
-    // A tap while automatic fights pause lets them go on, also without the hero for whom they wait.
+    // If automatic fights wait for a hero to join the line-up, a tap lets them go on without that hero.
     if (role.heldFights && Advice.instance.step?.addsHero) Advice.instance.follow(Buttons.lineUp);
     const { autoFight: wereOn } = role;
     role.endFights();
     role.fightsByHand = wereOn;
     this.askedAt = clock.now;
-    // Hasty taps don't take back what the first one has asked for.
+    // Further quick taps must not undo the first one.
     this.screen.autoBtn.holdTaps(SIGHT);
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     this.leavesGuest ||= role.autoFight && isGuestWaiting();
-    // Automatic fights that begin here needn't wait before a scene: the player has just asked for it.
+    // Automatic fights that begin at this stage don't wait before its scene, because the player has just asked for
+    // them.
     if (role.autoFight) this.scene = { stage: role.dungeonId };
     this.setBtn();
   }
 
-  /** A fight is over, or the tutorial has come or gone. */
+  /** Called after a fight, and when a lesson begins or ends. */
   private passCnt(): void {
     this.remember();
     this.setBtn();
@@ -254,11 +266,12 @@ export class FightControls {
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     const isAside = !isGuided();
     stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
-    stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
     autoBtn.x = isAside ? CENTRAL_SWITCH_X : SWITCH_X;
     foe.visible = !autoFight;
     count0.width = autoFight || isAside ? SHORT_NAME_WIDTH : NAME_WIDTH;
     foe.x = count0.width + 12;
+    const besideFoe = autoFight ? SHORT_NAME_WIDTH + PLATE_EDGES : FULL_WIDTH;
+    stageName.width = isAside ? ASIDE_WIDTH : besideFoe;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
@@ -273,7 +286,7 @@ export class FightControls {
     if (autoFight) this.autoFight();
   }
 
-  /** Soon the next fight begins, or the player hears why there is none; not while the player does something else. */
+  /** Begins the next fight soon, or tells why there is none. It waits while the player does something else. */
   private autoFight(): void {
     const role = RoleData.instance;
     const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
@@ -284,20 +297,20 @@ export class FightControls {
     const isActive = touchedAt > this.askedAt && clock.now < touchedAt + TOUCH_PAUSE;
     return isActive || this.isCovered || TargetData.instance.areaChange;
   }
-  /** Ends the automatic fights. A player whose level is too low fights on as soon as that has changed. */
+  /** Ends the automatic fights. If only the player's level is too low, they go on once it has risen. */
   private stopAutoFight(): void {
     this.refuses();
     if (this.isLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
-  /** Begins the next automatic fight, which is skipped if it need not be watched. */
+  /** Begins the next automatic fight. It is skipped, unless players have to see it. */
   private fightOn(): void {
     const role = RoleData.instance;
     if (!this.leavesGuest && isGuestWaiting()) {
       role.holdFights();
       return;
     }
-    // An announcement has come in between: that costs one turn.
+    // An announcement has come in between, so the fight waits for one more turn.
     if (role.guidePanelBol) {
       role.guidePanelBol = false;
       this.autoFight();
@@ -309,7 +322,10 @@ export class FightControls {
     }
   }
 
-  /** A fight that takes the whole screen waits for the player, who may be about to do something else. */
+  /**
+   * Begins a fight that takes the whole screen. Before that, players get time, because they may be about to do
+   * something else.
+   */
   private fightScene(): void {
     const { dungeonId: stage } = RoleData.instance;
     if (this.scene.stage === stage) this.fightSeen(true);
@@ -318,7 +334,7 @@ export class FightControls {
       RoleData.instance.holdFights();
     }
   }
-  /** When fights that were held go on, if nothing else keeps them. */
+  /** When fights that were held go on, if nothing else stops them. */
   private get goesOnAt(): number {
     const touchedAt = Math.max(Stage.instance.touchedAt, this.busyAt);
     const { stage, since } = this.scene;
@@ -326,7 +342,7 @@ export class FightControls {
     const pause = isNextSeen() && !isGuided() ? LATER_PAUSE : RETURN_PAUSE;
     return Math.max(pause + Math.max(isBeforeScene ? since : 0, touchedAt), isNextSeen() ? this.taughtUntil : 0);
   }
-  /** Until when something new is looked at: a scene would take the screen away from under the finger. */
+  /** Until when the player looks at something new. A scene would take the screen away from under the finger. */
   private get taughtUntil(): number {
     return this.lesson.step?.isHint ? this.lesson.since + TEACHING_TIME : 0;
   }
@@ -338,12 +354,15 @@ export class FightControls {
   private get isTold(): boolean {
     return this.isCovered || GuideData.instance.isHolding || hasNews();
   }
-  /** Something lies over the main screen, or will in a moment: a window that the player has asked for may load for seconds. */
+  /**
+   * Whether something covers the main screen, or will in a moment. A window that the player has asked for may load for
+   * seconds.
+   */
   private get isCovered(): boolean {
     return PopUpManager.instance.isBusy || LoadManager.instance.isLoading || GuideData.instance.isBrowsing;
   }
 
-  /** What fights that were held still wait for, as their button says it. */
+  /** What fights that were held still wait for, as the words of their button. */
   private get pause(): string | undefined {
     if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
     if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
@@ -358,16 +377,16 @@ export class FightControls {
     return left > 0 ? goesOnIn(left) : undefined;
   }
 
-  /** Fights that were held go on when the player is back, and has heard all news. */
+  /** Lets fights that were held go on once the player is back and has seen all news. */
   private hold(): void {
     const role = RoleData.instance;
-    // Some windows close by themselves: then the player is back.
+    // Some windows close by themselves, so this is the time at which the player is back.
     if (role.heldFights && this.isTold) this.busyAt = clock.now;
     this.noticeLesson();
     this.setBtn();
     if (!role.heldFights) return;
     const goOn = () => {
-      // A finger that is on its way to the pause doesn't end them.
+      // A tap that was meant to stop the pause must not stop the fights.
       this.screen.autoBtn.holdTaps(SIGHT);
       role.autoFight = true;
       role.heldFights = false;

@@ -16,12 +16,12 @@ export const chestPart = bundle(
   image('chestLock', { source: 'kit_json.lock', x: 132, y: 330, width: 34, height: 40, touchEnabled: false }),
 );
 
-/** Angle from one coin around the fallen foe to the next, so that they make a heap. */
+/** Angle between two coins around the fallen foe, so that they make a heap. */
 const TURN_PER_COIN = 2.4;
-/** Where coins stop, so that none lies under an icon. */
+/** Coins stop here, so that none lies under an icon. */
 const LAST_X = 545;
 
-/** What the heroes fight for all day: coins fly into it, and it opens when there is something to take. */
+/** The chest of the idle fight. Coins fly into it, and it opens when there is something to take. */
 export class IdleChest {
   constructor(private screen: MainScenePanel) {
     screen.watch(RoleData.instance, ['quickChange'], () => this.show());
@@ -43,7 +43,9 @@ export class IdleChest {
     UIUtil.showMc(baoxiang1, says, { name: 'kelingjiang', x: 124, y: 34 });
   }
 
-  /** Called when a foe has fallen behind the main screen: coins spring out, lie around him, and fly into the chest. */
+  /**
+   * Called when a foe has fallen behind the main screen. Coins jump out, lie around the foe, and fly into the chest.
+   */
   private drop(): void {
     const { warType, dropNum, dropX, dropY } = WarData.instance;
     if (warType !== WarType.TYPE0) return;
@@ -54,7 +56,7 @@ export class IdleChest {
       const [turn, far] = [TURN_PER_COIN * (k + Math.random()), 12 + 15 * Math.sqrt(k)];
       return { x: Math.min(LAST_X, from.x + 1.5 * far * Math.cos(turn)), y: from.y + 0.7 * far * Math.sin(turn) };
     });
-    // The nearest lie in front.
+    // The nearest coins have to lie in front.
     for (const { x, y } of places.sort((a, b) => a.y - b.y)) DropHungUtil.drop(grpMid, x, y, target, from.x);
   }
 }

@@ -24,7 +24,7 @@ const HALF_BUTTON = BUTTON_SIZE / 2;
 const ROW_X = 477;
 /** Place of the first button in the group that folds out. */
 const FOLD_X = 531;
-/** Heights of the middles of both rows, on a screen of the least height; the tutorial points there. */
+/** Vertical middles of both rows, on a screen of the least height. The tutorial points there. */
 const [ROW_Y, FOLD_Y] = [966, 856];
 
 type Place = readonly [id: ButtonId, gate: number, text?: number];
@@ -51,20 +51,20 @@ const column: Place[] = [
   [Buttons.notice, Functions.notice],
 ];
 const all = [...row, ...fold, ...column];
-/** Letters and words of friends call until they are read. */
+/** These signs stay on until the player has read the messages. */
 const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
 
 const sign = <N extends string>(name: N, x: number, y: number): SkinNode<Record<N, SceneSign>> =>
   sceneSign(name, { up: `2_json.${name}`, x, y, width: BUTTON_SIZE, height: BUTTON_SIZE });
 
-/** Scale of the buttons at the right edge: they keep quiet beside the fight. */
+/** Scale of the buttons at the right edge. They are smaller, to leave attention to the fight. */
 const ASIDE = 0.84;
 const aside = <N extends string>(name: N, k: number, textId: number) =>
   sceneSign(name, {
     up: `2_json.${name}`,
     textId,
     x: 565,
-    y: 424 + 72 * k,
+    y: 420 + 80 * k,
     width: BUTTON_SIZE,
     height: BUTTON_SIZE,
     scaleX: ASIDE,
@@ -78,7 +78,7 @@ export const columnParts = bundle(
   aside(Buttons.notice, 3, 1011414 /* 公告 */),
 );
 
-/** Within the lower part, whose upper edge lies at 540. */
+/** The numbers count from the upper edge of the lower part, at 540. */
 export const rowParts = bundle(
   sign(Buttons.weapons, 3, 384),
   sign(Buttons.formations, 82, 384),
@@ -116,7 +116,7 @@ export const blessingParts = bundle(
   ),
 );
 
-/** The buttons around the fight. Which there are, features say; here they get their places. */
+/** The buttons around the fight. Features say which there are, and this places them. */
 export class MainButtons {
   private endWords?: () => void;
 
@@ -136,7 +136,7 @@ export class MainButtons {
     });
   }
 
-  /** Lays out what the player has. */
+  /** Places the buttons that the player has. */
   setBtns(): void {
     const { screen } = this;
     const guide = GuideData.instance;
@@ -159,7 +159,7 @@ export class MainButtons {
     ]);
   }
 
-  /** Looks at every red dot. */
+  /** Updates all red dots. */
   setNotes(): void {
     const { screen } = this;
     this.setBtns();
@@ -177,8 +177,8 @@ export class MainButtons {
   }
 
   /**
-   * Whether a button calls the player. Messages call until they are read; others rest after one look, until something else
-   * has come.
+   * Whether a button has a red dot. For messages it stays until they are read. For others it goes after one look, until
+   * there is something new.
    */
   private calls(id: ButtonId): boolean {
     const waits = !!this.ask(id, 'note');
@@ -202,7 +202,7 @@ export class MainButtons {
     bubble.on(TAP, () => this.open(Buttons.chat));
   }
 
-  /** The group closes behind every tap, and what was said is over. */
+  /** Closes the group after any tap, and ends the words beside it. */
   close(): void {
     this.screen.group.visible = this.screen.addGroup.visible = false;
     this.endWords?.();
@@ -243,7 +243,7 @@ export class MainButtons {
       tellFeatures('guideStep', lesson, 1, Lesson.ends);
   }
 
-  /** Shows an arrow on a button behind which something costs less, or on the one that leads to it. */
+  /** Shows an arrow on a button behind which something costs less, or on the button that leads to it. */
   private showBargain(): void {
     const { grpBot, group, [Buttons.more]: more, [Buttons.lifeStars]: lifeStars } = this.screen;
     const clip = lifeStars.visible && this.ask(Buttons.lifeStars, 'bargain') ? 'huodongAdd' : '';

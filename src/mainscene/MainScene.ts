@@ -2,7 +2,7 @@ import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { Scene } from '../core/ui/Scene';
 import { MainScenePanel } from './MainScenePanel';
 
-/** The scene that a player comes home to. */
+/** The main screen. */
 export class MainScene extends Scene {
   private panel = new MainScenePanel();
 

@@ -50,15 +50,15 @@ import { isGuided } from './tutorial/waiting';
 
 /** Milliseconds between two announcements. */
 const NEWS_PAUSE = 800;
-/** Milliseconds between two checks while the team, or a window, is on its way. */
+/** Milliseconds between two checks while the team or a window still loads. */
 const CHECK_INTERVAL = 100;
-/** Milliseconds until the first questions go out, when everything stands. */
+/** Milliseconds until the first requests go out, after the screen was built. */
 const QUESTIONS_DELAY = 850;
 
-/** Dusk behind the icons, which deepens as they come. */
+/** A shade behind the icons, which grows darker when there are more of them. */
 const dusk = { source: '2_json.dusk', left: 0, right: 0, alpha: 0, touchEnabled: false };
 const NIGHTFALL_TIME = 120;
-/** Height up to which the ground is dark behind the lower buttons. */
+/** Height of the dark ground behind the lower buttons. */
 const FOOT_HEIGHT = 380;
 /** Top of the first row of icons, below the title that hangs from the player's bar. */
 const FIRST_ROW = 112;
@@ -66,14 +66,14 @@ const FIRST_ROW = 112;
 const ROW_HEIGHT = 84;
 /** Width of an icon. */
 const ICON_WIDTH = 78;
-/** How many icons a row has. More of them stand closer together, as far as the map. */
+/** How many icons fill a row. With more than six, icons stand closer together, up to the map. */
 const FULL_ROW = 7;
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
-/** Place of the one strip that says what comes next: below the icons, and no higher than the words below the map. */
+/** Place of the strip that says what to do next: below the icons, and not above the words below the map. */
 const NEXT = { x: 4, y: 278 };
-/** With this many icons in the first row, the shade behind them is as dark as it gets. */
+/** With this many icons in the first row, the shade behind them is at its darkest. */
 const ICONS_FOR_DARKEST = 6;
-/** How many frames show the fight and take taps before anything else is made. */
+/** How many frames show the fight and take taps before the rest is built. */
 const FRAMES_FOR_FIGHT = 2;
 /** Most milliseconds that fights wait for the pictures of all figures. */
 const MOST_WAIT = 600;
@@ -103,11 +103,11 @@ const MainScenePanelSkin = skin(
   newsPart,
 );
 
-/** What lies around and over the fight that never ends. */
+/** The parts around and over the idle fight. */
 export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   override guided: Guided = {
     free: () => (this.isTaskDone ? this.taskGroup : undefined),
-    // The reward waits until after the fight, too.
+    // The reward can still be taken after the fight.
     also: {
       fireBtn: [[Guides.firstTask, 2]],
     },
@@ -125,15 +125,15 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
   private next = { ...NEXT };
-  /** The features know that the screen stands. */
+  /** Whether features know that the screen is built. */
   private isBuilt = false;
-  /** All of it is shown. Before that, nobody looks at red dots: they come with the rest. */
+  /** Whether all parts are shown. Red dots come with the last parts, so nobody needs them before that. */
   private isWhole = false;
-  /** Nothing is left to build, and the news are told. */
+  /** Whether everything is built, and the news were told. */
   private hasBegun = false;
-  /** The player reads of a new city. */
+  /** Whether the player is reading about a new city. */
   private isTelling = false;
-  /** A window lies over it. */
+  /** Whether a window covers the screen. */
   private isAway = false;
 
   protected override childrenCreated(): void {
@@ -158,8 +158,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   /**
-   * Newcomers see what to do and what to raise on both sides of the button to the boss. Later one place says what comes next, away
-   * from the fight: a reward that waits, then growth, then the task under way.
+   * New players see a strip on each side of the boss's button: what to do, and what to raise. Later there is only one
+   * strip, away from the fight. It shows a reward to take, or else a step of growth, or else the present task.
    */
   showStrips(): void {
     const { step, task, stepGroup, taskGroup } = this;
@@ -171,7 +171,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     taskGroup.position.copyFrom(isOne ? this.next : TASK);
     stepGroup.visible = step.isThere && !(isOne && task.isDone);
     taskGroup.visible = task.isThere && !(isOne && stepGroup.visible);
-    // Nobody taps what has just taken the other's place.
+    // The strip that has just taken the other's place ignores taps for a moment, as they were meant for the other.
     if (isOne && wasStep !== stepGroup.visible) (wasStep ? taskGroup : stepGroup).holdTaps(SIGHT);
   }
 
@@ -204,11 +204,11 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(HongDianData.instance, ['update'], () => this.isWhole && this.setNotes());
     for (const calls of [Advice.instance, Answered.instance])
       this.watch(calls, ['update'], () => this.isWhole && this.buttons.setNotes());
-    // These go on while the player is elsewhere.
+    // These also run while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
     BindUtil.bindSetter(tellRest, role, 'autoFight');
-    // Behind the last announcement the hand shows where that is.
+    // After the last announcement the hand points at the new part.
     FunOpenPanel.instance.on('removed', () => this.after(NEWS_PAUSE, pointOut, pointOut));
   }
 
@@ -224,8 +224,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   }
 
   /**
-   * The fight, the team and the ways that every player takes are seen first, and take taps: a slow phone needs a while
-   * for the rest. A window that the player opens meanwhile comes first, too.
+   * Shows the fight, the team and the main buttons first, and lets them take taps, because a slow phone needs a while
+   * for the rest. A window that the player opens meanwhile also comes first.
    */
   private showRest(): void {
     this.isWhole = this.hasBegun = false;
@@ -270,7 +270,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     });
     this.tellNews();
   }
-  /** What the player has done in a window may call for the next lesson. */
+  /** Begins a lesson that the player may have reached in a window. */
   private lookBack(): void {
     const wasAway = this.isAway;
     this.isAway = UIManager.instance.hasWindow;
@@ -278,7 +278,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     if (wasAway && !this.isAway && isFree) this.teach();
   }
 
-  /** Red dots and advice may have changed under a window. */
+  /** Updates red dots and advice, which may have changed while a window was open. */
   lookAgain(): void {
     const look = () => {
       this.setNotes();
@@ -295,14 +295,14 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.rest();
   }
 
-  /** What folds out closes behind every tap. */
+  /** Closes all parts that fold out, after any tap. */
   private close(): void {
     this.buttons.close();
     this.market.close();
     this.arrivals.hush();
   }
 
-  /** The idle fight stands where the campaign has come to. */
+  /** Shows the battlefield of the campaign's present stage. */
   private showGround(): void {
     this.ground.y = Common.instance.panelNum / 2;
     MapBgPanel.instance.show1(this.ground, RoleData.instance.nowBattleVo?.boss_map);
@@ -328,7 +328,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const rows = [this.list, this.list0, this.list1];
     for (const { dataProvider } of rows) dataProvider.refresh();
     const counts = rows.map(({ dataProvider }) => dataProvider.length).filter(Boolean);
-    // The market stands behind the last of them.
+    // The market's icon stands after the last icon.
     const last = counts.at(-1) ?? 0;
     const [place, line] = last < FULL_ROW ? [last, Math.max(0, counts.length - 1)] : [0, counts.length];
     const hgap = gapOf(Math.max(place + 1, ...counts));
@@ -337,7 +337,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.next.y = Math.max(NEXT.y, FIRST_ROW + ROW_HEIGHT * (line + 1) + GAP);
     this.showStrips();
     this.dusk.height = 148 + ROW_HEIGHT * counts.length;
-    // A few icons leave the day bright.
+    // With few icons the screen stays bright.
     const [count = 0] = counts;
     const alpha = Math.min(1, count / ICONS_FOR_DARKEST);
     for (const part of [this.dusk, this.lowDusk]) {
@@ -355,7 +355,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     for (const icon of [...this.icons, ...this.stalls.cellsOf(TopIconRender)]) icon.showTime();
   }
 
-  /** Begins a lesson, but not behind an announcement, before the next one, or over the window that it has led to. */
+  /** Begins a lesson. It waits for announcements, and for a window that is open or still loads. */
   private teach(): void {
     const news = FunOpenPanel.instance;
     const { funList, funList1 } = GuideData.instance;
@@ -367,11 +367,11 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     else this.after(CHECK_INTERVAL, () => this.teach());
   }
 
-  /** Tells the news soon: when the screen stands, and once a new city was told of. */
+  /** Tells the news soon: when the screen is built, and after the news of a new city. */
   private tellNewsSoon(): void {
     this.after(0, () => this.tellNews(), 'news');
   }
-  /** News of a new city come first; what waits behind them goes on at their end. */
+  /** News of a new city come first. The other news follow after them. */
   private tellNews(): void {
     const targets = TargetData.instance;
     const isQuiet = !targets.areaChange || !askFeatures('showNewCity');
@@ -387,7 +387,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     }
     tellFeatures('mainShown', isQuiet);
   }
-  /** Fights that go on by themselves take cities, too, and pause for the news. */
+  /** Automatic fights can take a city, too. They pause for its news. */
   private areaChanged(): void {
     if (this.isTelling) this.tellNewsSoon();
     else if (TargetData.instance.areaChange && RoleData.instance.autoFight) {

@@ -10,14 +10,14 @@ import { TopIconRender } from './TopIconRender';
 import { GuideData } from './tutorial/GuideData';
 
 const STALL = { width: 78, height: 84 };
-/** Most stands side by side. */
+/** Most stalls in a row of the market. */
 const MOST_IN_ROW = 8;
-/** Room between them. */
+/** Pixels between them. */
 const STAND_GAP = 24;
 const BOARD_PADDING = 14;
 const GAP = 8;
 
-/** Behind the icons: what the board lies over steps back. */
+/** The shade under the market's board, over the rest of the screen. */
 export const marketShade = image('marketShade', {
   source: 'kit_json.shade',
   left: 0,
@@ -37,7 +37,7 @@ export const marketParts = bundle(
   ),
 );
 
-/** What only sells stands behind one icon: the rows are for what can be played, and had for nothing. */
+/** The market. Its one icon holds all offers that cost money, so that the rows have room for games and free gifts. */
 export class Market {
   constructor(private screen: MainScenePanel) {
     screen.stalls.dataProvider = TopIconData.instance.stalls;
@@ -49,7 +49,7 @@ export class Market {
     });
   }
 
-  /** Closes behind every tap. */
+  /** Closes the market after any tap. */
   close(): void {
     this.show(false);
   }
@@ -64,14 +64,14 @@ export class Market {
     this.screen.marketBtn.note.visible = Answered.instance.calls('market', waits);
   }
 
-  /** Shows its icon there, and whatever stands in it now below. */
+  /** Puts the market's icon at a place, and shows the present stalls below it. */
   update(x: number, y: number): void {
     const { marketBtn, board, stalls } = this.screen;
     const icons = TopIconData.instance.stalls;
     stalls.dataProvider.refresh();
     marketBtn.visible = icons.length > 0;
     if (!icons.length) this.close();
-    // A finger may be on its way to the icon that comes to its place.
+    // Another icon takes this place, and a tap may still be meant for it.
     if (x !== marketBtn.x || y !== marketBtn.y) marketBtn.holdTaps();
     marketBtn.position.set(x, y);
     this.showNote();

@@ -15,15 +15,16 @@ const LAST_STAGE = 35;
 const HAND_SCALE = 0.6;
 
 /**
- * The hand that shows new players what to do next, one thing at a time: a promised hero joins, an empty place is filled, the
- * team grows, the reward is taken, then come the automatic fights until they were tried, and then the next fight.
+ * The hand that shows new players what to do next, one thing at a time. A waiting hero joins, an empty place is filled,
+ * the team grows, and the reward is taken. Then it shows automatic fights, until the player has tried them, and after
+ * that the next fight.
  */
 export class Pointer {
   private part?: Component;
   private hand?: Hand;
   private knowsAuto = false;
 
-  /** `map` may come later than the other parts. */
+  /** `map` returns nothing until the map is there. */
   constructor(
     private screen: MainScenePanel,
     private map: () => Component | undefined,
@@ -43,7 +44,7 @@ export class Pointer {
     this.part = part;
     if (part) this.pointAt(part);
   }
-  /** A part has gone: until it is known what comes next, the hand would point at nothing. */
+  /** Hides the hand when the part that it points at has gone, until the next one is known. */
   leave(part: Component): void {
     if (part === this.part) this.hide();
   }
@@ -68,10 +69,10 @@ export class Pointer {
   private get next(): Component | undefined {
     const { autoBtn, fireBtn, stepGroup, taskGroup, isTaskDone } = this.screen;
     if (cityRewardWaits() && this.map()) return this.map();
-    // Where the next fight was lost, or would be by a team that hasn't grown, that comes first.
+    // If the next fight was lost, or would be lost without growth, growth comes first.
     if (stepGroup.visible && (isPlaceWaiting() || isGrowthFirst() || isBarred())) return stepGroup;
     if (isTaskDone) return taskGroup;
-    // What goes on by itself needs no hand.
+    // Automatic fights that pause go on by themselves.
     if (RoleData.instance.heldFights) return undefined;
     if (autoBtn.visible && !this.knowsAuto) return autoBtn;
     return fireBtn.visible ? fireBtn : undefined;

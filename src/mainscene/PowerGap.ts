@@ -16,19 +16,19 @@ import { follow } from '../widgets/visit';
 import { ALMOST_PERCENT, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
-/** Upper edge of the button that leads to the boss, on which this lies. */
+/** Upper edge of the boss's button. These words stand on it. */
 const BUTTON_TOP = 212;
-/** Height of a line that tells what is missing. */
+/** Height of a line that tells how much power is missing. */
 const LINE_HEIGHT = 32;
-/** Height of a riddle, with the button to its answer. */
+/** Height of a riddle, with the button to its answer. A riddle is a boss who falls only to another line-up. */
 const RIDDLE_HEIGHT = 44;
-/** Width for the power that is missing. */
+/** Width for the missing power. */
 const USUAL_WIDTH = 188;
-/** Width for that with the evening on which it is there. */
+/** Width for the missing power and the evening on which the player will have it. */
 const EVENING_WIDTH = 270;
-/** Width for a riddle with the way to its answer. */
+/** Width for a riddle, with the button to its answer. */
 const RIDDLE_WIDTH = 290;
-/** What leads to the answer of a riddle. */
+/** The button that leads to the answer of a riddle. */
 const ANSWER = { width: 88, height: 36, right: 4, y: 4 };
 export const gapPart = well(
   'gapGroup',
@@ -37,14 +37,14 @@ export const gapPart = well(
   button('gapBtn', { ...ANSWER, kind: 'claim', textSize: 20, textId: 1016806 /* 去破解 */ }),
 );
 
-/** What is missing, and when it is there at the latest. */
+/** Texts for the missing power, by the number of evenings until the player has it. */
 const lacks = [1015400 /* 还差{0}战力，… */, 1015401 /* 还差{0}战力，… */, 1015402 /* 还差{0}战力，… */];
-/** Up to this many evenings until the next victory, players look forward to it. */
+/** Players only hear of a victory that is at most this many evenings away. */
 export const FEW_EVENINGS = 3;
-/** Who lacks no more than this part of what is needed may as well try. */
+/** A team that lacks no more than this part of its power can as well try the fight. */
 const CLOSE_GAP = 0.03;
 
-/** Leads to what closes the gap: another line-up, or growth. */
+/** Leads to a better line-up, or to growth. */
 export function closeGap(): void {
   const riddle = nextRiddle();
   const { enough, power } = RoleData.instance;
@@ -54,7 +54,7 @@ export function closeGap(): void {
   else ErrorCode.addLanguage(getLanguage(1016202 /* 能用的都用上了，… */));
 }
 
-/** What beats the boss of the stage: another line-up, or so much power, until it is there. */
+/** Says what the player needs to beat the stage's boss: another line-up, or more power. */
 export class PowerGap {
   constructor(private screen: MainScenePanel) {
     const show = () => this.show();
@@ -72,7 +72,7 @@ export class PowerGap {
     const riddle = nextRiddle();
     const isAsked = !!riddle && !riddle.isSolved;
     const isTold = enough > 0 || !!riddle?.isKnown;
-    // What a team lacked in another order says nothing of this one.
+    // The power that the team lacked in another line-up says nothing about this one.
     const missing = riddle?.isSolved ? riddle.missing : enough - power;
     gapGroup.visible = !autoFight && isTold && missing !== undefined && !(riddle && dungeonId <= STAGES);
     if (!gapGroup.visible || missing === undefined) return;
@@ -80,17 +80,18 @@ export class PowerGap {
     const isEven = !!riddle?.isSolved && missing > 0 && OutlookData.instance.isEven;
     const isClose = foesLeft <= ALMOST_PERCENT || (!riddle && missing <= CLOSE_GAP * power);
     const isAlmost = !isAsked && enough > power && isClose;
-    // Nobody is sent to bed who can grow right now.
+    // Players who can grow right now aren't told to wait for the evening.
     const isResting = !step || step.isMeans || !closes(step, missing);
     const isAtHand = !!step && !step.isMeans && (step.gain ?? 0) >= missing;
     const isSoon = !isAsked && !isEven && !isAlmost && isResting && missing > 0 && evenings <= FEW_EVENINGS;
     const lacking = isSoon ? lacks[Math.min(evenings, lacks.length - 1)] : 1012450 /* 还差{0}战力 */;
     this.place(isAsked ? RIDDLE_WIDTH : isSoon ? EVENING_WIDTH : USUAL_WIDTH, isAsked);
-    // After a defeat the strip says what to change.
+    // After a defeat the step's strip already says what to change.
     if (isAsked) gapLb.text = enough ? getLanguage(1012365 /* 换个阵容再来 */) : riddle.advice;
     else if (isAlmost) gapLb.text = getLanguage(1016301 /* 就差一口气！ */);
     else if (isEven) gapLb.text = getLanguage(EVEN);
-    // What is missing counts power alone, and growth may bring more: whoever was lacking counts for several times as much.
+    // The missing power is only an estimate. Growth of the calling that was missing helps several times more, so no
+    // number stands here.
     else if (missing > 0 && isAtHand) gapLb.text = getLanguage(1018770 /* 提升一下就能赢 */);
     else if (missing > 0) gapLb.text = getLanguage(lacking, AutoUtil.getNumberStr1(missing), evenings);
     else gapLb.text = getLanguage(riddle ? 1013610 /* 占上风，去挑战！ */ : 1012451 /* 这回能赢！ */);
@@ -98,7 +99,7 @@ export class PowerGap {
     gapLb.look = gapGroup.touchEnabled ? 'count' : 'gain';
   }
 
-  /** A riddle is higher: beside it stands the button to its answer. */
+  /** Places the words. A riddle needs more height, for the button beside it. */
   private place(width: number, isAsked: boolean): void {
     const { gapGroup, gapLb, gapBtn } = this.screen;
     const height = isAsked ? RIDDLE_HEIGHT : LINE_HEIGHT;

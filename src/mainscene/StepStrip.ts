@@ -22,13 +22,13 @@ import { eveningsUntil } from './evenings';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-/** Milliseconds after the last change until the strip looks for the next step, as changes come in bursts. */
+/** Milliseconds after a change until the strip looks for the next step. Changes often come together. */
 const SETTLING_TIME = 200;
 
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
 
-/** Its place beside the button to the boss, as long as the task has one of its own. */
+/** Place of the strip beside the boss's button, as long as the task has a strip of its own. */
 export const STEP = { x: 410, y: 212 };
 
 export const stepPart = lacquer(
@@ -49,30 +49,31 @@ const choiceOf = ({ says, pic, quality, advantage, gain = 0, way }: GrowthStep):
   choose: () => follow(way),
 });
 
-/** The beasts come with a lesson: nobody is to raise a stranger. */
+/** Whether the player knows this part. A lesson introduces the beasts, and no advice to raise them comes before it. */
 function isIntroduced({ at }: GrowthStep): boolean {
   const { waiting, begun } = GuideData.instance;
   return at !== Buttons.beasts || !waiting.has(Guides.beasts) || begun.has(Guides.beasts);
 }
 
 /**
- * What helps the line-up most now. A tap leads there, or lets the player choose among the ways that the same goods could go.
+ * The step that helps the line-up most now. A tap leads there. If the same goods could also be used for other steps,
+ * the player can choose.
  */
 export class StepStrip {
-  /** There is something to say. */
+  /** Whether there is a step to show. */
   isThere = false;
   private step?: GrowthStep;
-  /** The step, and others that would take the same goods. */
+  /** The step, and other steps that need the same goods. */
   private ways: GrowthStep[] = [];
-  /** Who has advised it. */
+  /** The adviser who has found it. */
   private adviser?: Adviser;
-  /** What has been advised since the first one was asked, and by whom. */
+  /** All steps that were found since the first adviser was asked, and who has found each. */
   private advised = new Map<GrowthStep, Adviser>();
   private isAsking = false;
-  /** Something has changed since the first adviser was asked. */
+  /** Whether something has changed since the first adviser was asked. */
   private isOld = false;
 
-  /** `gone` hears when what it advises is done, before it knows what comes next. */
+  /** `gone` is called when the step is done and the next one isn't known yet. */
   constructor(
     private screen: MainScenePanel,
     private gone: () => void,
@@ -101,13 +102,16 @@ export class StepStrip {
     this.ask(advisers());
   }
 
-  /** All are asked before the first one is asked again: on a slow phone changes come faster than answers. */
+  /**
+   * Waits until all advisers have answered before it asks again, because on a slow phone changes come faster than
+   * answers.
+   */
   private goOn(): void {
     if (this.isAsking) this.isOld = true;
     else this.askAll();
   }
 
-  /** What is done by now goes at once, and what is left of it says so; what comes next takes a moment. */
+  /** Removes a step that is done at once, or updates what is left of it. The next step takes a moment. */
   private renew(): void {
     const { step, adviser, screen } = this;
     if (!step || !adviser) return;
@@ -130,8 +134,8 @@ export class StepStrip {
   }
 
   /**
-   * Asks each adviser in a frame of its own: together they would make a slow phone stumble. A window that the player waits
-   * for comes first.
+   * Asks each adviser in its own frame, because all together would stop a slow phone for a moment. A window that the
+   * player waits for comes first.
    */
   private ask([next, ...others]: Adviser[]): void {
     const goOn = () => {
@@ -145,7 +149,7 @@ export class StepStrip {
   }
 
   private answer(): void {
-    // The chest and the tasks call for themselves, until a boss is too strong.
+    // The chest and the tasks have signs of their own. They are only advised if the boss is too strong.
     const found = [...this.advised.keys()].filter((step) => isIntroduced(step) && (!step.isMeans || isBarred()));
     this.tell(bestOf(found), found);
     this.isAsking = false;
@@ -154,10 +158,10 @@ export class StepStrip {
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
     const { stepFrame, stepPic, stepName, stepGain } = this.screen;
-    // What adds no power by itself has nothing to show here: only `Advice` leads there.
+    // Steps that add no power aren't shown here. Only `Advice` leads to them.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
-    // Before a foe who is far too strong for it, gifts that wait, or another fight that can be won, are worth more than a little growth.
+    // If the foe is far too strong, gifts to take or another fight that can be won help more than a little growth.
     const isEnough = !!growth && (!isBarred() || closes(growth, enough - power));
     const other = isEnough || !isBarred() ? undefined : (askFeatures('overlooked') ?? askFeatures('tries'));
     const next = other ?? growth;

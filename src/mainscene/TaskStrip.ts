@@ -21,7 +21,7 @@ import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-/** Its place on the other side of that button. */
+/** Place of the strip on the other side of the boss's button. */
 export const TASK = { x: 4, y: 212 };
 
 export const taskPart = lacquer(
@@ -40,19 +40,19 @@ export const taskPart = lacquer(
   label('taskReward', { look: 'count', size: 20, x: 150, y: 34, width: 66, align: 'right', touchEnabled: false }),
 );
 
-/** Milliseconds between two rewards that one tap takes. */
+/** Milliseconds between the rewards that one tap claims. */
 const CLAIM_PAUSE = 300;
 
-/** What the player shall do next, with what it brings. A tap leads there, or claims it. */
+/** The player's next task, and its reward. A tap leads to the task, or claims the reward. */
 export class TaskStrip {
-  /** There is something to do, or to look forward to. */
+  /** Whether there is a task or a gift to show. */
   isThere = false;
-  /** Its reward can be taken. */
+  /** Whether the reward can be claimed. */
   isDone = false;
-  /** The task whose reward was asked for last. */
+  /** The task whose reward was claimed last. */
   private claimed = 0;
 
-  /** `fight` is what the button beside it does. */
+  /** `fight` does the same as the boss's button. */
   constructor(
     private screen: MainScenePanel,
     private fight: () => void,
@@ -80,7 +80,7 @@ export class TaskStrip {
     const wasDone = this.isDone;
     this.isDone = task.taskState === CLAIMABLE;
     this.screen.showStrips();
-    // Hasty taps at a reward don't lead away to the next task.
+    // Quick taps at a reward must not lead away to the next task.
     if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = this.isDone ? claimOf(task) : progressOf(task);
@@ -98,7 +98,7 @@ export class TaskStrip {
     taskReward.text = reward ? AutoUtil.getNumberStr(reward.num) : '';
   }
 
-  /** The road's task or, where the road ends, one of the day. */
+  /** The task of the campaign or, after its end, one of today's tasks. */
   private get task(): TaskVo | undefined {
     const targets = TargetData.instance;
     return targets.guideTask && targets.guideTask.taskId !== LAST_GUIDE ? targets.guideTask : targets.getCurTask1();
@@ -113,7 +113,7 @@ export class TaskStrip {
     const { task } = this;
     if (this.gift) visit(`1,${UI_ID_WELFARE},1`);
     if (!task) return;
-    // The light leads on from here, whatever the task asks for.
+    // The tutorial's light leads on from here, whatever the task asks for.
     const isTaught = GuideData.instance.isTrue;
     tellFeatures('guideStep', Guides.firstTask, 1);
     tellFeatures('guideStep', Guides.levels, 5);
@@ -124,7 +124,7 @@ export class TaskStrip {
     if (task.taskState === CLAIMABLE) this.claim(task);
   }
 
-  /** Claims what lies there by now, unless the player was quicker. */
+  /** Claims the next reward, unless the player has already done so. */
   private claimNext(): void {
     const { task } = this;
     if (task?.taskState === CLAIMABLE && task.taskId !== this.claimed) this.claim(task);
@@ -137,16 +137,16 @@ export class TaskStrip {
   }
 }
 
-/** What a tap brings: rewards of tasks that are claimed along count, too. */
+/** All rewards of a tap, including those of tasks that are claimed together with this one. */
 function allOf({ reward, next, along }: TaskVo): string {
   const behind = along ? TaskDefinition.instance.list3[next] : undefined;
   return behind ? `${reward};${allOf({ ...behind, along: along - 1 })}` : reward;
 }
 
-/** The reward says what all of them bring. */
+/** The button says how many rewards it claims. */
 const claimOf = ({ along }: TaskVo): string =>
   along ? getLanguage(1017700 /* 领取{0}项 */, along + 1) : getLanguage(1001017 /* 领取 */);
 
-/** The road names places: beside them stands how far it is. */
+/** Tasks of the campaign name a place, so the number of stages up to it stands beside them. */
 const progressOf = ({ target, judge, value }: TaskVo): string =>
   target === STAGES_TARGET ? getLanguage(1013840 /* 还差{0}关 */, value - judge) : `${judge}/${value}`;

@@ -9,7 +9,7 @@ const named = (row: TopVo[]): string[] => row.map(({ idx, id }) => `${idx}.${id}
 test('the main screen has three rows: each begins with the icons of the first kind', () => {
   const icons = TopIconData.instance;
   for (const id of [1, 2, 3, 4, 5, 7, 8, 9, 10, 24]) icons.addIcon1(id);
-  // The layout has no place for 99.
+  // The layout doesn't know 99.
   for (const id of [99, 13, 10, 9, 8, 6, 5, 4, 2, 1]) icons.addIcon(id);
   expect([icons.mainPanelList1, icons.mainPanelList2, icons.mainPanelList3].map(named)).toEqual([
     ['0.1', '0.2', '0.4', '0.5', '0.6', '0.8', '0.13'],

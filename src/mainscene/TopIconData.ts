@@ -6,34 +6,37 @@ import { single } from '../engine/single';
 export interface TopVo {
   id: number;
   idx: 0 | 1 | 2;
-  /** 1: with a red dot. */
+  /** 1 if it has a red dot. */
   status: 0 | 1;
-  /** Whether it has nothing but offers. */
+  /** Whether it leads only to offers that cost money. */
   sells?: boolean;
 }
 
 /** The name by which its feature knows an icon. */
 export const iconIdOf = ({ idx, id }: TopVo): IconId => `${idx}.${id}`;
 
-/** News of an icon: a status of -1 removes it. */
+/** A change of an icon. A status of -1 removes it. */
 type News = Omit<TopVo, 'status'> & { status: TopVo['status'] | -1 };
 
 const GONE = -1;
 
-/** The icons of each kind, in the order in which they stand; what isn't named follows. */
+/** The order of the icons, by kind. Icons that aren't listed follow at the end. */
 const orders: Record<0 | 1, number[]> = {
   0: [16, 1, 12, 2, 11, 4, 7, 5, 6, 8, 9, 19, 14, 15, 10, 17, 18, 21],
   1: [19, 24, 2, 3, 4, 5, 7, 9, 8, 10, 11, 12, 14, 15, 16, 17, 18, 20, 22, 23, 25, 26, 27, 28, 1],
 };
 
-/** Icons that share a place: the one that came first stands first. */
+/** Icons that share a place. The one that came first stands first. */
 const sharing: Record<number, number | undefined> = { 13: 9 };
 
-/** How many icons of each kind the rows of the main screen take, and how many the first row of the city takes. */
+/** How many icons of each kind fit into the rows of the main screen, and how many into the city's first row. */
 const rooms: Record<0 | 1, number[]> = { 0: [7, 6, 6], 1: [7, 7, 7] };
 const CITY_ROW = 8;
 
-/** The icons of what comes and goes. Their lists are those that the screens show, refilled in place. */
+/**
+ * The icons of the main screen and the city. The screens show these very lists, so they are refilled and never
+ * replaced.
+ */
 export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, listUpdate3: 0 }) {
   static get instance(): TopIconData {
     return single(TopIconData);
@@ -42,19 +45,19 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   /** All icons of the main screen, by kind. */
   readonly list: TopVo[] = [];
   readonly list1: TopVo[] = [];
-  /** The rows of the city. An icon of the second row stays there. */
+  /** The rows of the city. An icon in the second row stays in that row. */
   readonly list2: TopVo[] = [];
   readonly list3: TopVo[] = [];
   /** The rows of the main screen. */
   readonly mainPanelList1: TopVo[] = [];
   readonly mainPanelList2: TopVo[] = [];
   readonly mainPanelList3: TopVo[] = [];
-  /** What stands in the market instead. */
+  /** Icons that stand in the market instead. */
   readonly stalls: TopVo[] = [];
-  /** Whether an icon is still to be welcomed. It takes no place in the rows until then. */
+  /** Whether an icon still has to appear. Until then it has no place in the rows. */
   isAwaited: (icon: TopVo) => boolean = () => false;
 
-  /** Shows an icon, with a red dot where `status` is 1, or takes it away where it is -1. */
+  /** Shows an icon, with a red dot if `status` is 1. A `status` of -1 removes it. */
   addIcon(id: number, status: News['status'] = 0): void {
     this.take([{ id, idx: 0, status }]);
   }
@@ -70,7 +73,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
     this[isSecond ? 'listUpdate3' : 'listUpdate2']++;
   }
 
-  /** Takes many icons together: the rows of the main screen are dealt once. */
+  /** Changes many icons together, so that the rows of the main screen are filled only once. */
   take(icons: News[]): void {
     const isNews = icons.filter((icon) => {
       if (icon.idx === 2) this.addIcon2(icon.id, icon.status);
@@ -80,7 +83,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
     if (isNews.length) this.addMainPanel();
   }
 
-  /** Deals the icons out into the rows of the main screen. */
+  /** Fills the rows of the main screen. */
   addMainPanel(): void {
     const rows = [this.mainPanelList1, this.mainPanelList2, this.mainPanelList3];
     for (const row of [...rows, this.stalls]) row.length = 0;
@@ -100,7 +103,7 @@ export class TopIconData extends Data.with({ listUpdate: 0, listUpdate2: 0, list
   }
 }
 
-/** Whether anything has happened to the list. */
+/** Changes the list. Returns whether anything has changed. */
 function put(list: TopVo[], icon: News): boolean {
   const at = list.findIndex(({ id }) => id === icon.id);
   if (icon.status === GONE) {

@@ -19,7 +19,7 @@ import { sceneSign } from '../widgets/SceneSign';
 import { follow } from '../widgets/visit';
 import { iconIdOf, type TopVo } from './TopIconData';
 
-/** For each row how its pictures begin, and the texts that name them. */
+/** For each kind of icon the beginning of its pictures' names, and the texts with its name. */
 const kinds = [
   { start: 'topBtn_', nameOf: (id: number) => 1004400 /* 贵族… */ + id },
   { start: 'topBtn_d_', nameOf: (id: number) => 1004450 /* 首充… */ + id },
@@ -34,14 +34,14 @@ const names: Record<string, (() => string | undefined) | undefined> = {
 
 const RAYS = 'huodongtexiaobiao';
 const ALARM = 'huodongtexiao';
-/** The light behind an icon that draws the eye to it, by the icon's id. */
+/** The light behind an icon that players should notice, by the icon's id. */
 const lights: Record<string, string | (() => string) | undefined> = {
   '2.11': ALARM,
   ...Object.fromEntries(
     ['1.1', '1.5', '1.7', '1.13', '0.4', '0.14', '0.16', '2.4', '2.8', '2.9'].map((id) => [id, RAYS]),
   ),
   '2.2': () => (HdAddData.instance.addList.length ? RAYS : ''),
-  // The peak battle is near.
+  // The peak battle begins soon.
   '2.7': () => (Number(entryOf('2.7')?.left?.()) > 0 ? ALARM : ''),
 };
 
@@ -53,7 +53,7 @@ const timeOf = (left: number): string => {
   return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
 };
 
-/** Widths of the sign with a word. */
+/** Widths of a sign with a word: for each letter, and for both edges. */
 const WORD = { letter: 17, edge: 14 };
 
 const TopIconRenderSkin = skin(
@@ -88,11 +88,11 @@ export class TopIconRender extends skinned(ListRenderer<TopVo>, TopIconRenderSki
 
   private showNote(): void {
     const { status, sells } = this.data;
-    // Icons that sell stand in the market, which does the calling: each keeps its own dot there.
+    // Icons of the market keep their own dots. The market's icon has one for all of them.
     this.btn.note.visible = sells ? status === 1 : Answered.instance.calls(this.id, status === 1);
   }
 
-  /** What changes by the second; red dots as well, as they take turns. */
+  /** Updates the times and the red dots, which also change with time. */
   showTime(): void {
     this.showNote();
     const { id } = this;

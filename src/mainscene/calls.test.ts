@@ -16,7 +16,7 @@ import { buildings } from './home/buildings';
 import { MainScenePanel } from './MainScenePanel';
 import { TopIconRender } from './TopIconRender';
 
-/** Every icon, button and building that the player has, and whether it calls from afar. */
+/** Every icon, button and building that the player has, and whether it shows a sign. */
 function signs(): [name: string, calls: boolean][] {
   return features().flatMap(({ topIcons = {}, buttons = {}, buildings: houses = {} }) => [
     ...Object.entries(topIcons).flatMap(([id, icon]): [string, boolean][] => {
@@ -55,7 +55,7 @@ test('few buttons call after the daily round: whoever was answered rests, also w
   };
   await game.pass(1500);
   const morning = calling().length;
-  // Icons call once more, as several gifts may lie behind them. What waits to be taken goes on calling.
+  // Icons call a second time, because several gifts may be behind them. Rewards that can be claimed keep their signs.
   for (let visits = 0; visits < 2 * morning && calling().length; visits++) {
     const all = calling();
     await game.tap(all[visits % all.length]);

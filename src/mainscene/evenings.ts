@@ -6,8 +6,9 @@ import { RoleData } from '../player/RoleData';
 import { fullChest } from './idle/idleRates';
 
 /**
- * After how many evenings the line-up has so much more power: 0 for what tonight still holds. That is reckoned by the idle chest
- * and the tasks of a day alone, so it may be sooner: while gifts wait to be taken nobody can tell.
+ * How many evenings it takes until the line-up has so much more power. 0 if it can have that tonight. This counts only
+ * the idle chest and the daily tasks, so it may be sooner. While gifts can be claimed, the answer is infinity, because
+ * nobody can tell.
  */
 export function eveningsUntil(missing: number): number {
   if (askFeatures('overlooked')) return Number.POSITIVE_INFINITY;

@@ -3,7 +3,7 @@ import { resources } from '../engine/resources';
 import type { UnitVo } from '../player/hero/UnitVo';
 import { frameOf } from '../widgets/goods/itemCells';
 
-/** Shows somebody's face in the frame of the grade, which comes with the face. */
+/** Shows a face in the frame of its grade. The frame appears together with the face. */
 export function showFace(frame: Image, pic: Image, unit: UnitVo | undefined): void {
   const face = unit && `${unit.pic}_png`;
   pic.source = face;

@@ -7,7 +7,7 @@ import { Advice } from '../widgets/bestStep';
 import { fillAgain, screenBuilt, screenEmptied } from './firstLook';
 import { MainScene } from './MainScene';
 
-/** Where the map begins, with the words below it. */
+/** Upper edge of the part with the map and the words below it. */
 const MAP_Y = 473;
 
 export const mainscene = feature({

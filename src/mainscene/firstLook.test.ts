@@ -10,7 +10,7 @@ import { askFirst, askForOpened } from './firstLook';
 
 const HALL = 30;
 
-/** A main screen whose signs ask little, and functions and events that open by hand. */
+/** A main screen whose signs have few requests, and functions and events that the test opens. */
 async function listen() {
   const game = await play();
   const [open, running] = [new Set<number>(), new Set<number>()];

@@ -7,19 +7,17 @@ import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { VipData } from '../shop/vip/VipData';
 
-// The signs of the main screen tell what only the server knows. Each feature says what its own have to ask.
+// Signs on the main screen need some state that only the server knows. Each feature names the requests for its own
+// signs.
 
-/** Milliseconds between two questions to one shop: the server takes them no faster. */
+/** Milliseconds between two requests to one shop, because the server takes them no faster. */
 const QUESTION_PAUSE = 150;
 
 class Asked {
   questions = new Set<Question>();
-  /** Kinds of attempts. */
+  /** Kinds of attempts that the signs need. */
   attempts = new Set<number>();
-  /**
-   * A player who signs in again on the same page finds the main screen standing, but without anything that it had asked
-   * for.
-   */
+  /** If another player signs in on the same page, the main screen is already built, but its state is gone. */
   isBuilt = false;
   isEmptied = false;
 }
@@ -27,7 +25,10 @@ class Asked {
 const isDue = ({ gates = [], hall }: Question): boolean =>
   gates.every((gate) => isOpen(gate)) && (!hall || !!askFeatures('isRunning', hall));
 
-/** Asks whatever the player has come far enough for, and that wasn't asked yet. It goes on when the player leaves. */
+/**
+ * Sends all requests that are due for the player's progress and weren't sent yet. It goes on when the player leaves the
+ * screen.
+ */
 function askWhatIsNew(): void {
   const asked = single(Asked);
   const questions = features()
@@ -47,7 +48,7 @@ function askWhatIsNew(): void {
   if (attempts.length) VipData.instance.reqNum(attempts);
 }
 
-/** Asks the server for everything that the signs of the main screen tell. */
+/** Asks the server for the state of all signs on the main screen. */
 export function askFirst(): void {
   const asked = single(Asked);
   asked.questions.clear();
@@ -62,7 +63,7 @@ export function screenEmptied(): void {
   const asked = single(Asked);
   asked.isEmptied = asked.isBuilt;
 }
-/** Asks again for what the main screen shows, as soon as the server knows the player. */
+/** Asks again for that state, as soon as the server knows the player. */
 export function fillAgain(): void {
   const asked = single(Asked);
   if (!asked.isEmptied || !RoleData.instance.hasInit) return;
@@ -70,15 +71,15 @@ export function fillAgain(): void {
   askFirst();
 }
 
-/** Stages that the app is told of. */
+/** Stages that are reported to the app. */
 const milestones = [5, 10, 20];
 
-/** A stage is won, and the main screen is there: asks for what that has opened. */
+/** Called on the main screen after a won stage. Asks for the state of signs that the stage has opened. */
 export function askForOpened(): void {
   const targets = TargetData.instance;
   if (!targets.dungeonChange) return;
   targets.dungeonChange = false;
-  // Before its first look the screen will ask for everything by itself.
+  // Before its first look the screen asks for everything by itself.
   if (single(Asked).questions.size) askWhatIsNew();
   const { dungeonId } = RoleData.instance;
   if (milestones.includes(dungeonId)) Main.tell(`passPoint_${dungeonId}`);

@@ -8,7 +8,7 @@ import { walk } from '../engine/sight';
 import { Stage } from '../engine/stage';
 import { DAY } from '../engine/units';
 
-/** What a player does in between: looks into the bag, leaves a fight, loses the link, and sees a new day. */
+/** Things that players do in between: they look into the bag, leave a fight, lose the connection, and see a new day. */
 async function live(game: Game, day: number): Promise<void> {
   await game.open(UI_ID_BACKPACK);
   await game.open(SCENE_ID_WAR);
@@ -22,7 +22,7 @@ async function live(game: Game, day: number): Promise<void> {
   await game.pass(40_000);
 }
 
-/** What there always is during a minute, whatever comes and goes in the fight. */
+/** The lowest counts during a minute, so that effects of the fight don't matter. */
 async function least(game: Game): Promise<{ objects: number; timers: number }> {
   const { timers } = clock as unknown as { timers: Map<number, unknown> };
   const counts = { objects: Number.POSITIVE_INFINITY, timers: Number.POSITIVE_INFINITY };
@@ -51,7 +51,7 @@ test('a week of short visits to the main screen, with all that happens there, le
     run(6);
   }
   const late = await least(game);
-  // Icons come and go with the days.
+  // The number of icons changes with the days.
   expect(late.objects).toBeLessThan(early.objects * 1.05);
   expect(late.timers).toBeLessThanOrEqual(early.timers);
 }, 600_000);

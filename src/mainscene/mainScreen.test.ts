@@ -52,7 +52,7 @@ import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { GuideDefinition } from './tutorial/tables';
 
-/** Adds a feature, and lets the screen look again. If the feature brings icons, there are no others. */
+/** Adds a feature, and updates the screen. If the feature brings icons, there are no others. */
 async function join(game: Game, its: Feature): Promise<MainScenePanel> {
   const others = features().map((feature) => (its.topIcons ? { ...feature, topIcons: undefined } : feature));
   for (const list of [TopIconData.instance.list, TopIconData.instance.list1]) if (its.topIcons) list.length = 0;
@@ -82,7 +82,7 @@ test('icons come, count and go as their features say; one that fails keeps no ot
         way,
       },
       '0.4': { sign: () => (++looks ? 0 : 0), way: `1,${UI_ID_FORMATION},0` },
-      // What isn't open has none.
+      // A function that isn't open has no icon.
       '0.7': { sign: () => 1, way, gate: 18 },
     },
   });
@@ -95,14 +95,14 @@ test('icons come, count and go as their features say; one that fails keeps no ot
   expect(way).toHaveBeenCalledOnce();
   await game.tap('活动');
   expect(UIManager.instance.hasModule(UI_ID_FORMATION)).toBe(true);
-  // Behind a window nobody reads them, but they are true as soon as it has gone.
+  // Behind a window the times stand still, but they are right as soon as it has closed.
   left = 50;
   await game.pass(3000);
   expect(left).toBe(50);
   await game.open(SCENE_ID_MAIN);
   expect(icons(game)[1]).toMatch(/^冲榜 ! 00:00:(50|4\d)$/);
 
-  // Ten changes, one look.
+  // Ten changes need only one update.
   looks = 0;
   sign = -1;
   for (let k = 0; k < 10; k++) HongDianData.instance.lookAgain();
@@ -130,7 +130,7 @@ test('the functions that a won stage opens come one icon after the other, while 
   await game.pass(2000);
   HongDianData.instance.update++;
   await game.pass(2000);
-  // Nothing keeps a place free meanwhile.
+  // The icons that still have to come leave no gaps.
   expect(icons(game)).toHaveLength(1);
   popup.removeFromParent();
   await game.pass(500);
@@ -176,7 +176,7 @@ test.each([
 test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
-  // Leaves only the button of the line-up, and no icon that calls.
+  // Leaves only the button of the line-up, and no icon with a sign.
   const only = { topIcons: undefined, buttons: undefined };
   setFeatures(
     features().map((feature) => ({ ...feature, ...only, ...(feature.buttons?.btn8 && { buttons: feature.buttons }) })),
@@ -189,7 +189,7 @@ test('a place that no feature fills is not there; what waits behind the last but
   expect(ShownTab.instance.curIdx).toBe(1);
   UIManager.instance.hideAll();
 
-  // Others, who go first, were answered today.
+  // Other buttons would have their signs first, so they count as visited today.
   const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
   for (const place of others) Answered.instance.add(place);
   let unread = 120;
@@ -203,7 +203,7 @@ test('a place that no feature fills is not there; what waits behind the last but
   await join(game, {});
   expect(panel.btn9.note.visible).toBe(true);
   expect(game.texts()).not.toContain('99+');
-  // What is still closed lights nothing.
+  // A button that isn't open yet lights no dot.
   RoleData.instance.dungeonId = 150;
   await join(game, { buttons: { btn33: { way: '' } } });
   expect(panel.btn0.visible).toBe(true);
@@ -243,7 +243,7 @@ test.each([
   expect(fireBtn.visible).toBe(false);
   expect(fireBtn0.visible).toBe(true);
   expect(fireNum.text).toBe(`养精蓄锐\n${words}`);
-  // Time passes wherever the player is, and while the app sleeps: the server tells it within half a minute.
+  // Time passes on all screens, and while the app sleeps. After that the server's time comes within half a minute.
   SceneManager.instance.showScene(SCENE_ID_HOME);
   await game.pass(2100);
   expect(role.isGuajTime).toBe(wait - 2000);
@@ -260,7 +260,7 @@ test('a player whose level is too low for the next boss is told so, and no fight
   const role = RoleData.instance;
   Object.assign(role, { dungeonId: 300, level: 3 });
   await game.tap(game.find(MainScenePanel).fireBtn);
-  // What helps is told above it.
+  // The words above the button say what helps.
   hidePopPanel();
   await game.pass(500);
   await game.tap('autoBtn');
@@ -301,7 +301,7 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   expect(GuideData.instance.step?.step).toBe(1);
   expect(pointed()).toEqual([]);
   GuideData.instance.step = undefined;
-  // One tap takes what several tasks have brought.
+  // One tap claims the rewards of several tasks.
   await game.pass(2000);
   expect(pointed()).toEqual(['auto']);
   RoleData.instance.autoFight = true;
@@ -409,7 +409,7 @@ test('functions that a stage opens are announced behind the news of the city tha
   expect(game.findAll(ShijieDTPanel1)).toHaveLength(1);
   expect(game.findAll(FunOpenPanel)).toEqual([]);
   await game.tap('btn');
-  // A quick tap doesn't skip it.
+  // A quick tap doesn't close the news.
   await expect(game.tap('fireBtn')).rejects.toThrow("can't be reached");
   await game.pass(4500);
   expect(game.findAll(ShijieDTPanel1)).toEqual([]);
@@ -444,7 +444,7 @@ test('two seconds behind midnight, every count, dot and countdown is that of the
   await game.pass(1000);
   expect(left()).toBe(0);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 00:00:0\d$/));
-  // An event that has just opened asks for its own count first.
+  // An event that has just opened asks for its own state first.
   await game.pass(timeAt('2026-01-16 00:00') - Date.now() + 2000);
   expect(left()).toBe(3);
   expect(icons(game)[0]).toEqual(expect.stringMatching(/^冲榜 ! 23:59:5\d$/));

@@ -4,7 +4,7 @@ import { GuideData } from './tutorial/GuideData';
 import { guideShow, hasNews, noteOpened, pointOut } from './tutorial/lessons';
 import { GUIDED_TO } from './tutorial/rules';
 
-/** The tutorial takes note of how far the player has come: what that opens is announced. */
+/** Tells the tutorial how far the player has come, which announces newly opened functions. */
 export function noteProgress(): void {
   const [guide, { level, dungeonId }] = [GuideData.instance, RoleData.instance];
   if (guide.updateBol) return;
@@ -18,12 +18,12 @@ export function noteProgress(): void {
 }
 
 /**
- * What has opened is announced. A player who watches the campaign's fights go by hears of it at their end, which has come
- * for a newcomer: news would pile up.
+ * Announces functions that have opened. During automatic fights the player hears of them at the end. For new players
+ * automatic fights stop for that, so that news don't pile up.
  */
 export function announce(): void {
   noteOpened();
-  // Automatic fights open things, too.
+  // Automatic fights can open functions, too.
   askForOpened();
   const role = RoleData.instance;
   if (role.autoFight) pointOut();

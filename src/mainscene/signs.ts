@@ -4,10 +4,10 @@ import { guard } from '../engine/report';
 import { TopIconData, type TopVo } from './TopIconData';
 
 const GONE = -1;
-/** What isn't open yet has no icon. */
+/** Functions that aren't open have no icon. */
 const signNow = (icon?: TopIcon): Sign => (icon && !isOpen(gateOf(icon)) ? GONE : icon?.sign());
 
-/** Asks the icons of these kinds how they stand: 0 and 1 of the main screen, 2 of the city. */
+/** Updates the icons of these kinds: 0 and 1 of the main screen, 2 of the city. */
 export function askIcons(...kinds: TopVo['idx'][]): void {
   const icons = features().flatMap(({ topIcons }) => Object.entries(topIcons ?? {}));
   const shown = icons.flatMap(([name, icon]) => {

@@ -39,7 +39,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   const { gold } = RoleData.instance;
   const place = game.find(MainScenePanel).taskGroup.toGlobal({ x: 100, y: 30 });
   await game.tap('taskGroup');
-  // A hasty one more doesn't lead away to the next task.
+  // One more quick tap doesn't lead away to the next task.
   await game.tap(place);
   const isAway = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
   expect(isAway()).toBe(false);
@@ -57,7 +57,7 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   game.player.dungeonId = 4;
   await game.restart();
   const { taskGroup, taskName, taskReward } = game.find(MainScenePanel);
-  // It says what both bring.
+  // The strip shows the rewards of both tasks.
   expect([taskName.text, taskReward.text]).toEqual(['青石镇第1关\n(领取2项)', '22']);
   await game.tap(taskGroup);
   expect(taskName.text).toBe('青石镇第3关\n(领取)');
@@ -78,7 +78,7 @@ test('behind the guided stages one place says what comes next: first a reward th
   expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([true, true, false]);
   const place = taskGroup.toGlobal({ x: 100, y: 30 });
   await game.tap(taskGroup);
-  // A hasty one more raises nobody.
+  // One more quick tap doesn't open the team's growth.
   await game.tap(place);
   await game.pass(1500);
   expect(game.findAll(TeamUpPanel)).toEqual([]);
@@ -112,7 +112,7 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   for (const task of targets.taskList) task.taskState = CLAIMED;
   targets.taskUpdate++;
   expect(taskName.text).toBe('今天做完了\n明天签到有');
-  // It makes room for growth, as long as there is some.
+  // Tomorrow's gift gives its place to growth, as long as there is any.
   RoleData.instance.dungeonId = GUIDED_TO;
   targets.taskUpdate++;
   await game.tap('taskGroup');
@@ -129,7 +129,7 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   expect(aimName.text).toBe(name);
   expect(away()).toBe(before - 1);
   await game.tap(aimGroup);
-  // He is shown as one of the team, not as he comes.
+  // He has the level that he will have in the team.
   const { source, value0 } = game.find(RoleTip);
   expect(source.text).toContain(`来源：${away()}关后归队`);
   const levels = lineUp(game.player).map(({ level }) => `等级：${level}`);
@@ -139,12 +139,12 @@ test('below the map waits the next hero on the road whom the player lacks, neare
   addHero(game.player, heroId);
   game.player.world.sendTold();
   await game.pass(1000);
-  // The one behind is more than a city away: until then the next chest waits there.
+  // The hero after him is more than a city away, so the next chest is shown until then.
   expect(aimName.text).not.toBe(name);
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);
 });
 
-/** What the plate below the map tells in turn. */
+/** The pages that the plate below the map shows in turn. */
 async function pagesOf(game: Game): Promise<string[]> {
   const { aimName, aimWay } = game.find(MainScenePanel);
   const seen = new Set<string>();
@@ -192,8 +192,8 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   myTower!.level = 5;
   expect((await lackAfter(0.03))[1]).toMatch(/关后/);
   expect(proposed()).toBe('高塔第6层，打得过');
-  // Floors that are far too high aren't proposed.
-  // Growth that hardly counts against him makes way for it.
+  // Floors of the tower that are far too high aren't proposed. Growth that hardly helps against the boss isn't shown,
+  // if there is another way.
   await lackAfter(0.31);
   expect(game.find(MainScenePanel).stepName.text).toBe(proposed());
   myTower!.level = 190;
@@ -214,7 +214,7 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   expect(restAfter(0)[2]).toMatch(gap);
   Advice.instance.tell({ says: '', pic: '', gain: 1, way: '' }, 1);
   expect(aimWay.text).toMatch(/关后/);
-  // Nobody hears of a gap that one tap closes.
+  // The missing power isn't shown if one step is enough for it.
   Advice.instance.tell({ says: '', pic: '', gain: role.enough - role.power, way: '' }, 1);
   expect(game.find(MainScenePanel).gapLb.text).toBe('提升一下就能赢');
   list.find(({ sells }) => !sells)!.status = 1;

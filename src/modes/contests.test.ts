@@ -107,7 +107,7 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect(calls()).toBe(2);
   expect(siege.canNote1).toBe(true);
   expect(siege.canNote).toBe(false);
-  // Without an attempt there is no red dot.
+  // Without attempts there is no red dot.
   VipData.instance.timesList[Attempts.siege] = [5, 0];
   expect(siege.canNote1).toBe(false);
   const isRich = [RENOWN_TO_SPEND - 1, RENOWN_TO_SPEND].map(

@@ -1,9 +1,9 @@
-/** Twice the width of the stage: the game draws nothing sharper. */
+/** Most pixels in width. The game draws with at most two pixels for each pixel of its stage, which is 640 wide. */
 const WIDEST = 1280;
 
 /**
- * A canvas with its WebGL context. Phones need long to make one, so it is made while the scripts load. Each change of its
- * size takes long, too: it begins with that of the picture whose place the game will take.
+ * Makes a canvas with its WebGL context. This takes phones long, so it happens while the scripts load. A change of its
+ * size takes long, too. It therefore begins with the size of the loading picture, which the game will replace.
  */
 export function openCanvas(picture: Element): HTMLCanvasElement {
   const canvas = document.createElement('canvas');

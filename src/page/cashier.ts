@@ -1,4 +1,4 @@
-// Takes the place of a channel that takes money: it shows the order, says that nothing is charged, and confirms it.
+// Stands in for a payment channel. It shows the order, says that nothing is charged, and confirms the order.
 
 interface Order {
   ext?: string;
@@ -15,7 +15,10 @@ const texts = {
   gone: '这件商品现在买不了，没有收取任何费用。',
 };
 
-/** Asks the server for the account's latest order; with its number, confirms it. However often it hears, it books once. */
+/**
+ * Asks the server for the account's latest order. With the order's number, it confirms the order. The server books an
+ * order only once, even if this is repeated.
+ */
 async function ask(fields: Record<string, unknown>): Promise<Order> {
   const form = Object.entries(fields).map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`);
   const response = await fetch('openapi/trial_pay/1/', { method: 'POST', body: form.join('&') });
@@ -59,7 +62,7 @@ export async function openCashier({ openid, sid }: Record<string, unknown>): Pro
     note.textContent = texts.gone;
     agree.remove();
   };
-  /** What fails can be tried again. */
+  /** Shows or confirms the order. If this fails, the player can try again. */
   const run = async () => {
     agree.disabled = true;
     note.textContent = texts.note;

@@ -2,30 +2,33 @@ import { offerRetry } from './retry';
 import { setting } from './shell';
 
 interface Manifest {
-  /** Engine and libraries. */
+  /** Scripts of the engine and the libraries. */
   initial: string[];
   game: string[];
-  /** Windows: the game asks for these by itself, behind its first screen. */
+  /** Scripts of the windows. The game loads them itself after its first screen. */
   later: string[];
 }
 
-/** Loads the client: first its version, then the scripts of its manifest, one after the other. Tells how far it is, up to 1. */
+/**
+ * Loads the client: first its version, and then the scripts of its manifest. `tell` is called with the progress, 0 to
+ * 1.
+ */
 export function loadClient(tell: (part: number) => void, done: () => void): void {
-  // Both files are asked for at once: on a phone each answer takes a while.
+  // Both files are requested at once, as each answer takes a while on a phone.
   const listed = fetch(contentAddress(`manifest.json?v=${Math.random()}`)).then(
     (answer): Promise<Manifest> => answer.json(),
   );
   listed.catch(() => {});
   loadSingleScript('version.js', async () => {
     const steps = new Steps(tell);
-    // The build has put the addresses of pictures into the page; while developing they are known only now.
+    // A built page already has the addresses of its pictures. During development, they are known only now.
     for (const part of document.querySelectorAll<HTMLElement>(':is(picture, .loading) [data-file]'))
       part.setAttribute('srcset', addressOf(part.dataset.file!));
     const fetchFiles = expectFiles(steps);
     try {
       const { initial, game, later } = await listed;
       const scripts = [...initial, ...game];
-      // A slow phone has much to do with them: they come first, the files while they start.
+      // The scripts load first, because they keep a slow phone busy. The other files load while the scripts start.
       void Promise.all(scripts.map((script) => fetchScript(script, steps)))
         .then(fetchFiles)
         .then(() => fetchNext(later))
@@ -38,7 +41,7 @@ export function loadClient(tell: (part: number) => void, done: () => void): void
   });
 }
 
-/** What is on its way, and how much of it has come. */
+/** Counts the files that are loading, and reports the part that has arrived. */
 class Steps {
   private all = 0;
   private over = 0;
@@ -46,12 +49,12 @@ class Steps {
 
   constructor(private tell: (part: number) => void) {}
 
-  /** The answer tells that it has come, or never will. */
+  /** Adds a file. Returns a function to call when the file has arrived or failed. */
   begin(): () => void {
     this.all++;
     return () => {
       this.over++;
-      // More files may have joined since the last time.
+      // The part must not fall when more files are added.
       this.toldPart = Math.max(this.toldPart, this.over / this.all);
       this.tell(this.toldPart);
     };
@@ -59,8 +62,8 @@ class Steps {
 }
 
 /**
- * Files that the page names, by the addresses that the client will ask for at once. They count from now on; the answer
- * fetches them, and tells when all have come.
+ * Prepares to load the files that the page names, which the client needs first. They count for the progress from now
+ * on. Returns a function that loads them, and settles when all have arrived.
  */
 function expectFiles(steps: Steps): () => Promise<unknown> {
   const links = [...document.querySelectorAll<HTMLLinkElement>('link[data-file]:not([rel])')];
@@ -79,32 +82,35 @@ function expectFiles(steps: Steps): () => Promise<unknown> {
   };
 }
 
-/** The list of the resource pack, as far as it matters here: keys joined by commas, and the file of each. */
+/**
+ * The parts of the resource pack's list that matter here: the keys of each group, joined by commas, and the file of
+ * each resource.
+ */
 interface Pack {
   groups: { name: string; keys: string }[];
   resources: { name: string; url: string }[];
 }
 
-/** What every player passes on the way into the game: tables, the login, what all screens show, the main screen. */
+/** Groups that every player needs at the start: tables, the login, shared pictures, and the main screen. */
 const road = ['init', '1', 'ui', '2'];
-/** New players also need the guide, and the first fight with its ground. */
+/** New players also need the tutorial, and the first fight with its battlefield. */
 const firstRoad = [...road, 'guide', 'map8', 'first'];
 
-/** Files of the windows that most players open first. */
+/** Groups for the windows that most players open first. */
 const soon = [
   ...['windows', '203', 'equip', 'lights', 'famous', 'goods', 'later'],
   ...['5', 'equip2', '218', 'draws', 'equip1', 'bag'],
 ];
 
-/** The version whose files the browser has kept: asking for them twice would only take a slow phone's time. */
+/** Key under which the browser remembers the version whose files it has already loaded. */
 const KEPT = 'kept';
 
-/** The network has nothing to do while a slow phone starts the scripts. Where this fails, the client asks by itself. */
+/** Loads the next files while the scripts start. If this fails, the client loads them later. */
 async function fetchNext(scripts: string[]): Promise<void> {
   const version = String(globalThis.versionId);
   if (localStorage.getItem(KEPT) === version) return;
   const { groups, resources }: Pack = await (await fetch(addressOf('resource/default.res.json'))).json();
-  // Somebody who has played here has left more than a name and a version.
+  // A player who has been here before has stored more than a name and a version.
   const isNew = localStorage.length <= 2;
   const urls = new Map(resources.map(({ name, url }) => [name, url]));
   const filesOf = (names: string[]) => {
@@ -115,7 +121,7 @@ async function fetchNext(scripts: string[]): Promise<void> {
   const first = Promise.all(addressesOf(isNew ? firstRoad : road).map(prefetch));
   localStorage.setItem(KEPT, version);
   await first;
-  // The files come one by one, so that what the game asks for meanwhile finds a free way.
+  // These files load one after another, so that the game's own requests don't have to wait.
   for (const address of [...scripts.map(contentAddress), ...addressesOf(soon)]) await prefetch(address);
 }
 
@@ -127,7 +133,7 @@ const prefetch = (href: string): Promise<void> =>
 
 const addressOf = (file: string): string => `${file}?v=${globalThis.versionId}`;
 
-/** Scripts run one after the other, but come over the network at the same time. */
+/** Loads a script without running it, so that several scripts can load at the same time. */
 function fetchScript(path: string, steps: Steps): Promise<void> {
   const finish = steps.begin();
   return new Promise((done) => {
@@ -140,7 +146,7 @@ function fetchScript(path: string, steps: Steps): Promise<void> {
   });
 }
 
-/** Scripts run in the order in which they were asked for. */
+/** Runs a script. Scripts run in the order of these calls. */
 function loadSingleScript(path: string, done = () => {}): void {
   const script = document.createElement('script');
   script.type = 'module';

@@ -3,10 +3,10 @@ import { openCashier } from './cashier';
 import { loadClient } from './loader';
 import { accountOf, createPage, hearShell, tellShell } from './shell';
 
-/** What part of the way into the game is done when its scripts are there. */
+/** Part of the whole start that is over when the scripts are loaded. */
 const SCRIPTS_SHARE = 0.6;
 
-// The page's own start. The client's scripts find `page` there and start the game when the last one runs.
+// The page starts here. It sets `page` for the client's scripts. The last of these starts the game.
 const page = createPage();
 page.loginVars.pf = Number(globalThis.pf);
 if (!globalThis.nativeShell) {
@@ -30,7 +30,7 @@ loadClient(showLoaded, () => {
   tellShell(`login=${globalThis.isTOMTest}`);
   globalThis.javaNativeFun = (text) => hearShell(page, text);
 });
-// A phone has nothing to do between the first picture and the scripts: it lays the link then.
+// Makes the canvas between the first picture and the arrival of the scripts, when a phone has nothing else to do.
 const picture = document.querySelector<HTMLImageElement>('.loading img')!;
 const lay = () => requestAnimationFrame(() => setTimeout(() => (page.canvas ??= openCanvas(picture))));
 if (picture.naturalWidth) lay();

@@ -1,6 +1,6 @@
-/** Loads the page again. While its server is away it says so: a browser's own error page would lead nowhere. */
+/** Reloads the page. If the server can't be reached, this shows a message instead of the browser's own error page. */
 export async function reloadPage(): Promise<void> {
-  // An app brings its page along, so only a page from a server can be missing.
+  // An app contains its page, so this can only fail for a page from a server.
   const isServed = location.protocol.startsWith('http');
   try {
     if (isServed) await fetch(location.href, { method: 'HEAD', cache: 'no-store' });
@@ -10,7 +10,7 @@ export async function reloadPage(): Promise<void> {
   }
 }
 
-/** Covers the page; a tap loads it again. Several faults have one cover. */
+/** Covers the page with a message. A tap reloads the page. Several errors lead to only one message. */
 export function offerRetry(text = '加载失败，点击重试'): void {
   document.querySelector('.retry')?.remove();
   const note = document.createElement('button');

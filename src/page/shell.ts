@@ -2,17 +2,17 @@ import { offerRetry, reloadPage } from './retry';
 
 type PageFunctions = Record<string, (...args: any[]) => void>;
 
-/** What the page, the app around it and the client have in common. */
+/** What the page, the app around it and the client share. */
 export interface Page {
-  /** Login and channel variables; all three write and read them. */
+  /** Values of the login and the channel. The page, the app and the client all read and change them. */
   loginVars: Record<string, any>;
-  /** Functions that the client calls by name, where the page has them. A channel's page adds its own. */
+  /** Functions that the client calls by name, if the page has them. A channel's page can add its own. */
   functions: PageFunctions;
-  /** Functions that a text from the app may call, and nothing else. The client adds its own. */
+  /** The only functions that a text from the app can call. The client adds its own. */
   callbacks: PageFunctions;
-  /** How far the way into the game is when the client takes over, from 0 to 1. */
+  /** Progress of the whole start when the client takes over, 0 to 1. */
   loaded: number;
-  /** What the client draws on. */
+  /** The canvas on which the client draws. */
   canvas?: HTMLCanvasElement;
 }
 
@@ -44,7 +44,7 @@ export function createPage(): Page {
       startGame: () => tellShell('startGame'),
       bindgame: () => tellShell('bindgame'),
       toService: () => tellShell('toService'),
-      /** 1 = the user agreement, anything else = the privacy policy. */
+      /** 1 shows the user agreement, and anything else the privacy policy. */
       toWanjYsiXX: (text) => tellShell(`toWanjYsiXX=${text}`),
       toGameICPXT: () => tellShell(`toGameICPXT=${setting('registry-site')}`),
       torefresh,
@@ -63,8 +63,8 @@ export function createPage(): Page {
 }
 
 /**
- * The account where no channel knows the player: the one that the address names, or else one that only this device
- * knows. Its name alone opens an account, so nobody may guess it.
+ * Returns the account for a player whom no channel has signed in. The address can name it. Otherwise this device gets
+ * its own account with a random name. Nobody must be able to guess the name, as it is enough to sign in.
  */
 export function accountOf(address: string, device = () => localStorage): string {
   const named = new URLSearchParams(address).get('account');
@@ -76,7 +76,7 @@ export function accountOf(address: string, device = () => localStorage): string 
     if (known) return known;
     device().setItem(GUEST, guest);
   } catch {
-    // A device that keeps nothing is a new player each time.
+    // A device that stores nothing gets a new account each time.
   }
   return guest;
 }
@@ -86,12 +86,12 @@ export function tellShell(text: string): void {
   globalThis.nativeShell?.postMessage(text);
 }
 
-/** Reports come without a record from screens that have none: there is nothing to tell then. */
+/** Sends fields of a record to the app. Some screens have no record, and then nothing is sent. */
 function tellFields(name: string, fields: string, record?: Record<string, unknown>): void {
   if (record) tellShell([name, ...fields.split(' ').map((field) => record[field] ?? '')].join('='));
 }
 
-/** A text from the app: a login token, or the name of a callback and up to six arguments. */
+/** Handles a text from the app. It is a login token, or the name of a callback with up to six arguments. */
 export function hearShell({ loginVars, callbacks }: Page, text: string): void {
   if (text.startsWith('sendTokens_')) {
     if (loginVars.token) return;
@@ -105,7 +105,7 @@ export function hearShell({ loginVars, callbacks }: Page, text: string): void {
   if (Object.hasOwn(callbacks, name)) callbacks[name](...args.slice(0, 6));
 }
 
-/** A value that the page's head holds, so that each channel's page can have its own. */
+/** Reads a setting from the page's head, where each channel's page can have its own value. */
 export function setting(name: string): string {
   return document.querySelector<HTMLMetaElement>(`meta[name="${name}"]`)?.content ?? '';
 }

@@ -12,7 +12,7 @@ interface Good {
   count: number;
 }
 
-/** Prices that were taken apart before: the tables have only a few, and they are asked for again and again. */
+/** The costs of each price text. They are kept, as the same few prices are asked for again and again. */
 const known = new Map<string, Good[]>();
 function costsOf(price: string): Good[] {
   let costs = known.get(price);
@@ -32,7 +32,7 @@ function held(coding: string, id: number): number {
   return (RoleData.instance as Record<string, any>)[coding] ?? 0;
 }
 
-/** The player's level with so much more experience. */
+/** The level that the player would have with `more` experience. */
 function levelWith(more: number): number {
   let { level, exp } = RoleData.instance;
   exp += more;
@@ -44,13 +44,13 @@ function levelWith(more: number): number {
 }
 const needAt = (level: number): number => LordDefinition.instance.find(level)?.exp || Number.POSITIVE_INFINITY;
 
-/** A purse to try steps with: each takes from what those before it have left. */
+/** Tries steps out before the server is asked for them: each step leaves less for the next. */
 export class Purse {
   private left = new Map<string, number>();
-  /** The player's level, which holds heroes and pieces back. */
+  /** The player's level, which limits the levels of heroes and pieces. */
   readonly lord: number;
 
-  /** `more` are goods that the player doesn't have yet. */
+  /** `more` lists goods that the player doesn't have yet: they count as owned. */
   constructor(more = '') {
     for (const [coding, id, count] of entriesOf(more)) {
       const good = { key: `${coding}:${id}`, coding, id: Number(id) };
@@ -59,15 +59,15 @@ export class Purse {
     this.lord = levelWith(this.left.get('lord_exp:-1') ?? 0);
   }
 
-  /** Takes what a step of growth costs, if it can be taken at all. */
+  /** Pays for a step of growth. Returns false if the step is refused or costs too much. */
   take({ price, times }: Cost): boolean {
     return this.pay(price, times);
   }
 
-  /** Takes a price `times` over, if all of it is there. What has no price can't be paid. */
+  /** Pays a price `times` times, if the purse holds all of it. Returns false where there is no price. */
   pay(price: string | undefined, times = 1): boolean {
     const costs = costsOf(price ?? '');
-    // A price that is no number can't be paid, either: callers that buy until the money ends would never stop.
+    // Counts that are `NaN` fail here, too. Otherwise callers that buy until the money ends would never stop.
     if (!costs.length || !costs.every((cost) => this.leftOf(cost) >= cost.count * times)) return false;
     for (const cost of costs) this.left.set(cost.key, this.leftOf(cost) - cost.count * times);
     return true;
@@ -83,13 +83,15 @@ export class Purse {
   }
 }
 
-/** The level that something comes to by what the player has; `costOf` tells what the step from a level takes. */
+/**
+ * The level that the player can pay for, from the level `from` on. `costOf` returns the cost of the step from a level.
+ */
 export function levelInReach(from: number, costOf: (level: number) => Cost): number {
   const purse = new Purse();
   return from + timesOf((done) => purse.take(costOf(from + done)));
 }
 
-/** How often a step can be taken in a row. `take` gets the number of steps so far, and tells whether it goes on. */
+/** How many times in a row `take` succeeds. `take` gets the number of steps taken so far. */
 export function timesOf(take: (done: number) => boolean): number {
   let done = 0;
   while (take(done)) done++;

@@ -15,8 +15,8 @@ const LEVEL_UP = 4;
 export const SHOP = 6;
 
 /**
- * Tells the channel's page of the role: 1 it has seen the servers, 2 was created, 3 signed in, 4 rose a level, 6 opened
- * the shop. The pages of most channels don't ask for it.
+ * Reports to the channel's page what the player has done: 1 seen the servers, 2 created a role, 3 signed in, 4 risen a
+ * level, 6 opened the shop. The pages of most channels don't ask for it.
  */
 export function reportRoleStatus(type: number): void {
   const { sid, game_area, openid } = Main.loginVars;
@@ -47,10 +47,10 @@ export function reportRoleStatus(type: number): void {
   });
 }
 
-/** The function of life stars: its opening brings another board of the wilds. */
+/** The function of life stars. When it opens, the wilds show another board. */
 const LIFE_STARS = 30;
 
-/** Tells page and app of a new level. */
+/** Reports the player's new level to the page and the app. */
 export function tellLevel(level: number): void {
   if (Main.VERSION(Main.PF_KAV, Main.PF_KAV_MIN)) {
     assign(Main.loginVars, { role_level: level, level });
@@ -67,7 +67,7 @@ export function tellLevel(level: number): void {
 
 const UPLOADED = 'zeblogintime';
 
-/** Tells the page how strong the player is: always in the login variables, and once a weekday in ten thousands. */
+/** Reports the player's power to the page: always in the login variables, and once a day in units of 10,000. */
 export function tellPower(power: number, before: number): void {
   assign(Main.loginVars, { zdl: power, score: power });
   if (Main.isDAVApp && before > 0 && power > before) reportRoleStatus(LEVEL_UP);

@@ -29,8 +29,8 @@ const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 const LAST_ON_FIELD = 7;
 
 /**
- * The player: who they are, how far they have come, what they have, and their heroes. The play around them, and what one window
- * leaves for the next, has its fields in `records.ts`.
+ * The player: name, progress, goods and heroes. `records.ts` holds more fields, such as those about fights, and what
+ * one window remembers for the next.
  */
 export class RoleData extends Data.with({
   ...currencies,
@@ -53,7 +53,7 @@ export class RoleData extends Data.with({
   passCnt: 0,
   [MarksOfDay.dailyPacks]: false,
   [MarksOfDay.openingSale]: false,
-  /** The hero whom an advance takes. */
+  /** The hero whom an advance will use up. */
   consumeVo: undefined as HeroVo | undefined,
 }) {
   static get instance(): RoleData {
@@ -61,39 +61,44 @@ export class RoleData extends Data.with({
   }
 
   pid: string | number = 0;
-  /** Sex and first portrait: 0 or 1. */
+  /** 0 for the man, 1 for the woman. It is also the first portrait. */
   roleid = 0;
   /** Seconds since 1970. */
   createRoleTime = 0;
   oppenServerTime = 0;
-  /** Whether the login service knows the player's identity: 3 = it has to be proved. */
+  /** What the login service says about the player's identity: 3 means that it has to be proved. */
   auth_status = 0;
-  /** Time left to play; undefined where nothing limits it. */
+  /** Play time that is left. Undefined means that it isn't limited. */
   remain_time?: number;
-  /** The account is tied to a name on its channel. */
+  /** Whether the account is tied to a name on its channel. */
   bind = false;
   /** Players worshipped today. */
   worships: (string | number)[] = [];
 
-  /** The server has told of the heroes since the login. */
+  /** Whether the server has sent the heroes since the login. */
   hasInit = false;
   /** All heroes of the player, the best first. */
   heroList: HeroVo[] = [];
-  // The next lists hold copies that are made anew with every `update`.
-  /** The line-up as strips show it: six places in front, four in reserve, also empty ones. Seven may stand in front. */
+  // The next lists hold copies of heroes. They are made again with every `update`.
+  /**
+   * The line-up as strips of heroes show it: six places in front, then four in reserve, with an entry for each empty
+   * place.
+   */
   readonly onHeroList: HeroVo[] = [];
   /** Heroes of the line-up, by place. */
   readonly onRearHeroList: HeroVo[] = [];
   /** Heroes outside the line-up. */
   readonly bagHeroList: HeroVo[] = [];
-  /** The kinds of hero in the line-up: each fights only once. */
+  /** The kinds of heroes in the line-up. Each kind can only be there once. */
   readonly onHeroIds: number[] = [];
 
-  /** What each hero of the line-up can do. */
+  /** The red dots of each hero of the line-up, by the hero's `id`. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
-  /** Whether a hero of the line-up can wear something better, or take a step that is felt. */
+  /**
+   * Whether the button of the heroes' window calls the player: a hero can wear something better, or rise noticeably.
+   */
   calls = false;
-  // Whether a hero of the line-up has it.
+  // Whether any hero of the line-up has the red dot of that name.
   canNote = false;
   canUp = false;
   canLvUp = false;
@@ -102,14 +107,14 @@ export class RoleData extends Data.with({
   canRefining = false;
   canStarUp = false;
 
-  /** Idle time: whether the server has told of it, and what it has brought. */
+  /** Whether the server has sent the idle time, and the rewards that it has brought. */
   guajBol = false;
   guajiReward?: string;
   private idled = new RunningTime('up');
   /** Milliseconds until bosses can be fought again. */
   isGuajTime = 0;
 
-  /** Seconds of idle time that were gathered. */
+  /** Seconds of idle time that have gathered. */
   get guajTime(): number {
     return this.idled.seconds;
   }
@@ -154,11 +159,14 @@ export class RoleData extends Data.with({
   }
   override set dungeonId(stage: number) {
     super.dungeonId = Math.min(stage, LAST_STAGE);
-    // Stages open places of the line-up.
+    // Each stage may open a place of the line-up.
     this.update++;
   }
 
-  /** How many victories it takes until that stage is won: the map counts stages anew in each city. */
+  /**
+   * The number of victories until that stage is won. The map can't tell players, as it counts the stages of each city
+   * from 1.
+   */
   stagesTo(stage: number): number {
     return stage - this.dungeonId + 1;
   }
@@ -170,7 +178,7 @@ export class RoleData extends Data.with({
     return !BattleDefinition.instance.getVo(this.dungeonId + 1);
   }
 
-  /** Opens the way back in after the link was lost. */
+  /** The token that lets the player back in after the link was lost. */
   get reconntionToken(): string {
     return SocketService.instance.reconntionToken;
   }
@@ -184,52 +192,52 @@ export class RoleData extends Data.with({
   getHeroByPos(pos: number): HeroVo | undefined {
     return this.heroList.find(({ teamPos }) => teamPos === pos);
   }
-  /** Fights that begin by themselves wait until the player is free again. */
+  /** Pauses the automatic fights until the player is free again. */
   holdFights(): void {
     this.heldFights ||= this.autoFight;
     this.autoFight = false;
   }
-  /** Ends the automatic fights, until the player wants them again. The answer is whether there were any. */
+  /** Ends the automatic fights until the player wants them again. Returns whether any were on. */
   endFights(): boolean {
     const wereOn = this.autoFight || this.heldFights;
     this.autoFight = this.heldFights = false;
     return wereOn;
   }
 
-  /** Like `getHeroByPos`, from the copies. */
+  /** Like `getHeroByPos`, but returns the copy from `onRearHeroList`. */
   getFightUnit(pos: number): HeroVo | undefined {
     return this.onRearHeroList.find(({ teamPos }) => teamPos === pos);
   }
 
-  /** Who stands first in the line-up. */
+  /** The first hero of the line-up. */
   get leader(): HeroVo | undefined {
     return this.onHeroList.find(({ id }) => id > 0);
   }
 
-  /** Figures of those who stand on the field, by place. */
+  /** Figures of the heroes on the field, in the order of their places. */
   get figures(): string[] {
     return this.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_ON_FIELD).map(({ pic }) => pic);
   }
 
-  /** Whether a hero outside the line-up could join it: no two heroes of one kind fight together. */
+  /** Whether a hero outside the line-up could join it. Two heroes of one kind can't fight together. */
   getBagHero(): boolean {
     const fighting = new Set(this.heroList.filter(({ teamPos }) => teamPos > 0).map(({ heroId }) => heroId));
     return this.heroList.some(({ heroId }) => !fighting.has(heroId));
   }
-  /** Heroes who could take a place; `heroId` is the kind that stands there now. */
+  /** Heroes who could take a place. `heroId` is the kind of hero who stands there now. */
   getChooseHeros(heroId = 0): HeroVo[] {
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
   /**
-   * Heroes whom training may take, by the grades that it asks for, as "345", the least first; never the player's own
-   * figure.
+   * Untouched heroes whom an advance may use up, the lowest grade first. `qualities` names the grades that it takes,
+   * such as "345". The player's own figure is never among them.
    */
   getQualityHeros(qualities: string): HeroVo[] {
     return this.free
       .filter((hero) => hero.heroId > 1 && hero.isNew() && qualities.includes(String(hero.quality)))
       .sort((a, b) => a.quality - b.quality || a.stages - b.stages);
   }
-  /** Untrained heroes of a kind that there are to spare, in the order in which they are taken. */
+  /** Untouched heroes of one kind and grade, in the order in which they are used up. */
   getBagList(quality: number, heroId: number): HeroVo[] {
     return this.getQualityHeros(String(quality)).filter((hero) => hero.heroId === heroId);
   }
@@ -250,16 +258,17 @@ export class RoleData extends Data.with({
     return this.bagHeroList.filter((hero) => !isStationed(hero));
   }
 
-  /** What a hero wears of a kind, by slot: 1 equipment, 3 treasures, 4 life stars. */
+  /** What a hero wears, by slot. `kind` is 1 for equipment, 3 for treasures, 4 for life stars. */
   singleXX(kind: number, hero: number): (object | undefined)[] {
-    // A hero whom the player doesn't own has the id 0, and so has the wearer of things in the bag.
+    // The id 0 stands for heroes whom the player doesn't own. Things in the bag have 0 as their wearer, so they would
+    // be found.
     const find = hero > 0 ? fromFeatures('worn', String(kind)) : undefined;
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
 
-  // Callers of these raise `update` afterwards, unless a method says that it does.
+  // Callers of the next methods raise `update` afterwards, unless the method says that it does so itself.
 
-  /** Adds a hero, or renews one whom the player has, who may have taken another's place. */
+  /** Adds a hero, or replaces the one with the same id. Any other hero in the same place leaves the line-up. */
   addHero(hero: HeroVo): void {
     const at = this.heroList.findIndex(({ id }) => id === hero.id);
     if (at < 0) {
@@ -276,21 +285,23 @@ export class RoleData extends Data.with({
     this.heroList.splice(at, 1);
     this.update++;
   }
-  /** Lays what has changed over the hero, and over the copy that strips show. */
+  /** Applies changes to a hero and to the copy in `onHeroList`. */
   updateHero(changes: Partial<HeroVo>): void {
     for (const list of [this.heroList, this.onHeroList]) {
       const hero = list.find(({ id, teamPos }) => id === changes.id && teamPos === changes.teamPos);
       if (hero) assign(hero, changes);
     }
   }
-  /** A try for a star has added points: each is a stone that went into the hero. */
+  /**
+   * Sets the points that a hero has towards the next star. Each new point is a stone, so `useStar` grows by as many.
+   */
   setStarExp(id: number, starExp: number): void {
     for (const list of [this.heroList, this.onHeroList]) {
       const hero = list.find((hero) => hero.id === id);
       if (hero) assign(hero, { starExp, useStar: hero.useStar + starExp - hero.starExp });
     }
   }
-  /** Puts a hero in a place, and the hero there out of the line-up. Raises `update`. */
+  /** Puts a hero in a place. The hero who stood there leaves the line-up. Raises `update`. */
   setTeamPos(id: number, pos: number): void {
     const [before, hero] = [this.getHeroByPos(pos), this.getHero(id)];
     if (before) before.teamPos = 0;
@@ -312,7 +323,7 @@ export class RoleData extends Data.with({
     }
   }
 
-  /** Makes the lists of the line-up and its power anew. */
+  /** Updates the lists of the line-up and its power. */
   setFightList(): void {
     const { power = 0, ...lists } = askFeatures('lineUp', this.heroList, this.dungeonId) ?? {};
     for (const [name, list] of Object.entries(lists)) {
@@ -352,7 +363,7 @@ export class RoleData extends Data.with({
     for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
   }
 
-  /** Whether the player can pay that much gold; if not, some is offered. */
+  /** Whether the player has that much gold. If not, a message says so, or the game offers some. */
   isGoldEnough(amount: number): boolean {
     if (amount > this.gold) ErrorCode.addCode(Codes.noGold);
     return amount <= this.gold;
@@ -362,7 +373,7 @@ export class RoleData extends Data.with({
   getMvcTime(): number {
     return sinceDayOf(this.oppenServerTime);
   }
-  /** The day of the game server's life, from 1, and that of the role's. */
+  /** The day of the server's life, from 1. `loginDay` is the same for the player's role. */
   get serverDay(): number {
     return Math.ceil((this.getMvcTime() * SECOND) / DAY);
   }
@@ -373,6 +384,6 @@ export class RoleData extends Data.with({
 
 const isStationed = ({ defCity }: HeroVo): boolean => defCity > 0;
 
-/** Seconds from the device's midnight of that day to the server's now. */
+/** Seconds since the midnight before that moment, in the time zone of the device. */
 const sinceDayOf = (seconds: number): number =>
   (ServerClock.instance.mvcTime - new Date(seconds * 1000).setHours(0, 0, 0, 0)) / 1000;

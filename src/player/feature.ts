@@ -34,12 +34,12 @@ import { currencies, dailyMarks, MarksOfDay } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
 
-/** Goods of which there is only an amount. */
+/** The `goods_type` of goods that have no records, only an amount. */
 const PLAIN_GOODS = 1;
-/** The tab of the activity window whose draws fly by themselves. */
+/** The tab of the activity window whose draws show their gains themselves. */
 const DRAWS_TAB = 3;
 
-/** Heroes and equipment are told of when they come, in their own ways: here they only go. */
+/** Heroes and equipment that are gone leave the player's lists. New ones come by messages of their own. */
 function takeThing({ type, pid, number }: ResourceChange): undefined {
   if (number === 0 && type === 'equip') EquipData.instance.delEquip(Number(pid));
   if (number === 0 && type === 'hero') RoleData.instance.delHero(Number(pid));
@@ -74,7 +74,7 @@ export const player = feature({
   reached: {
     [Conditions.level]: () => RoleData.instance.level,
     [Conditions.vip]: () => RoleData.instance.vip,
-    // The stage that comes next: the value itself has to be passed.
+    // `dungeonId` is the next stage, so the last one that was won is one lower.
     [Conditions.stage]: () => RoleData.instance.dungeonId - 1,
     [Conditions.serverDay]: () => RoleData.instance.serverDay,
     [Conditions.age]: () => RoleData.instance.loginDay,
@@ -92,7 +92,7 @@ export const player = feature({
     },
     hero: takeThing,
     equip: takeThing,
-    /** The tester's console puts the player elsewhere. */
+    /** Testers can jump to another stage. */
     dungeonId({ number }): undefined {
       RoleData.instance.dungeonId = number;
     },
@@ -104,7 +104,7 @@ export const player = feature({
     },
   },
   otherResource(code, total) {
-    // The record keeps amounts only; the server names other things, too.
+    // Only plain goods have a field in the player's record. The server names other things, too.
     if (GoodsDefinition.instance.find(code)?.goods_type !== PLAIN_GOODS) return undefined;
     const role = RoleData.instance as Record<string, any>;
     const before = role[code] ?? 0;
@@ -121,7 +121,7 @@ export const player = feature({
   mainBuilt() {
     const role = RoleData.instance;
     role.startNoteWatch();
-    // Heroes may take what lies in the bag.
+    // Red dots of heroes also depend on things in the bag.
     BindUtil.bindSetter(role.setNote, BagData.instance, 'update', role);
     BindUtil.bindSetter(role.setNote, EquipData.instance, 'update', role, true);
     EquipData.instance.startNoteWatch();
@@ -131,7 +131,7 @@ export const player = feature({
     RoleData.instance.worships = [];
   },
   afterNewDay: () => RoleData.instance.updateInfo++,
-  /** The server tells of everything again: heroes and goods that are gone meanwhile must not stay. */
+  /** The server sends everything again, so heroes and goods that are gone by now have to leave the lists first. */
   linkRestored({ pid, roleid, dungeonId, level, exp }) {
     const [role, equips] = [RoleData.instance, EquipData.instance];
     assign(role, { pid, roleid, dungeonId, level, exp });
@@ -143,7 +143,7 @@ export const player = feature({
   signOut() {
     const [role, bag, equips] = [RoleData.instance, BagData.instance, EquipData.instance];
     role.heroList.length = bag.itemList.length = bag.debrisList.length = equips.equipList.length = 0;
-    // The server tells only what the next player has.
+    // The server sends only the amounts that the next player has, so all others go back to 0.
     assign(role, currencies, dailyMarks, { [MarksOfDay.dailyPacks]: false, power: 0 });
     role.hasInit = equips.hasInit = false;
   },

@@ -29,7 +29,7 @@ test('red dots lead a new player through the opening, and there is enough for al
   await game.tap('使用');
   await game.pass(500);
   expect(dots()).toEqual(['roleBtn', 'recruitBtn']);
-  // What the chest has brought is seen first, and the new level; then one tap puts all four pieces on.
+  // The player first sees the rewards of the chest and the new level. Then one tap puts all four pieces on.
   ShowRwPanel.instance.hide();
   await game.pass(4000);
   await game.tap('穿戴');

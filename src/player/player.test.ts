@@ -66,7 +66,7 @@ const everything = [101, 102, 103, 104, 105, 106, 107, 111, 115, 116, 201, 301, 
   .concat([30141, 30142, 40143, 40144, 50141, 60111, 60121, 60132].map((id) => `[equip:${id}:2]`))
   .join(';');
 
-/** A player who has come far, with something of everything. */
+/** A player who has come far and owns something of everything. */
 async function start(): Promise<Game> {
   const game = await play();
   Object.assign(game.player, { level: 60, dungeonId: 300 });
@@ -75,7 +75,7 @@ async function start(): Promise<Game> {
   return game;
 }
 
-/** What client and server hold, in the same words. */
+/** The holdings of client and server, in the same form. */
 function holdings(game: Game) {
   const { player } = game;
   const { item, chip } = bag(player);
@@ -89,7 +89,7 @@ function holdings(game: Game) {
     resources: RoleData.instance,
     formations: [formation.curId, ...formation.list0.map(({ level }) => level)],
   };
-  // The adventure keeps its own.
+  // The client keeps `energy` with the adventure, not in the player's record.
   const { energy: _, ...resources } = player.resources;
   const server = {
     heroes: byId([...heroes(player).values()].map((hero) => heroRecord(player, hero))),
@@ -113,7 +113,7 @@ const chooser =
   <T>(list: T[]): T =>
     list[Math.floor(random() * list.length)];
 
-/** Everything that a player may ask for, with people and things that chance picks; much of it can't be done. */
+/** Everything that a player may ask for, with random heroes and things. The server refuses much of it. */
 function deeds(random: () => number): [channel: string, event: MvcEvent][] {
   const any = chooser(random);
   const hero = () => any(RoleData.instance.heroList).id;
@@ -164,11 +164,11 @@ test.each(seeds(3))(
     expectSame(game);
     for (let round = 0; round < 6; round++) {
       for (let k = 0; k < deeds(random).length; k++) {
-        // Each deed starts from what the last one has left.
+        // Requests are made one by one, as each depends on the state that the last one has left.
         MvcEventDispatcher.dispatch(...deeds(random)[k]);
         await game.pass(any([0, 17, 40]));
         if (random() < 0.05) {
-          // The request may be under way still, or its answer.
+          // The connection may break before the request arrives, or before its answer.
           game.cut();
           await game.pass(1500);
           game.restore();
@@ -210,7 +210,7 @@ test('red dots light exactly where the server lets something be done', async () 
   game.player.world.sendTold();
   const told: string[] = [];
   for (let round = 0; round < 60; round++) {
-    // Some goods are plentiful, others missing. How many there are of each depends on its own number only.
+    // Some goods are plentiful, others missing. The amount of each depends only on its number and the round.
     const chance = (id: number) => seeded(round * 123_457 + id)() ** 3;
     for (const store of Object.values(bag(game.player))) {
       for (const stack of store.values()) {
@@ -263,7 +263,7 @@ test('the client foretells what the server makes of heroes and equipment', async
     expect(keys.map((key) => first[key])).toEqual(table.map((key) => row[key]));
     expect(rates.map((key) => first[key])).toEqual(rates.map((key) => row[key]));
     expect(first.fighting).toBe(Math.floor(row.fighting));
-    // A level adds its gain, and every tenth level something more.
+    // Every tenth level adds more than the others.
     for (const level of [30, 39]) {
       const [now, next] = [at({ ...growth, level }), at({ ...growth, level: level + 1 })];
       expect(keys.map((key) => next[key])).toEqual(keys.map((key, k) => now[key] + now.nextLevel[table[k]]));

@@ -1,4 +1,4 @@
-// What the player's record begins with: screens watch each of these fields.
+// Fields with which the player's record begins. Screens watch each of them.
 
 /** Amounts of the plain resources, named by their codings in the goods table. */
 export const currencies = {
@@ -31,8 +31,8 @@ export const currencies = {
 };
 
 /**
- * Marks of the day: a feature shows its red dot until the player has opened it today. The first look at a day sets them
- * all, and the feature takes back its own, also when what it is for has ended.
+ * Each mark lights the red dot of a feature until the player has opened that feature today. The first visit of a day
+ * sets all marks. The feature removes its own, also when its event has ended.
  */
 const OfDay = {
   pointsExchange: 'isTrue',
@@ -57,74 +57,76 @@ const OfDay = {
   wishingTree: 'isTrue22',
   yearBeast: 'isTrue23',
 } as const;
-/** With those that each login sets. */
+/** These and two marks that each login sets. */
 export const MarksOfDay = { ...OfDay, dailyPacks: 'isTrue1', openingSale: 'isTrue4' } as const;
 export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => [mark, false])) as Record<
   (typeof OfDay)[keyof typeof OfDay],
   boolean
 >;
 
-/** The stage that has beaten the player last, and why. */
+/** The last defeat in the campaign. */
 export const defeat = {
-  /** The power that beats its boss; 0 while there is none. */
+  /** The power that is needed to beat that boss, or 0 if the player has lost to none. */
   enough: 0,
-  /** The hero of the line-up who did too little in that fight: see `callingOf`; 0 for nobody. */
+  /** The calling that did too little in that fight, see `callingOf`, or 0. */
   lacking: 0,
-  /** Percent of the foes' health that was left after it. */
+  /** How much health the foes had left, in percent. */
   foesLeft: 100,
-  /** How often that boss has beaten line-ups in the wrong order; 0 again once the right one was tried. */
+  /** How many defeats came from not using the boss's weakness. It is 0 again after a fight in the right order. */
   fooled: 0,
-  /** The line-up was made for a boss who is beaten, and the usual one waits. */
+  /** Whether the line-up was made for a boss who is beaten now, so that the usual one should come back. */
   missesUsual: false,
 };
 
-/** Who begins the campaign's fights. */
+/** How fights of the campaign begin. */
 export const fights = {
-  /** Its bosses are fought without being asked. */
+  /** Whether fights begin by themselves. */
   autoFight: false,
-  /** Whether automatic fights rest, while the player is elsewhere or hears of something new. */
+  /** Whether automatic fights are paused, as the player is in a window or sees something new. */
   heldFights: false,
-  /** The player has ended them, and begins each fight. */
+  /** Whether the player has turned automatic fights off. */
   fightsByHand: false,
-  /** The tutorial has the screen: the next fight doesn't begin by itself. */
+  /** Whether a lesson of the tutorial is shown. Then the next fight doesn't begin by itself. */
   guidePanelBol: false,
 };
 
-/** No part of the player: what one window leaves for the next. */
+/** What one window remembers for the next. The server knows nothing of it. */
 export const betweenWindows = {
-  /** The hero that the windows of heroes and equipment show, and the place where it stands. */
+  /** The hero whom the windows of heroes and equipment show, and the place of that hero. */
   selectPid: 0,
   curTeamPos: 0,
-  /** A way leads to this hero: the window that opens next begins with it. */
+  /** The hero with whom the next window opens, or 0. */
   soughtHero: 0,
-  /** Whether a hero is being chosen for this place of the window of heroes. */
+  /** Whether the player is choosing a hero for the place `ChooseRolePos` of the heroes' window. */
   ChooseRoleBol: false,
   ChooseRolePos: 0,
-  /** The next look at the hero shows that it has grown. */
+  /** Whether the window still has to show that the hero has grown. */
   isUp: false,
-  /** Slot of equipment that has just changed, from 1; 0 once it was shown. */
+  /** The slot of equipment that has just changed, from 1. It is 0 again once the window has shown that. */
   curUpType: 0,
-  /** Height at which growth is shown. */
+  /** The y at which effects of growth are shown. */
   effPosy: 0,
-  /** Where a lost fight leads: 1 heroes, 2 equipment, 3 recruitment; 0 back to where it came from. */
+  /**
+   * Where the player goes after a lost fight: 1 heroes, 2 equipment, 3 recruitment, 0 back to where the fight began.
+   */
   pveBol: 0,
-  /** The stage that the last fight was for. */
+  /** The stage of the last fight. */
   dungeonId1: 0,
 };
 
-/** Counters that go up when what they stand for has changed; the screens look again then. */
+/** Counters that go up when something has changed. Screens watch them. */
 export const counters = {
-  /** Heroes or line-up: the lists are anew before anybody hears of it. */
+  /** Heroes or the line-up. The lists of the line-up are updated before anybody hears of it. */
   update: 0,
   /** Red dots of heroes and bag. */
   noteChange: 0,
-  /** The day. */
+  /** A new day has begun. */
   updateInfo: 0,
-  /** A hero has grown: shows it. */
+  /** A hero has grown, and the window shows it. */
   effupdate: 0,
-  /** A try for a star has brought points only. */
+  /** A try for a star has added points, but no star. */
   starChange: 0,
-  /** The piece of equipment in the slot `curUpType`. */
+  /** A piece was put into the slot `curUpType`. */
   curUpTypeChange: 0,
   quickChange: 0,
   guajtimeUpdate: 0,

@@ -169,7 +169,8 @@ describe('equipment', () => {
     add(1);
     EquipData.instance.hasInit = true;
     for (const itemId of [5, 4, 1, 2]) add(itemId);
-    // A lower stage counts too; a higher grade alone doesn't, nor what belongs to others.
+    // A piece of a lower stage is offered, too. A higher grade alone isn't enough, and pieces of other heroes don't
+    // count.
     expect(offers).toEqual([1]);
   });
 });
@@ -321,7 +322,7 @@ test('the player is told of what has grown, and page and app of a new level', as
   game.device.told.length = 0;
   role.level = 39;
   const passed = LordDefinition.instance.getVo(39).exp - role.exp;
-  // Who hears of the experience knows the level that came with it.
+  // Whoever hears of the new experience already sees the new level.
   const levels: number[] = [];
   BindUtil.bindSetter(() => levels.push(role.level), role, 'exp');
   expect(await push({ type: 'lord_exp', itemId: 40, number: 2 })).toEqual([`获得 主公经验 x${passed + 2}`]);

@@ -28,7 +28,7 @@ const isMain = (key: string): boolean => (MAIN as readonly string[]).includes(ke
 const times = (effect: string | undefined, count: number): Attribute[] =>
   getAttributesArray(effect).map(([key, value]) => [key, value * count]);
 
-/** All that the windows promise for a hero, added up: each line stands in one of them. */
+/** The sum of all gains that the windows promise for a hero. Each line of the code stands for a text in one of them. */
 function promised(hero: HeroVo): Record<string, number> {
   const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
   const row = newHero(heroId);
@@ -47,7 +47,7 @@ function promised(hero: HeroVo): Record<string, number> {
     gains.push(...times(RefiningDefinition.instance.find(k + 1)?.effect, count));
   });
   gains.push(...times(StarDefinition.instance.find(quality)?.effect, star * coefficient));
-  // The ladders of the hero's sheet
+  // Talents and star souls, as the popup about a hero lists them
   const [talents, souls] = [TalentDefinition.instance, SoulDefinition.instance];
   for (let next = talents.getNextVo(0, job, quality); next && next.stage_level <= stages; ) {
     gains.push(...getAttributesArray(next.effect));
@@ -57,12 +57,12 @@ function promised(hero: HeroVo): Record<string, number> {
     gains.push(...getAttributesArray(next.effect));
     next = souls.getNextVo(next.star_lv, quality);
   }
-  // What the hero wears: each piece, sets, resonance
+  // Worn pieces, their sets and resonance
   const worn = [1, 2, 3, 4].map((slot) => EquipData.instance.getHeroEquip(hero.id, slot));
   for (const piece of worn) {
     if (!piece) continue;
     gains.push(...piece.getAttributes().map(([key, value]): Attribute => [key, Math.floor(value)]));
-    // A set's second, third and fourth piece each add a line; it is counted at the last of them.
+    // The second, third and fourth piece of a set each add a line. They are counted once, at the last piece.
     const count = EquipData.instance.getSuitCount(piece);
     if (worn.findLast((other) => other?.suit_id === piece.suit_id) !== piece) continue;
     for (let pieces = 2; pieces <= count; pieces++) {
@@ -72,7 +72,7 @@ function promised(hero: HeroVo): Record<string, number> {
   for (const tab of [0, 1, 2]) {
     gains.push(...times(EquipResonateDefinition.instance.find(tab + 1)?.effect, resonanceOf(worn, tab).tier));
   }
-  // The formations, for those who stand in the line-up
+  // Formations, for heroes of the line-up
   const { list0, curId } = FormationData.instance;
   for (const formation of teamPos ? list0 : []) {
     gains.push(...times(formation.effect, formation.level));
@@ -86,7 +86,7 @@ function promised(hero: HeroVo): Record<string, number> {
 test('every hero is as strong as the windows promise, whatever has been done for them', async () => {
   const game = await play({ account: 'veteran' });
   const { player } = game;
-  // What else makes them stronger has windows and tests of its own.
+  // Other gains have windows and tests of their own.
   const features = player.world.features.map((feature) => ({
     ...feature,
     lineUpGains: undefined,

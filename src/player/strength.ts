@@ -29,8 +29,8 @@ import {
 import { FormationData } from './lineUp/FormationData';
 import { RoleData } from './RoleData';
 
-// What heroes will be worth after a step that is only thought of. The server tells what they are worth now; here only that
-// is worked out which the step changes, by the rows that the server goes by.
+// Foretells what a step of growth will bring. The server sends the present values. The client works out only the part
+// that the step changes, by the same tables as the server.
 
 const SLOTS = [1, 2, 3, 4];
 
@@ -46,7 +46,7 @@ const growthTables = () => ({
   training: RefiningDefinition.instance,
 });
 
-/** What a hero has by itself, or would have with other levels. */
+/** The hero's own values, or those that the hero would have with other levels. */
 export function grownOf(hero: HeroVo, changes: Partial<Grown> = {}): Values {
   const row = UnitDefinition.instance.find(hero.heroId) as unknown as Values;
   const sums: Values = {};
@@ -55,7 +55,7 @@ export function grownOf(hero: HeroVo, changes: Partial<Grown> = {}): Values {
   return grow(sums, growthTables(), hero, { level, stages, star, atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt, ...changes });
 }
 
-/** What pieces give together to a hero who wears them. */
+/** What the pieces give to the hero who wears them. */
 export function wornOf(pieces: readonly Piece[]): Values {
   const sums: Values = {};
   for (const piece of pieces) {
@@ -75,7 +75,7 @@ export function wornOf(pieces: readonly Piece[]): Values {
 export const piecesOf = (hero: number): Piece[] =>
   EquipData.instance.onEquipList.filter(({ belongPid }) => belongPid === hero);
 
-/** What the formations give each of the line-up, or would with other levels. */
+/** What the formations give to each hero of the line-up, or would give with other levels. */
 export function formationsWith(levels: Record<number, number> = {}): Values {
   const { list0, curId } = FormationData.instance;
   const sums: Values = {};
@@ -86,7 +86,7 @@ export function formationsWith(levels: Record<number, number> = {}): Values {
   return sums;
 }
 
-/** The power that the client shows. */
+/** The power of a hero with these values, as the client shows it. */
 export function fightingOf(values: Values): number {
   const { list } = AttributeDefinition.instance;
   let sum = 0;
@@ -104,17 +104,17 @@ export const minus = (a: Values, b: Values): Values =>
     a,
     map(b, (value) => -value),
   );
-/** Gains that come on top of everything else count as whole numbers. */
+/** Rounds gains down. Those that no percentage multiplies count as whole numbers. */
 export const whole = (values: Values): Values => map(values, Math.floor);
 
-/** What percents count on, in the parts that steps change. */
+/** The values that percentages multiply, in the parts that steps can change. */
 interface Parts {
   grown: Values;
   worn: Values;
   formations: Values;
 }
 
-/** A hero of the line-up who can be asked what steps would bring. */
+/** A hero of the line-up, with methods that tell what steps would bring. */
 export class Fighter {
   private toldValues: Values = {};
   private known?: Parts & { rest: Values };
@@ -134,22 +134,22 @@ export class Fighter {
     return this.known;
   }
 
-  /** Gains that come on top of what percentages count on. */
+  /** Values that no percentage multiplies. */
   get rest(): Values {
     return this.parts.rest;
   }
 
-  /** Power that such a change brings, with `more` on top of everything. */
+  /** Power that the hero gains if some parts change. No percentage multiplies the values in `more`. */
   gain(change: Partial<Parts>, more: Values = {}): number {
     const { formations, grown, worn } = { ...this.parts, ...change };
     return fightingOf(total(raised(total(formations, grown, worn)), this.rest, more)) - this.power;
   }
 
-  /** Power that the hero gains when `after` comes on top of everything in place of `before`. */
+  /** Power that the hero gains if `after` replaces `before`. No percentage multiplies these values. */
   gainOnTop(before: Values, after: Values): number {
     return this.gainBy(minus(whole(after), whole(before)));
   }
-  /** Power that further values would add. */
+  /** Power that additional values bring. */
   gainBy(more: Values): number {
     const values = { ...this.toldValues };
     for (const key in more) if (more[key]) values[key] = (values[key] ?? 0) + more[key];
@@ -161,7 +161,9 @@ class Team {
   fighters: Fighter[] = [];
   private state = '';
 
-  /** Reckons anew when the heroes, or what they wear, have changed: every feature asks for it. */
+  /**
+   * Makes the fighters again if heroes or their equipment have changed. They are kept, as every feature asks for them.
+   */
   refresh(): this {
     const [role, equips, formations] = [RoleData.instance, EquipData.instance, FormationData.instance];
     const state = [role.pid, role.update, equips.update, equips.upChange, formations.update, formations.istrue].join();
@@ -171,16 +173,18 @@ class Team {
   }
 }
 
-/** All fighters of the line-up, to ask what steps would bring. */
+/** The heroes of the line-up, with methods that tell what steps would bring. */
 export const fighters = (): readonly Fighter[] => single(Team).refresh().fighters;
 
-/** What each hero has more when the player has `after` in place of `before`. */
+/**
+ * What each hero gains if the player has `after` instead of `before`. Heroes get a share of the player's own values.
+ */
 export function moreOfAll(before: Values, after: Values): Values {
   const share = (values: Values) => map(values, (value) => Math.floor(value * TEAM_SHARE));
   return minus(share(after), share(before));
 }
 
-/** Power that the line-up gains when the player has `after` in place of `before`: each hero has a share of that. */
+/** Power that the line-up gains if the player has `after` instead of `before`. */
 export function gainOfAll(before: Values, after: Values): number {
   const more = moreOfAll(before, after);
   return fighters().reduce((sum, fighter) => sum + fighter.gainBy(more), 0);

@@ -4,7 +4,7 @@ import { single } from '../engine/single';
 export class LordVo extends record({
   id: num,
   level: num,
-  /** Experience to the next level. */
+  /** Experience that the next level takes. */
   exp: num,
   att: num,
   hit: num,

@@ -16,13 +16,16 @@ import { RolePic1 } from '../widgets/heroes/heroCells';
 import { ShownTab } from '../widgets/TabRender';
 import { EquipStand } from './equip/EquipStand';
 
-/** The player's windows, and how many tabs they have. */
+/** The player's windows, with the number of their tabs. */
 const windows = { [UI_ID_ROLE]: 4, [UI_ID_FORMATION]: 2, [UI_ID_BACKPACK]: 4, [UI_ID_EQUIP]: 4, [UI_ID_RECRUIT]: 1 };
 
-/** By then the result of a fight has closed. */
+/** Milliseconds after which the result of a fight has closed. */
 const RESULT_TIME = 6000;
 
-/** What the windows say, but for the time of day. What was tapped last may lie above its neighbours. */
+/**
+ * The texts of all windows, without the time of day. They are sorted, as a tapped part may have moved above its
+ * neighbours.
+ */
 async function screens(game: Game): Promise<Record<string, string[]>> {
   const told: Record<string, string[]> = {};
   const read = async (name: string) => {
@@ -36,7 +39,7 @@ async function screens(game: Game): Promise<Record<string, string[]>> {
     for (let tab = 0; tab < tabs; tab++) {
       ShownTab.instance.curIdx = tab;
       await game.open(id);
-      // The window remembers which gem was looked at last.
+      // The window remembers the chosen gem, so each visit chooses the same one.
       const [stand] = game.findAll(EquipStand);
       if (stand && game.placeOf(stand.socket0)) await game.tap(stand.socket0);
       await read(`${id}, tab ${tab}`);
@@ -55,13 +58,13 @@ test.each(seeds(3))(
       await game.open(id);
       await monkey(game, { seed: seed * 100 + k, steps: 40 });
     }
-    // Fights that begin by themselves would lie over the windows: the last one ends.
+    // Automatic fights would cover the windows.
     endAutoFights();
-    // After a cut the lessons come again.
+    // The lessons begin again after the reload.
     skipLessons();
     await game.open(SCENE_ID_MAIN);
     await game.pass(RESULT_TIME);
-    // A lost stage waits, with advice.
+    // The result of a lost fight stays open, so it has to be closed.
     for (const { exitBtn } of game.findAll(WarResult)) await game.tap(exitBtn);
     const seen = await screens(game);
     await game.restart();

@@ -8,55 +8,64 @@ import { assign } from '../engine/assign';
 import { single } from '../engine/single';
 import { ShopDefinition, ShopHallDefinition, ShopVo } from './tables';
 
-/** What can be done with goods or a reward: nothing yet, take it, nothing more; or it is locked. */
+/**
+ * What the player can do with goods or a reward: nothing yet, claim it, nothing any more, or nothing because it is
+ * locked.
+ */
 export const EnumShopState = { none: -1, can: 0, hav: 1, lock: 2 };
 
-/** For each kind of limit the field that counts what was bought while it holds. */
+/** For each kind of limit, the field that counts what the player has bought in its present period. */
 const counters: Record<number, 'limitDailyReset' | 'limitNeverReset' | 'limitWeekReset' | 'limitMonthReset'> = {
   [Limits.daily]: 'limitDailyReset',
   [Limits.ever]: 'limitNeverReset',
   [Limits.weekly]: 'limitWeekReset',
   [Limits.monthly]: 'limitMonthReset',
 };
-/** What the server tells of a shop: by goods, how many the player has bought; and what some shops tell besides. */
+/** A shop as the server sends it: how many of each goods the player has bought, and more for some shops. */
 type ShopReply = {
   shopId: number;
-  /** Goods on sale, where the shop has several groups of them. */
+  /** The group of goods that is on sale, if the shop has several. */
   groupId?: number;
-  /** Amount of the activity's own currency. */
+  /** How much the player has of the activity's own currency. */
   value?: number;
-  /** The pedlar's goods, those of them that were bought, how often they were exchanged today, and when he comes again. */
+  /**
+   * The pedlar's goods, those that were bought, how often the player has exchanged them today, and when he brings new
+   * ones.
+   */
   goodsInfo?: number[];
   buyGoodsInfo?: number[];
   resetNum?: number;
-  /** In seconds since 1970. */
+  /** Seconds since 1970. */
   nextAutoResetTime?: number;
 } & Partial<Record<(typeof counters)[number], Record<number, number>>>;
-/** Goods of a shop, with how many were bought. */
+/** Goods of a shop, and how many of them the player has bought. */
 export type ShopGoods = ShopVo & Partial<Record<(typeof counters)[number], number>>;
 
-/** `update` goes up when a shop was told of, `changeUpdate` when something was bought. */
+/** `update` goes up when the server has sent a shop, `changeUpdate` when the player has bought something. */
 export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
   static get instance(): ShopData {
     return single(ShopData);
   }
 
-  /** Goods and their shop that wait for the channel's leave to be paid; 0 for none. */
+  /** Goods that wait until the channel allows the payment, and their shop. Both are 0 if there are none. */
   buyId = 0;
   buyType = 0;
-  /** Amount of the running activity's own currency. */
+  /** How much the player has of the running activity's currency. */
   value = 0;
-  /** The goods that were last bought. */
+  /** The id of the goods that the player has bought last. */
   shopId = 0;
   ploy_res1 = 0;
-  /** How often the pedlar's goods were exchanged for nothing today, and when others come by themselves, in seconds. */
+  /**
+   * How often the player has exchanged the pedlar's goods for free today, and when he brings new ones, in seconds since
+   * 1970.
+   */
   resetNum1 = 0;
   rollsAt = 0;
 
-  /** The goods of each shop that the server has told of. */
+  /** The goods of each shop that the server has sent. */
   shopLists: Record<number, ShopGoods[] | undefined> = {};
 
-  /** The server clock in milliseconds since 1970; 0 before its first answer. */
+  /** The server's time in milliseconds since 1970. It is 0 before the server's first answer. */
   get mvcTime(): number {
     return ServerClock.instance.mvcTime;
   }
@@ -80,18 +89,18 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     this.shopLists[shopId] = fromFeatures('shopLists', shopId)?.(goods, groupId) ?? goods;
     this.update++;
   }
-  /** The pedlar shows these goods. Of what was bought nothing is left: he has one of each. */
+  /** Sets the pedlar's goods. Those in `bought` are sold out, as he has one of each. */
   roll(shop: number, goods: number[], bought: number[] = []): void {
     this.shopLists[shop] = goods.map((id) =>
       Object.assign(ShopDefinition.instance.getVo(id), bought.includes(id) && { limitDailyReset: 0 }),
     );
     this.update++;
   }
-  /** How many of the goods the player has bought while their limit holds. */
+  /** How many of the goods the player has bought in the present period of their limit. */
   getBuyLimit(shop: number, buyType: number, id: number): number {
     return this.shopLists[shop]?.find((goods) => goods.id === id)?.[counters[buyType]] ?? 0;
   }
-  /** Counts goods that were bought. */
+  /** Counts bought goods. */
   count(shop: number, id: number, num: number): void {
     this.shopId = id;
     const goods = this.shopLists[shop]?.find((goods) => goods.id === id);
@@ -101,7 +110,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     this.changeUpdate++;
   }
 
-  /** How many of the goods were bought, wherever the activity counts them. */
+  /** How many of the goods the player has bought. Some activities count that themselves. */
   getGoodsBuyTimes(id: number): number {
     const goods = ShopDefinition.instance.find(id);
     if (!goods) return 0;
@@ -110,7 +119,7 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     if (Halls.smallShops.includes(goods.shop_id)) return activity?.payMap?.[id] ?? 0;
     return this.getBuyLimit(goods.shop_id, goods.buy_type, id);
   }
-  /** Whether the player has a right to what an activity gives for the goods. */
+  /** Whether the player may claim what an activity gives for the goods. */
   getGoodsPermession(id: number): boolean {
     const goods = ShopDefinition.instance.find(id);
     const activity = goods && ActivityData.instance.actList[goods.shop_id];
@@ -129,18 +138,18 @@ export class ShopData extends Data.with({ update: 0, changeUpdate: 0 }) {
     if (goods.shop_id === Halls.privileges) return tierState(id, activity);
     if (goods.shop_id === Halls.pairs) return groupState(goods.group, activity);
     if (Halls.smallShops.includes(goods.shop_id)) return paidState(goods, activity);
-    // What can be claimed in the others, their screens know.
+    // For other activities, their own code knows what can be claimed.
     return activity.goodsMap?.[id] === 1 ? EnumShopState.hav : EnumShopState.none;
   }
 
-  /** Whether something of an activity waits to be claimed. */
+  /** Whether the player can claim something in an activity. */
   getShopNote(shop: number, fun = ShopHallDefinition.instance.getFunction(shop)): boolean {
     const goods = ShopDefinition.instance.getShopBuyType(shop);
     return isOpen(fun) && goods.some(({ id }) => this.getGoodsState(id) === EnumShopState.can);
   }
 }
 
-/** A tier that was bought gives something each day and something once. */
+/** A tier that the player has bought gives one reward at once, and one each day. */
 function tierState(id: number, { buyShopListId, dayAwards, gameconfigAwards }: ActivityVo): number {
   if (!buyShopListId?.includes(id)) return EnumShopState.none;
   return dayAwards?.includes(id) && gameconfigAwards?.includes(id) ? EnumShopState.hav : EnumShopState.can;

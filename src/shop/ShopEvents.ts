@@ -1,20 +1,23 @@
 import { event, push } from '../core/mvc/events';
 
-/** Orders goods that cost money. `rechargeCoins`: 0 pays money, 2 star coins; if left out the player is asked. */
+/**
+ * Orders goods that cost money. `rechargeCoins` is 0 for money and 2 for star coins. If it is missing, the player is
+ * asked.
+ */
 export class ActivityPayEvent extends event<{ shopId: number; goodsId: number; rechargeCoins?: number }>(
   'ActivityPayEvent',
 ) {}
 
-/** A payment has come. */
+/** The server has booked a payment. */
 export class PayChangeEvent extends push<{ goodsId?: number; map?: { goodsId: number } }>('core.PayChangeEvent') {}
 
-/** The player knows of it. */
+/** The player has read that a payment was booked. */
 export class PaySureEvent extends event('PaySureEvent') {}
 
-/** Asks what a shop sells, and how much of it was bought. */
+/** Asks for the goods of a shop, and for how many of them the player has bought. */
 export class ShopInfoEvent extends event<{ id: number }>('core.ShopInfoEvent') {}
 
-/** Buys goods for what lies in the bag. They may be seen on their way there, or be shown. */
+/** Buys goods for things that the player has. With `gain`, these fly to the bag or are shown in a popup. */
 export class ShopExchangeInfoEvent extends event<{
   shopId: number;
   goodsId: number;
@@ -22,5 +25,5 @@ export class ShopExchangeInfoEvent extends event<{
   gain?: 'flies' | 'shown';
 }>('core.ShopExchangeInfoEvent') {}
 
-/** Asks the pedlar for other goods. */
+/** Asks the pedlar for new goods. */
 export class ShopUpdateInfoEvent extends event<{ id: number }>('core.ShopUpdateInfoEvent') {}

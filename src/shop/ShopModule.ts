@@ -45,12 +45,12 @@ import { ShopExchangeInfoEvent, ShopInfoEvent, ShopUpdateInfoEvent } from './Sho
 import { ShopRender } from './ShopRender';
 import { VipData } from './vip/VipData';
 
-/** What each shop takes, beside the first, where the header shows it. The shops' numbers are one more than their tabs'. */
+/** The currency of each tab, if the header doesn't show it. The number of a shop is that of its tab plus one. */
 const currencies = [undefined, 'copper', 'hero_soul', 'iron'] as const;
 const PEDLAR_TAB = 1;
 const IRON_TAB = 3;
 
-/** Top of the goods, and place of the merchant behind them. */
+/** Top of the goods, and the place where the merchant stands behind them. */
 const GOODS_TOP = 276;
 const FEET = { x: 318, y: 74 };
 const STREET_TOP = HEADER - 12;
@@ -85,7 +85,7 @@ const ShopModuleSkin = skin(
   ),
 );
 
-/** Four shops: general goods, the pedlar, souls and iron. */
+/** Four shops: general goods, the pedlar, goods for souls and goods for iron. */
 export class ShopModule extends skinned(Module, ShopModuleSkin) {
   override title = 'wz_json.22' /* 商店 */;
   override dataList = currencies.map((_, idx) => ({
@@ -106,7 +106,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.list.on(TAP, this.tapped, this);
   }
 
-  /** The street takes most of a high screen's additional height, and the merchant grows with it. */
+  /** Most of the additional height of a high screen belongs to the street. The merchant grows with it. */
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
@@ -140,9 +140,9 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     return VipData.instance.getTimesBuy(Attempts.pedlar) - ShopData.instance.resetNum1;
   }
 
-  /** The goods of the chosen shop; what costs iron shows as one comes further in the secret realm. */
+  /** Shows the goods of the chosen shop. Goods for iron appear as the player gets further in the secret realm. */
   private update(): void {
-    // The button rests for a moment, so that no goods go before the player has seen them.
+    // The button ignores taps for a moment, so that players see the new goods before they exchange them.
     this.resetBtn.holdTaps(SIGHT);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON_TAB || group <= MiJingData.instance.maxstage;
@@ -190,7 +190,10 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     else Alert.instance.showGoldTip(() => this.rerollPrice, ask);
   }
 
-  /** The whole card buys; of what is gone it tells. The pedlar has one of each. */
+  /**
+   * A tap on a card buys the goods. If they are sold out, it shows the item. The pedlar has one of each, so he doesn't
+   * ask how many.
+   */
   private tapped({ target }: Touch): void {
     const card = closest(target, ShopRender);
     if (!card) return;

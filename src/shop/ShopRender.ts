@@ -7,10 +7,10 @@ import type { ShopGoods } from './ShopData';
 
 const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark', { x: 10, y: 36 }));
 
-/** What the shopkeeper recommends, and what is rare. */
+/** Texts on the corner of recommended and of rare goods. */
 const marks: Record<string, number> = { tuijian: 1004105 /* 推荐 */, xiyou: 1011426 /* 稀有 */ };
 
-/** Goods of the shop window. The pedlar has one of each. */
+/** A card with goods in the shop. */
 export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
   protected override refresh(): void {
     super.refresh();

@@ -18,7 +18,7 @@ import { VipPowerDefinition } from './vip/tables';
 import { VipData } from './vip/VipData';
 import { VipBuyNumInfoEvent } from './vip/VipEvents';
 
-/** Answers the latest request of a kind, for features that the server here doesn't have. */
+/** Answers a request in place of the server. */
 function answer(request: { command: number; token: number }, data: unknown): void {
   const reader = new FrameReader((frame) => MvcEventDispatcher.dispatch(COMMON, new SocketDataProcessEvent({ frame })));
   reader.read(encodeReply({ token: request.token, id: request.command, state: State.success, data }));

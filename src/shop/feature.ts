@@ -19,27 +19,28 @@ const ask = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_SHOP, new Sh
 
 const sale = (hall: number, ...gates: number[]): Question => ({ hall, gates, ask: () => ask(hall), inTurn: true });
 
-/** What the client knows of purchases may be out of date: others were counted meanwhile, or the limits begin anew. */
+/** Asks for all known shops again. Other purchases may have been counted since, or a new period may have begun. */
 function askAgain(): void {
   for (const shop of Object.keys(ShopData.instance.shopLists)) ask(Number(shop));
 }
 
-/** The higher group stands first; within one, goods stand as everywhere. */
+/** Sorts goods by their group, the highest first. */
 const byGroup = (a: { group: number }, b: { group: number }): number => b.group - a.group;
 
-/** The shop, and what all sales share. */
+/** The shop, and everything that all sales share. */
 export const shop = feature({
   windows: { [UI_ID_SHOP]: { view: () => new views.ShopModule(), gate: Functions.shop } },
-  // The shop opens in the first town without a word: there its button calls until the player has looked.
+  // Nothing tells players that the shop opens in the first city, so its button has a red dot there until they have
+  // looked.
   buttons: { [Buttons.shop]: { way: `1,${UI_ID_SHOP},0`, note: () => RoleData.instance.dungeonId <= STAGES } },
   shopLists: {
     1: (goods, group) => goods.filter((row) => row.group === 1 || row.group === group).sort(byGroup),
-    // The opening sale has new goods each day.
+    // The opening sale has other goods each day.
     [Halls.openingSale]: (goods, day) => goods.filter(({ group }) => group === (day || RoleData.instance.serverDay)),
   },
   controllers: () => [ShopController.instance],
   firstLook: [
-    // Events whose red dots tell what the player can pay.
+    // Events with a red dot if the player can pay for something.
     sale(Halls.discounts),
     sale(Halls.openingSale, Functions.welfare),
     sale(Halls.highlights, Functions.welfare, Functions.highlights),

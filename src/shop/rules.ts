@@ -1,6 +1,6 @@
-/** What is left of a price where a discount stands beside its reason. */
+/** The price after the discount. A discount only counts if `intro` names a reason for it. */
 export const discounted = (count: number, { intro, discount }: { intro?: string; discount?: number }): number =>
   intro && discount ? Math.ceil((count * discount) / 100) : count;
 
-/** How long a hall is there, its `type`: always, or from one day of the server to another. */
+/** The `type` of an activity: it is there always, or from one day of the server to another. */
 export const [ALWAYS, BY_DAYS] = [1, 2];

@@ -65,7 +65,7 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
   await game.tap(paid);
   await game.pass(300);
   expect(cards()[first.indexOf(paid.data.id)].isSoldOut).toBe(true);
-  // Gold goes when the player has agreed.
+  // Gold is spent only after the player has agreed.
   const dear = cards().find(({ price }) => price?.pic === 'gold')!;
   const { gold } = RoleData.instance;
   await game.tap(dear);

@@ -5,21 +5,21 @@ import { copyOf, initXmlData, keyedRows, num, readRows, record, table, text } fr
 import { Main } from '../core/startup/Main';
 import { single } from '../engine/single';
 
-/** Something that a shop sells or an activity gives. What many of the numbers mean, the shop's own screen tells. */
+/** Goods of a shop, or a reward of an activity. Each shop or activity gives some of the numbers its own meaning. */
 export class ShopVo extends record({
-  /** By custom the shop's number, times 100, and the place in it. */
+  /** Usually the number of the shop times 100, plus the number of the goods in it. */
   id: num,
   /** The shop or activity. */
   shop_id: num,
   reward: text,
-  /** How long a limit of `buy_number` holds, one of `Limits`. */
+  /** The period of the limit `buy_number`, one of `Limits`. */
   buy_type: num,
   buy_number: num,
-  /** The highest stands first. */
+  /** Goods with the highest number come first. */
   sort: num,
-  /** Level that the buyer needs. */
+  /** The VIP level that the player needs. */
   vip: num,
-  /** If it says something, `discount` is the part of the price in percent. */
+  /** The reason for a discount. Without it, `discount` has no effect. `discount` is the new price in percent. */
   intro: text,
   intro2: text,
   pic: text,
@@ -43,14 +43,14 @@ export class ShopVo extends record({
   vip_exp: num,
   tab_name: text,
   tab_pic: text,
-  /** The only edition of a channel that has it; 0: all. */
+  /** The only edition of the game that sells the goods, or 0 for all. */
   tw_client: num,
   orn_pid: num,
   tw_pid: text,
   ios_pid: text,
 }) {}
 
-/** Shops that stand by their goods' numbers, whatever `sort` says: always, and where a group is asked for. */
+/** Shops whose goods are sorted by id and not by `sort`. `GROUPS_BY_ID` does the same if one group is asked for. */
 const BY_ID = [27];
 
 const KINDS_BY_ID: (number | undefined)[] = [HallKinds.rechargeSteps, HallKinds.pickedSales, HallKinds.groupPacks];
@@ -66,7 +66,7 @@ export class ShopDefinition extends table('shop_list', ShopVo, 'id') {
     return single(ShopDefinition);
   }
 
-  /** The rows of each shop: red dots ask for them again and again. */
+  /** The rows of each shop. They are kept, as red dots ask for them all the time. */
   private readonly shops: Record<number, ShopVo[]> = {};
 
   constructor() {
@@ -74,7 +74,7 @@ export class ShopDefinition extends table('shop_list', ShopVo, 'id') {
     for (const row of this.rows) (this.shops[row.shop_id] ??= []).push(row);
   }
 
-  /** What a shop has, as far as the channel lets it be sold. */
+  /** The goods of a shop that this channel can sell. */
   getShopBuyType(shop: number): ShopVo[] {
     const isById = BY_ID.includes(shop) || KINDS_BY_ID.includes(ShopHallDefinition.instance.kindOf(shop));
     return (this.shops[shop] ?? []).filter(isSoldHere).sort(isById ? byId : bySort);
@@ -86,7 +86,7 @@ export class ShopDefinition extends table('shop_list', ShopVo, 'id') {
   }
 }
 
-/** The most that some stores take at once. */
+/** The highest price that some stores accept. */
 const MOST_MONEY = 648;
 
 function isSoldHere({ rmb, tw_client }: ShopVo): boolean {
@@ -96,21 +96,21 @@ function isSoldHere({ rmb, tw_client }: ShopVo): boolean {
   return !Main.is_nak || editions().includes(tw_client);
 }
 
-/** Numbers of the one regional edition that runs. */
+/** The numbers of the edition that is running. */
 function editions(): number[] {
   const { NAKpf, isH5 } = globalThis;
   const named: Record<string, number> = { G: 3, M: 4 };
   return [named[NAKpf ?? ''] ?? Number(NAKpf), ...(isH5 ? [] : [5])];
 }
 
-/** An activity, by the number of its shop. */
+/** An activity. Its id is also the id of its shop. */
 export class ShopHallVo {
   id = 0;
-  /** Activities of a kind take turns in one place. */
+  /** The kind. Activities of one kind share a tab and take turns there. */
   s_type = 0;
-  /** What has to be open for it; 0: nothing. */
+  /** The function that opens the activity, or 0. */
   function = 0;
-  /** 1: always there. 2: from the server's day `open_day` on for `run_day` days. */
+  /** 1 if the activity is always there. 2 if it begins on the server's day `open_day` and lasts `run_day` days. */
   type = 0;
   open_day = 0;
   run_day = 0;
@@ -118,7 +118,7 @@ export class ShopHallVo {
   intro = '';
 }
 
-/** Activities that have places of their own, whatever their kind. */
+/** Activities with tabs of their own, whatever their kind is. */
 const OWN_PLACES = [18, 28, 29, 30, 31];
 
 export class ShopHallDefinition {
@@ -136,11 +136,11 @@ export class ShopHallDefinition {
     return Math.max(this.list[id]?.function ?? 0, 0);
   }
 
-  /** Undefined for what has a place of its own. */
+  /** The kind of an activity. Undefined if the activity has a tab of its own. */
   kindOf(id: number): number | undefined {
     return OWN_PLACES.includes(id) ? undefined : this.list[id]?.s_type;
   }
-  /** The activities of a kind. */
+  /** The ids of the activities of a kind. */
   getShopBuyType(kind: number): number[] {
     return Object.values(this.list)
       .filter(({ id }) => this.kindOf(id) === kind)
@@ -148,10 +148,10 @@ export class ShopHallDefinition {
   }
 }
 
-/** What a channel's store calls goods that cost money. */
+/** The id of goods in the store of a channel. */
 export class ShopPlatformVo extends record({
   shop_list_id: num,
-  /** Number of the channel. */
+  /** The number of the channel. */
   type: num,
   pid: text,
 }) {}
@@ -169,9 +169,9 @@ export class ShopPlatformDefinition extends keyedRows('shop_platform', ShopPlatf
 /** A scratch card. */
 export class GuagualeVo extends record({
   id: num,
-  /** The goods that it is sold as. */
+  /** The id of the goods with which the player buys the card. */
   shop_list_id: num,
-  /** Factors of the reward that it can give, joined by ";". */
+  /** The factors that can multiply the reward, joined by ";". */
   bet: text,
   bet_pro: text,
 }) {}
@@ -183,7 +183,7 @@ export class GuagualeDefinition {
 
   private readonly cards = readRows('guaguale', GuagualeVo);
   private readonly bets = this.cards.flatMap(({ bet }) => bet.split(';').filter(Boolean).map(Number));
-  /** The least and the most of all cards, within what is always promised. */
+  /** The least and the highest factor of all cards. They always include 2 and 10, as these are promised. */
   readonly betMin = Math.min(2, ...this.bets);
   readonly betMax = Math.max(10, ...this.bets);
 
@@ -197,5 +197,5 @@ export class GuagualeDefinition {
   }
 }
 
-/** What a shop or an event sells, in its order. */
+/** The goods of a shop or an event, in their order. */
 export const goodsOf = (shop: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(shop);

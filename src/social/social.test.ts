@@ -46,7 +46,7 @@ import { FriendData } from './friends/FriendData';
 import { FriendAddRender, FriendApplyRender, FriendRender } from './friends/FriendRender';
 import { GongGaoPanel } from './notice/GongGaoPanel';
 
-/** Another player on the same game server, with a name and words of their own. */
+/** Another player on the same game server, with that name. */
 function neighbourOf(game: Game, name: string) {
   const client = new BareClient(game.server);
   const { pid } = client.signIn('bob', game.player.zone.id);
@@ -74,7 +74,7 @@ test('two players become friends, send gifts and talk', async () => {
   await exchangeGifts(game, bob);
   await talkTogether(game, bob);
 
-  // When a friendship ends, what was unread of it goes, too.
+  // When a friendship ends, unread messages of that friend are gone, too.
   bob.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: game.player.pid, message: '再见' });
   await game.pass(300);
   expect(LiaoTianData.instance.getLiaotianWduNum()).toBe(1);
@@ -132,7 +132,7 @@ async function exchangeGifts(game: Game, bob: Bob): Promise<void> {
   expect(MaoXianData.instance.arrNum2).toEqual([bob.pid]);
 }
 
-/** The button leads from the friend to the conversation, and back. */
+/** A button leads from the friend to the conversation, and back. */
 async function talkTogether(game: Game, bob: Bob): Promise<void> {
   await game.tap(game.find(FriendRender).talkBtn);
   const talk = game.find(LiaoTianSinglePanel);
@@ -246,7 +246,7 @@ test('nothing is said twice in a row, or without a pause; phrases and emoji go o
     { type: Lines.phrase, id: 2 },
     { type: Lines.emoji, id: 3 },
   ]);
-  // After something else, what was said before is news again.
+  // After another message, the first one can be repeated.
   await game.pass(4000);
   await say('甲'.repeat(30));
   expect(game.toasts()).toEqual([]);
@@ -265,11 +265,14 @@ test('a line that the server refuses stays in its field', async () => {
 });
 
 const hostile = '<a href="event:1"><b>{0}#</b></a>&lt;';
-/** In what the server tells, one sign changes: the one that parts the values. */
+/** The server replaces "#" in texts of players, as that separates the values of news. */
 const retold = hostile.replace('#', '＃');
 
 type Shows = (text?: string) => void;
-/** Where players read what another one has written. `shows` asks for that text on the screen, and for no trace of its signs. */
+/**
+ * Every place where players read a text of another player. `shows` checks that the text is shown, and that its tags
+ * have no effect.
+ */
 const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<void>> = {
   async 'the chat'(game, bob, shows) {
     await game.open(UI_ID_CHAT);
@@ -341,7 +344,7 @@ test.each(Object.entries(places))('what another player writes stays text: %s', a
   const game = await grown();
   const links: unknown[] = [];
   setFeatures([...features(), feature({ showPlayer: (one) => links.push(one) })]);
-  /** The pieces of texts on the screen whose looks or links somebody could have changed. */
+  /** Parts of texts on the screen that the other player's tags have changed. */
   const marked = () =>
     game
       .findAll(RichLabel)

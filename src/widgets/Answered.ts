@@ -8,32 +8,42 @@ import { platform } from '../engine/platform';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 
-/** Key under which the device remembers them, with the day. */
+/** The device keeps the followed buttons under this key, together with the day. */
 const KEY = 'answered';
 const today = () => TimeUtil.getTimeString(Date.now());
 
-/** Small things call only while fewer buttons than this do: where everything calls, nothing does. */
+/**
+ * Less important buttons have a red dot only while fewer buttons than this have one. If all had one, players would look
+ * at none.
+ */
 const MOST_CALLING = 4;
-/** The free draw, the day's tasks, the city and events always call. Icons have numbers such as 0.12. */
-const isSmall = (place: string): boolean =>
+/**
+ * Whether a button is less important. The free draw, the day's tasks, the city and all icons always call. Ids of icons
+ * have a dot, such as 0.12.
+ */
+const isMinor = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
-/** The icon of gifts, the targets with the day's pay, and the free draw: whoever leaves them there by mistake loses them. */
-const TAKEN = ['0.2', UI_ID_TARGET, UI_ID_RECRUIT];
-/** Key of a place that was looked at only once. */
+/**
+ * The icon of gifts, the targets with the day's pay, and the free draw. They call until everything is taken, as players
+ * would lose it.
+ */
+const CALL_UNTIL_TAKEN = ['0.2', UI_ID_TARGET, UI_ID_RECRUIT];
+/** Key of an icon that the player has followed only once today. */
 const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
- * Which buttons of the main screen, the city and the bars call the player by a red dot. A player who has followed one today knows
- * what can be done there: it calls again when something new has come behind it, or tomorrow. Newcomers are called until all is
- * done.
+ * Decides which buttons of the main screen, the city and the bars have a red dot. Once the player has followed one, it
+ * rests until something new waits there, or until tomorrow. For newcomers it stays on until everything is done.
  */
 export class Answered extends Data.with({ update: 0 }) {
   static get instance(): Answered {
     return single(Answered);
   }
   private places?: Set<string>;
-  /** Where something has waited since the player came, and how much at last. */
+  /**
+   * For each button, how much waits there. Then the buttons with something new, and those of them that have a red dot.
+   */
   private readonly known = new Map<string, number>();
   private readonly waiting = new Set<string>();
   private calling = new Set<string>();
@@ -49,19 +59,22 @@ export class Answered extends Data.with({ update: 0 }) {
     platform.storage.set(KEY + RoleData.instance.pid, [today(), ...this.answered].join(' '));
   }
 
-  /** The player goes there. What waits to be taken calls until it is taken. Behind other icons lie several gifts: these rest only behind the second look. */
+  /**
+   * Notes that the player has followed a button. An icon may lead to several gifts, so its red dot rests only after the
+   * second visit.
+   */
   add(place: string): void {
-    if (TAKEN.includes(place)) return;
+    if (CALL_UNTIL_TAKEN.includes(place)) return;
     const isAgain = !place.includes('.') || this.answered.has(once(place));
     this.answered.add(isAgain ? place : once(place));
     this.keep();
     this.update++;
   }
 
-  /** Whether something waits there that the player hasn't left there today. What is counted is new when there is more of it. */
+  /** Whether something waits there that the player hasn't seen today. If `waits` is a number, a larger one is new. */
   isNew(place: string, waits: boolean | number): boolean {
     const count = Number(waits);
-    // At first nothing has been told yet.
+    // The first count isn't new: before it, the server hadn't told anything.
     const before = this.known.get(place) ?? 0;
     if (count) this.known.set(place, count);
     else this.known.delete(place);
@@ -73,7 +86,7 @@ export class Answered extends Data.with({ update: 0 }) {
     if (this.answered.delete(place) || hadLooked) this.keep();
   }
 
-  /** Whether a button calls that may have to make way for more important ones. */
+  /** Whether a button has a red dot. Less important ones may have to wait until others are done. */
   calls(place: string, waits: boolean | number): boolean {
     const isNew = this.isNew(place, waits);
     if (isNew !== this.waiting.has(place)) {
@@ -84,16 +97,16 @@ export class Answered extends Data.with({ update: 0 }) {
     return isNew && (this.calling.has(place) || !isOpen(Functions.breakthrough));
   }
 
-  /** Whether a button calls that another view has asked for. */
+  /** Whether a button has a red dot, for views other than the one that asks by `calls`. */
   isCalling(place: string): boolean {
     return this.calling.has(place);
   }
 
-  /** Others may have to make way, or get their turn. */
+  /** Chooses the buttons that have a red dot. */
   private choose(): void {
-    const great = [...this.waiting].filter((place) => !isSmall(place));
+    const great = [...this.waiting].filter((place) => !isMinor(place));
     const room = Math.max(0, MOST_CALLING - great.filter((place) => !isInCity(place)).length);
-    const next = new Set([...great, ...[...this.waiting].filter(isSmall).slice(0, room)]);
+    const next = new Set([...great, ...[...this.waiting].filter(isMinor).slice(0, room)]);
     const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
     this.calling = next;
     if (hasChanged) clock.after(0, () => this.update++);

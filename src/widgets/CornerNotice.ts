@@ -20,23 +20,26 @@ import { StepLine, ValueBox } from './heroes/growth';
 import { Module } from './Module';
 import { PictureTab } from './PictureTab';
 
-/** Size of the place in the stage's lower right corner. */
+/** Width and height of the area in the lower right corner of the stage. */
 const CORNER_SIZE = 340;
 const SLIP_SIZE = { width: 332, height: 84 };
-/** Right above the bottom bar; a step further up where a button, a tab or a hero lies, at most to the header. */
+/**
+ * Tops that the notice tries, from the bottom bar up to the header. It moves up if a button, a tab or a hero lies below
+ * it.
+ */
 const LOWEST_Y = 134;
 const HEIGHT_STEP = 20;
 const HEIGHTS = Array.from({ length: 39 }, (_, k) => LOWEST_Y - k * HEIGHT_STEP);
-/** How far the way out and the waiting notices look out of it. */
+/** Pixels by which the close button and the waiting notices stand out of the notice. */
 const SEEN_EDGE = 12;
-/** Milliseconds in which a window that opens comes to rest. */
+/** Milliseconds until a window that opens stands still. */
 const SETTLING_TIME = 240;
 /** Milliseconds between two checks whether the player is free for news. */
 const CHECK_INTERVAL = 300;
-/** Edges of the notices that wait below it. */
+/** The edges of further notices, which are seen below the first. */
 const others = [8, 4].map((y) => lacquer({ x: 2 * y, y, width: SLIP_SIZE.width - 4 * y, height: SLIP_SIZE.height }));
 
-/** The looks of such news; a picture and a name come on it: `noticeFrame(image('pic'), label('nameLb'))`. */
+/** The frame of a notice. Each kind adds a picture and a name: `noticeFrame(image('pic'), label('nameLb'))`. */
 export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...children: C) =>
   group(
     'slip',
@@ -49,12 +52,12 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
     ...children,
     closeButton('closeBtn', { x: -10, y: -12, width: 34, height: 34 }),
   );
-/** Size of a notice's skin, which takes taps on the slip alone. */
+/** Size of a notice's skin. Only the frame in it takes taps. */
 export const NOTICE = { width: CORNER_SIZE, height: CORNER_SIZE, touchThrough: true };
 
 /**
- * Base of the short news in the lower right corner: each is shown for a while, then the next that waits. What waits for the
- * player may lie at the left edge as well. The button does what the notice is for.
+ * Base of the short news in the lower right corner. If there are several, they follow each other. They can also lie at
+ * the left edge. The button leads to what the notice tells about.
  */
 export abstract class CornerNotice<T> extends UIComponent {
   declare readonly slip: Component;
@@ -63,11 +66,11 @@ export abstract class CornerNotice<T> extends UIComponent {
   declare readonly btn: Button;
   declare readonly closeBtn: Button;
   /**
-   * Milliseconds for which each is shown. With 0 they wait for the player, where they cover nothing, and are told and
-   * answered together.
+   * Milliseconds for which each notice is shown. With 0, notices stay until the player answers. They then cover nothing
+   * important, and one tap answers all of them.
    */
   protected abstract readonly time: number;
-  /** Milliseconds for which this one is shown, where some stay longer. */
+  /** The same for a single notice, if some stay longer than others. */
   protected timeOf(_notice: T): number {
     return this.time;
   }
@@ -85,7 +88,7 @@ export abstract class CornerNotice<T> extends UIComponent {
       if (this.notice) this.follow(this.notice, ...this.takeOthers());
       this.showNext();
     });
-    // Another window has its buttons elsewhere, so the notice looks for a place again.
+    // In another window the buttons are in other places, so the notice looks for a place again.
     for (const change of ['childAdded', 'childRemoved'] as const) {
       Common.instance.uiLayer.on(change, () => {
         if (!this.parent) return;
@@ -93,21 +96,24 @@ export abstract class CornerNotice<T> extends UIComponent {
         this.after(SETTLING_TIME, () => this.findPlace(), 'place');
       });
     }
-    // The pictures that notices and pages leave behind come to these layers, too.
+    // `Component` leaves out the pictures that closing notices and pages add to these layers.
     const giveWay = (part: Container) => part instanceof Component && this.parent && this.hasToWait && this.giveWay();
     for (const layer of [Common.instance.popLayer, Stage.instance]) layer.on('childAdded', giveWay);
   }
 
-  /** Its size is its own. */
+  /** The size of the notice doesn't depend on the screen. */
   override onResizePanel(): void {}
 
-  /** Shows what a notice tells; one that isn't needed any more is passed over. */
+  /**
+   * `tell` shows a notice, `follow` is called for a tap on the button, and `isDue` says whether the notice is still
+   * needed.
+   */
   protected abstract tell(notice: T, ...others: T[]): void;
   protected abstract follow(notice: T, ...others: T[]): void;
   protected isDue(_notice: T): boolean {
     return true;
   }
-  /** Whether it may lie over what is open. */
+  /** Whether the notice may lie over the open window. */
   protected get isWelcome(): boolean {
     return true;
   }
@@ -120,7 +126,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     } else this.comeWhenFree();
   }
 
-  /** Waits for a hero who is being presented, and for whatever else lies over all windows. */
+  /** Shows the next notice. It waits while a hero is presented, or while something else lies over all windows. */
   private comeWhenFree(): void {
     if (this.parent || !this.waiting.length) return;
     if (this.hasToWait) clock.after(CHECK_INTERVAL, () => this.comeWhenFree());
@@ -133,7 +139,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     return popLayer.children.some((part) => part instanceof Component) || Stage.instance.children.some(isOver);
   }
 
-  /** What opens over all windows right after it, as cards that were drawn, is seen first. */
+  /** Hides the notice while something opens over all windows, such as drawn cards. It comes again afterwards. */
   private giveWay(): void {
     if (!this.notice) return;
     this.waiting.unshift(this.notice);
@@ -142,14 +148,14 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.comeWhenFree();
   }
 
-  /** Lets the notice on show make room once it isn't needed any more. */
+  /** Shows the next notice if the present one isn't needed any more. */
   protected dropStale(): void {
     if (!this.notice) return;
     if (this.isDue(this.notice)) this.tellNotice();
     else this.showNext();
   }
 
-  /** Those that are answered together with the one on show. */
+  /** The notices that the same tap answers. */
   private takeOthers(): T[] {
     return this.time ? [] : this.waiting.splice(0);
   }
@@ -164,7 +170,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     }
     this.tellNotice();
     this.position.set(this.edges[0], Common.instance.stageHeight - CORNER_SIZE);
-    // What has opened above it meanwhile stays there.
+    // If the notice is shown already, it stays below the windows that have opened since.
     if (!this.parent) {
       Stage.instance.addChild(this);
       this.findPlace();
@@ -174,7 +180,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (this.time) this.after(this.timeOf(this.notice), () => this.changeUnasked(), 'next');
   }
 
-  /** The tap that comes was meant for the one before. */
+  /** The button ignores taps for a moment: the player may still mean the last notice. */
   private changeUnasked(): void {
     this.btn.holdTaps(SIGHT);
     this.showNext();
@@ -188,8 +194,8 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   /**
-   * Finds a place that covers no button of the window below and, if there is room enough, no words, or at least no price, or no
-   * value that is just being raised. Once the notice lies there it only moves for a button that has come since.
+   * Finds a place where the notice covers no button. If possible, it covers no text either, or at least no price and no
+   * value that just changes. Later it moves only if a button appears below it.
    */
   private findPlace(isNew = true): void {
     if (!this.isWelcome) {
@@ -215,7 +221,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     this.slip.y = y;
   }
 
-  /** Where there is no free place it covers as few buttons as can be. */
+  /** The place that covers the fewest buttons, if none is free. */
   private leastCovering(parts: Container[]): PointData {
     const taken = parts.map((part) => part.getBounds().rectangle.clone());
     const covered = (at: PointData) => taken.filter((one) => one.intersects(this.frameAt(at))).length;
@@ -231,7 +237,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     return places.find((at) => !taken.some((one) => one.intersects(this.frameAt(at))));
   }
 
-  /** Where it may lie: its own left edge, and the top of the slip; the lowest places first. */
+  /** All places that the notice tries, the lowest first. `x` is the left edge, and `y` the top. */
   private get places(): PointData[] {
     return HEIGHTS.flatMap((y) => this.edges.map((x) => ({ x, y })));
   }
@@ -239,7 +245,7 @@ export abstract class CornerNotice<T> extends UIComponent {
     const right = Common.instance.stageWidth - CORNER_SIZE;
     return this.time ? [right] : [right, SEEN_EDGE];
   }
-  /** How far it moves to leave the screen by the nearer side. */
+  /** Pixels by which the notice moves to leave the screen on the nearer side. */
   private get wayOut(): number {
     return this.x === SEEN_EDGE ? -CORNER_SIZE - SEEN_EDGE : CORNER_SIZE;
   }
@@ -252,5 +258,5 @@ export abstract class CornerNotice<T> extends UIComponent {
 
 const isTappable = (part: Container): boolean => part instanceof Button || part instanceof PictureTab;
 const isFree = (part: Container): boolean => part.renderable && isShown(part);
-/** Somebody whom the player may be about to drag. */
+/** Whether the part is a place with a hero, whom the player may want to drag. */
 const isFighter = (part: Container): boolean => part instanceof FigurePlace && !!part.vo && isShown(part);

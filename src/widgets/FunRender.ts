@@ -6,7 +6,7 @@ import { card } from '../core/ui/style';
 import { button, label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 
-/** A function of the game as a place to go to; `idx` is the tab there. */
+/** A function of the game, and the tab `idx` of its window. */
 export type FunPlace = FunVo & { idx: number };
 
 const FunRenderSkin = skin(
@@ -22,7 +22,7 @@ const FunRenderSkin = skin(
 
 const SHOP = 19;
 
-/** Leads to a function of the game. */
+/** A button that opens the window of a function. */
 export class FunRender extends skinned(ListRenderer<FunPlace>, FunRenderSkin) {
   protected refresh(): void {
     const { id, idx, name } = this.data;

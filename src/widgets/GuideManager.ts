@@ -4,13 +4,13 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { ShownTab } from './TabRender';
 
-/** Follows the links that tables give: kind of place, its id and a tab, as "1,216,2". */
+/** Follows links from tables, such as "1,216,2". They name the kind of place, its id and a tab. */
 export class GuideManager {
   static show(link: string): void {
     const [kind, id, tab] = link.split(',');
     if (kind === '0') SceneManager.instance.showScene(id);
     else if (kind === '1') {
-      // A single panel, such as the chat, leaves the window below it on its tab.
+      // Only windows have tabs. Others, such as the chat, open over a window that keeps its tab.
       if (!fromFeatures('actions', id)) ShownTab.instance.curIdx = Number(tab) || 0;
       UIManager.instance.showUI(id);
     } else if (kind === '2') PopUpManager.instance.showPopUp(id);

@@ -29,7 +29,7 @@ const HdAddTimeRenderSkin = skin(
   well({ x: 4, y: 84, width: 100, height: 30 }, label('time', { look: 'gain', size: 21, ...filling(4) })),
 );
 
-/** A feature gives more for a while: how long still. A tap tells what. */
+/** Shows how long a bonus period still lasts. A tap explains the bonus. */
 export class HdAddTimeRender extends skinned(ListRenderer<BonusPeriod | undefined>, HdAddTimeRenderSkin) {
   protected override isPlace = true;
 

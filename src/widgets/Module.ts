@@ -13,18 +13,18 @@ import { setProps } from '../engine/skin';
 import { ShownTab, type TabRecord, TabRender } from './TabRender';
 import { TopUi1Module } from './TopUi1Module';
 
-/** Milliseconds after which a hidden window with an id of its own is destroyed. */
+/** Milliseconds after which a hidden window is destroyed, if it has an id of its own. */
 const DESTROY_DELAY = 30_000;
 const TAB_WIDTH = 150;
-/** Foot of the tabs, which touch the panel above them. */
+/** Height from the screen's lower edge to the foot of the tabs. They touch the panel above them. */
 const TAB_FOOT = BOTTOM_BAR + 22;
 
 /**
- * Base of the features' windows: a header, a row of tabs at the bottom and one panel for each tab. What a panel shows
- * lies between them, on a `page(...)`.
+ * Base of the features' windows: a header, a row of tabs at the bottom, and one panel for each tab. The panel's parts
+ * lie between, on a `page(...)`.
  */
 export abstract class Module extends UIComponent {
-  /** The chosen tab: one value for all windows. Set it before a window is asked for, to open it on that tab. */
+  /** The chosen tab. All windows share this value. To open a window on a certain tab, set it before. */
   static get curIdx(): number {
     return ShownTab.instance.curIdx;
   }
@@ -37,7 +37,9 @@ export abstract class Module extends UIComponent {
   curPanel?: UIPanel;
   readonly topUi = new TopUi1Module();
   readonly tabList = new List();
-  /** Its id, where other features bring panels for its tabs (hook `tabs`): an unfilled place isn't offered. */
+  /**
+   * The window's id, if other features bring panels for its tabs by the hook `tabs`. Tabs without a panel are left out.
+   */
   protected tabsOf?: string;
   /** Key of the picture in the header. */
   abstract title: string;
@@ -48,7 +50,7 @@ export abstract class Module extends UIComponent {
   /** Whether the window has just come to the screen. */
   private isNew = false;
 
-  /** A window with an id is built anew after a longer absence. */
+  /** A window with an id is destroyed after a while, and made again when it opens. */
   constructor(readonly uiId?: string) {
     super();
     this.width = Common.instance.stageWidth;
@@ -77,7 +79,7 @@ export abstract class Module extends UIComponent {
     this.tabList.on(TAP, this.onList, this);
   }
 
-  /** Tabs share the width. */
+  /** Divides the width among the tabs. */
   private fitTabs(): void {
     const { cells } = this.tabList;
     for (const cell of cells) cell.width = Math.min(TAB_WIDTH, (this.width - 2 * PADDING) / cells.length);
@@ -87,7 +89,7 @@ export abstract class Module extends UIComponent {
 
   override create(): void {
     clock.cancel(this.destroyTimer);
-    // What has changed meanwhile is shown for the tab that it will stand on.
+    // The tab is chosen first, so that `create` shows the right one.
     this.findTab();
     super.create();
     this.onResizePanel();
@@ -110,19 +112,19 @@ export abstract class Module extends UIComponent {
     if (this.uiId) this.destroyTimer = clock.after(DESTROY_DELAY, () => this.destroy());
   }
 
-  /** The header is seen before the page, and leads out of it. */
+  /** The header takes taps at once, as players see it before the page, and may want to leave. */
   override holdTaps(ms?: number): void {
     for (const part of this.children) if (part !== this.topUi && part instanceof Component) part.holdTaps(ms);
   }
 
-  /** Only windows with an id of their own are ever destroyed. */
+  /** Windows without an id are never destroyed. */
   override destroy(): void {
     if (!this.uiId || this.destroyed) return;
     for (const panel of this.PanelList.splice(0)) panel?.destroy();
     super.destroy();
   }
 
-  /** A tap on the tabs, or without one: shows the chosen tab and its panel. */
+  /** Shows the chosen tab and its panel. `tap` is a tap on the tabs, which may choose another one. */
   onList(tap?: Touch): void {
     const tab = tap && closest(tap.target, TabRender);
     const last = Module.curIdx;
@@ -140,37 +142,37 @@ export abstract class Module extends UIComponent {
     if (Module.curIdx !== 0) for (const step of this.guided.tab ?? []) tellFeatures('guideStep', ...step);
   }
 
-  /** The chosen tab may be one of another window: then this one shows its first. */
+  /** Chooses the first tab if the chosen one belongs to another window. */
   private findTab(): void {
     const { dataList } = this;
     if (dataList && !dataList.some(({ idx }) => idx === Module.curIdx)) Module.curIdx = dataList[0]?.idx ?? 0;
   }
 
-  /** What another tab changes. */
+  /** The part that changes with the tab. */
   protected get page(): Component | undefined {
     return this.curPanel;
   }
 
-  /** The new page slides in from where its tab is. */
+  /** Lets the new page slide in from the side of its tab. */
   private turnPage(step: number): void {
     if (!this.page || this.isNew || !this.parent) return;
     come(this.page, { x: 32 * Math.sign(step) }, 160);
     unroll(this.page);
   }
 
-  /** A panel that another feature brings for a tab. */
+  /** The panel that another feature brings for a tab, if there is one. */
   private brought(idx: number): TabEntry | undefined {
     return this.tabsOf ? fromFeatures('tabs', `${this.tabsOf}.${idx}`) : undefined;
   }
 
-  /** The tab's panel; one that another feature brings is made when first shown. */
+  /** The panel of a tab. Panels from other features are made when they are shown for the first time. */
   private panelOf(idx: number): UIPanel | undefined {
     const made = this.PanelList[idx] ?? this.brought(idx)?.panel();
     if (made) this.PanelList[idx] = made;
     return made;
   }
 
-  /** Chooses a tab, or goes by the chosen one: shows its panel, or the first if the tab has none. */
+  /** Shows the panel of a tab, or of the chosen one. Without an index, a tab that has no panel shows the first one. */
   showPanel(index?: number, at = 1): void {
     if (index !== undefined) Module.curIdx = index;
     this.putPanel(this.panelOf(Module.curIdx) ?? (index === undefined ? this.panelOf(0) : this.curPanel), at);

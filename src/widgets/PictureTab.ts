@@ -21,7 +21,7 @@ const HuoDongBtnRenderSkin = skin(
   redDot('pic1', { right: 10, top: 8 }),
 );
 
-/** A tab that is a picture with its name, on a strip of lacquer: the chosen one grows and stands on paper. */
+/** A tab with a picture and a name. The chosen one is larger and stands on paper. */
 export abstract class PictureTab extends skinned(ListRenderer<any>, HuoDongBtnRenderSkin) {
   private isChosen = false;
 
@@ -41,13 +41,13 @@ export abstract class PictureTab extends skinned(ListRenderer<any>, HuoDongBtnRe
   }
 }
 
-/** From the left edge of one tab to that of the next, and how many are in sight. */
+/** Pixels between the left edges of two tabs, and how many tabs are in view. */
 export const TAB_STEP = 108;
 export const TABS_SHOWN = 5;
 
 const arrow = { bottom: BOTTOM_BAR + 42, width: 44, height: 44 };
 
-/** Such tabs above the bottom bar: `btnList` in `bar`, with `leftBtn` and `rightBtn` for more than are in sight. */
+/** A strip of such tabs above the bottom bar: `btnList` in `bar`, with `leftBtn` and `rightBtn` if not all fit. */
 export const pictureTabs = (itemRenderer: ItemRenderer) =>
   bundle(
     lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),

@@ -5,24 +5,24 @@ import { TAP } from '../engine/component';
 import { button, group, image, label, progressBar } from '../engine/kit';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
 
-/** What a page says that has nothing to show. Texts may be ids. */
+/** What a page without any content tells. Texts can be ids. */
 export interface Quiet {
   title: string | number;
   note?: string | number;
-  /** Key of a picture of `content/art/quiet.ts`; the fox sleeps where there is none. Behind closed doors: 'locked_jpg'. */
+  /** Key of a picture from `content/art/quiet.ts`. The default is a sleeping fox. Locked places use 'locked_jpg'. */
   picture?: string;
-  /** The player's progress towards what opens it. */
+  /** The player's progress towards the goal that opens the page. */
   now?: number;
   goal?: number;
-  /** The button that leads on. */
+  /** The text of the button, and what it does. */
   deed?: string | number;
   press?: () => void;
 }
 
 const line = { left: 24, right: 24, align: 'center', fit: true } as const;
-/** The part of the picture that is nothing but sky: it grows with the page. */
+/** The part of the picture with nothing but sky. It is stretched to the height of the page. */
 const SKY = { top: 124, bottom: 350 };
-/** Lights in the sky, from the middle of it: place and size. */
+/** Lights in the sky: x and y from the middle, and size. */
 const lanterns = [
   [-212, -128, 84],
   [196, -104, 110],
@@ -30,7 +30,7 @@ const lanterns = [
   [-150, 118, 64],
   [238, 96, 72],
 ];
-/** Free of a panel's edge. */
+/** Pixels between the paper and the edge of the panel. */
 const PANEL_MARGIN = 10;
 
 const QuietPageSkin = skin(
@@ -60,7 +60,10 @@ const QuietPageSkin = skin(
   ),
 );
 
-/** Fills a window's `page` and says why it is empty, or what opens it: `quietPage('quiet')`, `this.quiet.show({ title })`. */
+/**
+ * Fills a window's `page` if it is empty, and tells why, or what opens it: `quietPage('quiet')`, `this.quiet.show({
+ * title })`.
+ */
 export class QuietPage extends skinned(View, QuietPageSkin) {
   private press?: () => void;
 
@@ -81,7 +84,7 @@ export class QuietPage extends skinned(View, QuietPageSkin) {
     this.btn.visible = deed !== undefined;
     if (deed !== undefined) this.btn.text = getLanguage(deed);
     this.press = press;
-    // The paper is as high as what it says.
+    // The paper is as high as its texts and its button need.
     this.says.height = deed !== undefined ? 262 : goal !== undefined ? 172 : note ? 122 : 84;
   }
 }

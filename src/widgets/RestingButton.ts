@@ -6,7 +6,7 @@ import { holder, setProps } from '../engine/skin';
 
 const REST_SECONDS = 3;
 
-/** Asks for others to choose from: after each time it rests for some seconds, and counts them. */
+/** A button that draws new offers. After each tap it rests for some seconds and counts them. */
 class RestingButton extends Button {
   private readonly secondsLeft = setProps(new Label(), { look: 'count', right: 14, centerY: -3, visible: false });
   private wait = new RunningTime('down');

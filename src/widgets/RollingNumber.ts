@@ -6,7 +6,7 @@ import { ease, stopTweens, tween } from '../engine/tween';
 
 const ROLL_TIME = 500;
 
-/** Lets a label count to its new number, where the player sees it, instead of jumping there. */
+/** Lets a label count up or down to a new number. If the label isn't in view, it shows the number at once. */
 export class RollingNumber {
   private number?: number;
 
@@ -15,7 +15,7 @@ export class RollingNumber {
     private format: (value: number) => string = (value) => AutoUtil.getNumberStr(value),
   ) {}
 
-  /** What the label shows at the moment. */
+  /** The number that the label shows at the moment. */
   get shown(): number {
     return this.number ?? 0;
   }
@@ -32,7 +32,7 @@ export class RollingNumber {
     }
   }
 
-  /** Jumps there. */
+  /** Shows a number at once. */
   show(value: number): void {
     stopTweens(this);
     this.shown = value;

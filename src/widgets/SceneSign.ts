@@ -8,7 +8,7 @@ import { part, setProps } from '../engine/skin';
 /** Height of the sign above its name. */
 const SIGN_HEIGHT = 60;
 
-/** A sign that stands free on a scene, with its name below it; in its corner a red dot, or how much waits there. */
+/** A sign in a scene, with its name below. Its corner shows a red dot, or how many things wait there. */
 export class SceneSign extends Button {
   readonly note = setProps(new Image(), { source: 'kit_json.dot', centerX: 26, y: 0, visible: false });
   private readonly bubble = setProps(new Component(), { width: 36, height: 36, centerX: 24, y: -7, visible: false });
@@ -36,12 +36,12 @@ export class SceneSign extends Button {
     super.refresh();
     this.showName();
   }
-  /** Names nothing that isn't seen yet. */
+  /** Hides the name until the picture is loaded. */
   private showName(): void {
     this.caption.alpha = this.picture.isAwaited ? 0 : 1;
   }
 
-  /** A number in place of the red dot; 0 shows nothing. */
+  /** Shows a number instead of the red dot. With 0, it shows nothing. */
   set count(count: number) {
     this.bubble.visible = count > 0;
     this.number.text = count > 99 ? '99+' : count;

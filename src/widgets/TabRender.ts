@@ -14,15 +14,15 @@ import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
 
 export interface TabRecord {
   idx: number;
-  /** The number of a text, or words; a place without them stays empty. */
+  /** The id of a text, or the text itself. A tab without one is an empty place. */
   txt?: number | string;
-  /** Function that has to be open. */
+  /** The function that opens the tab. */
   fun?: number;
-  /** Why it can't be chosen yet, as the code of what the player is told. */
+  /** The id of the message that tells why the tab can't be chosen yet. */
   early?: number;
 }
 
-/** The chosen tab of the window on show; callers set it before they open a window on a tab. */
+/** The chosen tab of the open window. To open a window on a certain tab, set it before. */
 export class ShownTab {
   static get instance(): ShownTab {
     return single(ShownTab);
@@ -30,14 +30,14 @@ export class ShownTab {
   curIdx = 0;
 }
 
-/** Alpha of what is still to come. */
+/** Alpha of tabs that can't be chosen yet. */
 const PALE_ALPHA = 0.5;
 
-/** The upper left corner, above the name. */
-const BONUS = { x: 14, y: 8, scale: 0.5 };
+/** Place of the bonus sign, between the left edge and the name. */
+const BONUS = { x: 6, y: 18, scale: 0.45 };
 
 class TabButton extends Button {
-  /** Its paper comes from the tab that was chosen before. */
+  /** Lets the paper of the chosen tab slide here from the tab that was chosen before. */
   comeFrom(x: number): void {
     come(this.picture, { x }, 140);
   }
@@ -55,9 +55,9 @@ const tab = (kind: 'tab' | 'word' = 'tab') => {
 
 const TabRenderSkin = skin('TabRenderSkin', { width: 118, height: 64 }, tab());
 
-/** A tab of a window. A locked one can be tapped too, and says then what opens it. */
+/** A tab of a window. A tap on a locked one tells what opens it. */
 export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
-  /** The object that keeps the choice to which this tab belongs. */
+  /** The chosen tab. Subclasses can take the choice from elsewhere. */
   protected get curIdx(): number {
     return ShownTab.instance.curIdx;
   }
@@ -81,7 +81,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.btn.text = this.lockedBtn.text = text;
   }
 
-  /** Lets the choice move from one of a list's tabs to another. */
+  /** Lets the paper of the chosen tab slide from one tab to another. */
   static turn(tabs: List, from: number, to: number): void {
     const [last, next] = [from, to].map((wanted) => tabs.cellsOf(TabRender).find(({ data }) => data.idx === wanted));
     if (last && next) next.btn.comeFrom(last.x - next.x);
@@ -92,7 +92,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.dot.visible = noted && isOpen(this.data.fun);
   }
 
-  /** Marks what gives more just now, beside its name; a locked tab gives nothing yet. */
+  /** Shows a sign on the tab while its feature gives a bonus. Locked tabs have none. */
   showBonus(isOn: boolean): void {
     const clip = isOn && isOpen(this.data.fun) ? 'huodongAdd' : '';
     UIUtil.showMc(this, clip, { ...BONUS, name: 'bonus', animation: 'dianji' });
@@ -110,7 +110,7 @@ const TabRender1Skin = skin(
   }),
 );
 
-/** Its name lies on it, in a colour that tells its state. */
+/** A tab with its name on it. The colour of the name shows its state. */
 export class TabRender1 extends skinned(TabRender, TabRender1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -132,7 +132,7 @@ export class TabRender1 extends skinned(TabRender, TabRender1Skin) {
 
 const TabRender2Skin = skin('TabRender2Skin', { width: 150, height: 64 }, tab());
 
-/** Wider, for windows with few tabs. */
+/** A wider tab, for windows with few tabs. */
 export class TabRender2 extends skinned(TabRender, TabRender2Skin) {}
 
 const TabRender3Skin = skin('TabRender3Skin', { width: 136, height: 64 }, tab());
@@ -142,7 +142,7 @@ export class TabRender3 extends skinned(TabRender, TabRender3Skin) {}
 
 const WordTabSkin = skin('WordTabSkin', { width: 118, height: 48 }, tab('word'));
 
-/** A word on a strip. */
+/** A tab that is only a text. */
 class WordTab extends skinned(TabRender, WordTabSkin) {
   protected override get curIdx(): number {
     return closest(this, TabStrip)?.curIdx ?? 0;
@@ -157,8 +157,8 @@ const TabStripSkin = skin(
 );
 
 /**
- * Words to choose from, in panels and popups: `tabStrip('tabList', { x: 12, y: 108 })`, `this.tabList.tabs = […]`. A tap
- * that chooses another is told in 'choose'.
+ * A strip of texts to choose from, for panels and popups: `tabStrip('tabList', { x: 12, y: 108 })`, `this.tabList.tabs
+ * = […]`. It emits 'choose' when the player chooses another text.
  */
 export class TabStrip extends skinned(View, TabStripSkin) {
   private chosen = 0;
@@ -175,7 +175,7 @@ export class TabStrip extends skinned(View, TabStripSkin) {
     });
   }
 
-  /** Sets the tabs, which share the strip. */
+  /** Sets the tabs. They share the width of the strip. */
   set tabs(tabs: TabRecord[]) {
     this.list.dataProvider = tabs;
     for (const cell of this.cells) cell.width = (this.width - 16) / tabs.length;

@@ -30,10 +30,10 @@ const TopUi1ModuleSkin = skin(
   homeButton('mainBtn', { x: 568, y: 16 }),
 );
 
-/** Where the title begins when nothing stands before it. */
+/** The x of the title if there is no back button. */
 const BESIDE_NOTHING = 26;
 
-/** The header of a window: its title, what the player can spend, and the ways out. */
+/** The header of a window: its title, the player's money, and the buttons that close it. */
 export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
   private coins!: RollingNumber;
 
@@ -58,19 +58,19 @@ export class TopUi1Module extends skinned(UIPanel, TopUi1ModuleSkin) {
     this.addBtn.on(TAP, () => visit(`1,${UI_ID_VIP},0`));
   }
 
-  /** For windows and scenes with a way back of their own. */
+  /** Hides the back button, for windows that have one of their own. */
   hideBack(): void {
     this.backBtn.visible = false;
     this.title.x = BESIDE_NOTHING;
   }
 
-  /** The window's own way back stands where every other window has it. */
+  /** Puts the window's own back button in the place where other windows have theirs. */
   replaceBack(windowsBtn: Button): void {
     this.backBtn.visible = false;
     this.addChild(windowsBtn).position.copyFrom(this.backBtn.position);
   }
 
-  /** The second currency is the one that the mystery shop takes, or star coins. */
+  /** Shows the second currency: the one of the mystery shop while the player is there, or else star coins. */
   private showBoolean(): void {
     const { dragon_coin, xingbi } = RoleData.instance;
     const { jiemBol } = ZhkChzhData.instance;

@@ -31,17 +31,17 @@ const steps = (): GrowthStep[] =>
   features()
     .flatMap((feature) => feature.steps?.() ?? [])
     .filter(({ gain = 0 }) => gain > 0);
-/** The button to which a step has led. */
+/** The button that the last followed step has lit. */
 const shining = () =>
   [...walk(Stage.instance)].find(({ label }) => label === 'pointer')?.parent as Component | undefined;
 
-/** Who gets what is scarce is left open: it is shared, or kept. */
+/** Closes the question about materials that only one can get: shares them, or keeps them. */
 async function decide(game: Game): Promise<void> {
   const { parent, otherBtn } = ChoicePanel.instance;
   if (parent) await game.tap(otherBtn.visible ? otherBtn : { x: 320, y: 40 });
 }
 
-/** Follows a step, and taps the button that shines there until there is no more of it. */
+/** Follows a step, and taps the lit button until it can't do any more. */
 async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   follow(way);
   await game.pass(1000);
@@ -52,14 +52,14 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
   }
   const isThere = () => steps().some((step) => step.says === says && step.pic === pic);
   const button = shining();
-  // Some steps are taken by following them.
+  // Some steps are already done once they are followed.
   if (!button && !isThere()) return;
   if (!button) throw new Error(`no button shines for ${says}`);
   for (let taps = 0; taps < 100 && isThere(); taps++) {
     await game.tap(button);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     await decide(game);
-    // A star takes a row of tries.
+    // A star takes several tries.
     if (says.endsWith('升星')) await game.pass(3000);
     if (!says.endsWith('宝物')) continue;
     const free = game.findAll(BaoWuChooseRender).filter(({ btn, data }) => btn.visible && !data.belongPid);
@@ -110,7 +110,7 @@ test.each(['day14', 'day30', 'veteran'])(
   },
 );
 
-/** Gives the player a hero who isn't in the line-up yet. */
+/** Gives the player a hero from outside the line-up. */
 async function join(game: Game, name: string) {
   const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
   const newcomer = addHero(game.player, heroId);
@@ -143,11 +143,12 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   await game.pass(500);
   await game.tap('succeeds');
   const row = game.findAll(ChooseRoleRender).find(({ data }) => data.id === newcomer.id)!;
-  // Beside what the newcomer is worth alone stands what comes of the place without the growth.
+  // The row shows two powers: that of the hero alone, and the one that he would have in this place without the other
+  // hero's growth.
   const [, alone, , now] = row.power.runs.map(({ text }) => Number(text));
   expect(alone).toBe(RoleData.instance.getHero(newcomer.id)!.fighting);
   await game.tap(row.btn);
-  // The newcomer is weaker, so the player is asked first.
+  // The new hero is weaker, so a question comes first.
   expect(newcomer.teamPos).toBe(0);
   expect(game.texts()).toContainEqual(expect.stringMatching(/^酒酿在这个位置比/));
   await game.tap('确定');
@@ -155,7 +156,7 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   expect(newcomer.level).toBe(1);
   expect(RoleData.instance.getHero(newcomer.id)!.fighting).toEqual(now);
   expect(heroes(game.player).get(old.id)!.level).toBe(old.level);
-  // Between automatic fights the newcomer runs with the others.
+  // The new hero is one of the heroes who run between automatic fights.
   const runners = game.find(Runners).children.map((clip) => (clip as MovieClip).res);
   expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });
@@ -211,7 +212,7 @@ test('the best of all ways to grow calls, until the player has been there; tomor
 
 test('where the same goods could go several ways the player chooses, and that is done', async () => {
   const game = await play({ account: 'day7' });
-  // Until then nothing is to be decided.
+  // Takes all steps that need no decision.
   while (!bestStep()!.spends) await take(game, bestStep()!);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);

@@ -9,7 +9,7 @@ import { Scroller } from '../engine/scroller';
 import { type PartProps, part, skin, skinned, View } from '../engine/skin';
 import { Stage } from '../engine/stage';
 
-// Pieces of skins that many windows want.
+// Parts of skins that many windows use.
 
 const StepperSkin = skin(
   'StepperSkin',
@@ -25,18 +25,24 @@ const StepperSkin = skin(
   plusButton('addBtn', { x: 190, y: 10 }),
 );
 
-/** Milliseconds after which a touch is no tap any more: taps of slow fingers, and on busy phones, last long, too. */
+/**
+ * Milliseconds after which a touch counts as holding the button. Taps of slow fingers or on slow phones can take nearly
+ * as long.
+ */
 const HELD_AFTER = 400;
-/** Milliseconds between the steps of a held button: the first few are slow. */
+/** Milliseconds between two steps while the button is held. The first steps are slower. */
 const SLOW = 150;
 const SLOW_STEPS = 3;
 const FAST = 10;
 
-/** Steps once at a tap of the button, and goes on while it is held, until there is no further step. */
+/**
+ * Takes a step for each tap on the button. While the button is held, steps follow each other until `step` returns
+ * false.
+ */
 export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, slowSteps = SLOW_STEPS): void {
   let timer = 0;
   const stop = () => clock.cancel(timer);
-  // Its window may have closed under the finger.
+  // The window may have closed under the finger.
   const go = () => {
     if (!closest(button, Stage) || !step()) stop();
   };
@@ -60,8 +66,8 @@ export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, 
 }
 
 /**
- * A number between two buttons that step it, and run while they are held. Tells of each step in 'change', and in 'full'
- * when more is asked for than there can be.
+ * A number between two buttons that change it. While a button is held, the number goes on changing. Emits 'change' at
+ * each step, and 'full' if the player taps for more than `maximum`.
  */
 export class Stepper extends skinned(View, StepperSkin) {
   private count = 1;
@@ -84,12 +90,12 @@ export class Stepper extends skinned(View, StepperSkin) {
 
   protected override childrenCreated(): void {
     stepWhileHeld(this.delBtn, () => this.step(-1));
-    // Only a new press tells that nothing more fits: a player who holds the button until then wants just that.
+    // Only a new tap emits 'full'. Players who hold the button just want the highest number.
     this.addBtn.on(TOUCH_BEGIN, () => this.count === this.most && this.emit('full'));
     stepWhileHeld(this.addBtn, () => this.step(1));
   }
 
-  /** Tells whether there was a step to take. */
+  /** Returns whether the number has changed. */
   private step(by: number): boolean {
     const before = this.count;
     this.value += by;
@@ -100,7 +106,7 @@ export class Stepper extends skinned(View, StepperSkin) {
 }
 export const stepper = part(Stepper);
 
-/** A row of cells that stands in the middle of its scroller as long as it fits. */
+/** A row of cells. If all fit into its scroller, the row stands in the middle. */
 class Strip extends List {
   constructor() {
     super();
@@ -115,10 +121,13 @@ const stripList = part<Strip, { itemRenderer?: ItemRenderer; layout?: Layout }>(
 interface StripProps extends PartProps {
   itemRenderer?: ItemRenderer;
   gap?: number;
-  /** Room inside, for light around the cells. */
+  /** Pixels around the cells, for the light around good items. */
   padding?: number;
 }
-/** Few cells in the middle, many to scroll: `strip('bar', 'list', { y: 80, height: 90, itemRenderer: () => BossRWRender })`. */
+/**
+ * A row of cells that scrolls if they don't fit: `strip('bar', 'list', { y: 80, height: 90, itemRenderer: () =>
+ * BossRWRender })`.
+ */
 export const strip = <S extends string, L extends string>(
   bar: S,
   name: L,
@@ -134,7 +143,7 @@ export const strip = <S extends string, L extends string>(
   );
 
 /**
- * Makes a popup as high as the rows of its list, which scroll where there is no more room. Tells whether they do:
+ * Makes a popup as high as the rows of its list, but at most `most`. Returns whether the rows have to scroll:
  * `this.more.visible = fitRows(this, rows.length, ROW.height + GAP, 732)`.
  */
 export function fitRows(

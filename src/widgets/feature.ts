@@ -6,9 +6,9 @@ import { Alert } from './dialogs/Alert';
 import { ShowRwPanel } from './dialogs/ShowRwPanel';
 import { visit } from './visit';
 
-/** What `core` asks of the shared dialogs, which it can't import. */
+/** Gives `core` the shared dialogs, which it can't import. */
 export const widgets = feature({
-  // If there is only one button, a tap beside the dialog counts as that button, too.
+  // If there is only one button, a tap beside the dialog does the same as that button.
   alert: (text, sure, canCancel, seconds) =>
     Alert.instance.show(text, sure, { canCancel, cancel: canCancel ? undefined : sure, seconds }),
   linkLost: () => Alert.instance.forget(),

@@ -15,22 +15,22 @@ import { tween } from '../engine/tween';
 import { Module } from './Module';
 import { visit } from './visit';
 
-/** How many times the button is looked for, as a window's pictures may be on their way. */
+/** How many times the code looks for the button, as the window may still be loading. */
 const MOST_LOOKS = 50;
-/** Milliseconds between two of these checks. */
+/** Milliseconds between two looks. */
 const CHECK_INTERVAL = 100;
 const PULSE_TIME = 500;
 const RIM_WIDTH = 5;
 
-/** Tells whether a part is the one that is looked for. */
+/** Whether this is the part to light up. */
 type Test = (part: Container) => boolean;
 
-/** Follows a link to a window, and lets a button shine there until it is tapped or the player goes elsewhere. */
+/** Follows a link to a window, and lights up a button there until the player taps it or leaves. */
 export function leadTo(link: string, button: string): void {
   lead(link, ({ label }) => label === button);
 }
 
-/** Follows a link, and lets what can be taken there shine, if there is anything. Words beside it say what it is. */
+/** Follows a link to a window, and lights up the first reward that can be claimed there. `words` stand beside it. */
 export function leadToGift(link: string, words: string): void {
   lead(link, (part) => part instanceof Button && part.kind === 'claim' && part.enabled, words);
 }
@@ -48,7 +48,7 @@ interface Goal {
   words: string;
 }
 
-/** The light on a button. There is only one: where the last way has led. */
+/** The light on a button. There is only one at a time. */
 class Pointer {
   private timer = 0;
   private light?: Component;
@@ -76,7 +76,7 @@ class Pointer {
     this.leave(button);
   }
 
-  /** Ends the light when the player leaves, so that it doesn't still shine at the next visit. */
+  /** Removes the light when the player leaves, so that it isn't still there at the next visit. */
   private leave(button: Component): void {
     if (!isShown(button)) this.end();
     else if (this.light) this.timer = clock.after(CHECK_INTERVAL, () => this.leave(button));
@@ -91,24 +91,26 @@ class Pointer {
 }
 
 const NOTE_SIZE = { width: 164, height: 40 };
-/** How much worse it is to be cut by the screen's edge than to hide something. */
+/** A part of the note outside the screen counts as this many times as bad as a hidden part of the window. */
 const OFF_SCREEN = 10;
+/** Pixels by which the note can stand higher above the button, and the cost of each of them. */
+const DETOURS = Array.from({ length: 13 }, (_, k) => 20 * k);
+const COST_OF_DETOUR = 4;
 
-/** Left of a button, unless the note hides less above or below it. */
+/** The best place for the note: to the left of the button, or above it if that hides less. Parts below the button are often drawn over it. */
 function placeBeside(button: Component): PointData {
   const { width, height } = button;
-  const flush = width / 2 < button.toGlobal({ x: 0, y: 0 }).x ? width - NOTE_SIZE.width : 0;
+  const above = -NOTE_SIZE.height - 3 * RIM_WIDTH;
   const spots = [
-    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2 },
-    { x: flush, y: -NOTE_SIZE.height - 3 * RIM_WIDTH },
-    { x: flush, y: height + 3 * RIM_WIDTH },
+    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2, far: 0 },
+    ...DETOURS.flatMap((far) => [width - NOTE_SIZE.width, 0].map((x) => ({ x, y: above - far, far }))),
   ];
   const taken = takenPlaces();
   const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
   const costs = spots.map((spot) => {
     const { x, y } = button.toGlobal(spot);
     const note: Box = [x, y, x + NOTE_SIZE.width, y + NOTE_SIZE.height];
-    return covered(note, taken) - OFF_SCREEN * shared(note, screen);
+    return covered(note, taken) - OFF_SCREEN * shared(note, screen) + COST_OF_DETOUR * spot.far;
   });
   return spots[costs.indexOf(Math.min(...costs))];
 }
@@ -123,7 +125,7 @@ class Note extends skinned(
   }
 }
 
-/** The button that is looked for, in the open tab before other parts of the window. */
+/** Looks for the button, first in the open tab and then in the rest of the window. */
 function buttonOf({ id, isIt }: Goal): Component | undefined {
   const window = UIManager.instance.windowOf(id);
   if (!(window instanceof Module) || !window.parent) return undefined;

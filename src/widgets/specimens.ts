@@ -33,8 +33,7 @@ import { ranking } from './ranks/Ranking';
 import { type Ranked, RankRow } from './ranks/RankRow';
 import { RewardTiers } from './ranks/RewardTiers';
 
-// The shared widgets as they look with something in them: `npm run look -- kit.ranking`. They show how each is used, and
-// are there for tools only.
+// Examples of the shared widgets with some content. `npm run look -- kit.ranking` draws one. Only tools use them.
 
 const SHOP = 8;
 const goods = () => ShopDefinition.instance.getShopBuyType(SHOP);

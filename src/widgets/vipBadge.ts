@@ -1,8 +1,8 @@
-/** Up to this level badges have the numbers of their levels. */
+/** Up to this level, the number of a badge's picture is the level. */
 const LAST_OLD_LEVEL = 15;
-/** What is added for higher levels, whose badges were drawn later. */
+/** Offset of the pictures for higher levels, which were drawn later. */
 const LATER_OFFSET = 14;
 
-/** Picture of a VIP level. */
+/** The picture of a VIP level. */
 export const vipBadge = (level: number): string =>
   `213_json.213_${level > LAST_OLD_LEVEL ? level + LATER_OFFSET : level}`;

@@ -105,7 +105,7 @@ test('goods say what they cost, how many are left, and who may have them', () =>
   };
   Object.assign(role, { gold: 13, vip: 2 });
   expect(looks({})).toEqual(['25', false, false, false, false]);
-  // Half of 25 is not to be had for 12.
+  // Half of 25 is rounded up to 13, so 12 aren't enough.
   expect(looks({ intro: '5折', discount: 50 })).toEqual(['13', true, false, false, true]);
   expect(looks({ vip: 3 })).toEqual([false, false, true, false, false]);
   expect(looks({ buy_type: 1, buy_number: 0 })).toEqual([false, false, false, true, false]);

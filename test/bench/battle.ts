@@ -16,10 +16,13 @@ import { draw, openScreen } from './screen';
 const FIGHTERS = 14;
 const FRAME_COUNT = 60;
 const FRAME_TIME = 16;
-/** In every so many frames a fighter strikes. */
+/** A fighter strikes in each frame whose number is a multiple of this. */
 const BEAT = 12;
 
-/** Frame time of a full field where one blow follows the other, against the same sprites moved by hand. */
+/**
+ * Time of a frame with a full field, where one blow follows the other. It is compared with the same sprites, moved by
+ * hand.
+ */
 export async function fightOn(): Promise<number> {
   const renderer = await openScreen();
   const effects = ['shouji', 'shouji_feng', 'jn_huo'];
@@ -31,7 +34,7 @@ export async function fightOn(): Promise<number> {
   await Promise.all(files.map((key) => resources.load(key)));
 
   WarData.instance.warType = WarType.TYPE1;
-  // Fights out of sight make no sound.
+  // Fights that aren't visible make no sound.
   SceneManager.instance.sceneVisible = false;
   const stage = new Component();
   const lights = new WarEffectLayer();
@@ -84,7 +87,7 @@ export async function fightOn(): Promise<number> {
   );
 }
 
-/** All pictures that are shown. */
+/** All pictures that are visible. */
 function spritesOf(root: Container): Sprite[] {
   if (!root.visible) return [];
   const self = root instanceof Sprite && root.texture !== Texture.EMPTY ? [root] : [];

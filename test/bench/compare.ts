@@ -1,4 +1,4 @@
-/** How many times as long ours takes as theirs: the median of several rounds, which take turns. */
+/** How many times as long `ours` takes as `theirs`. It is the median of several rounds, in which the two take turns. */
 export async function compare(ours: () => unknown, theirs: () => unknown, rounds = 9): Promise<number> {
   const ratios: number[] = [];
   for (let round = 0; round <= rounds; round++) {

@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 
-/** What the browser tells of a process in a trace. */
+/** An event of the browser's trace. */
 interface TraceEvent {
   name: string;
   pid: number;
@@ -8,8 +8,8 @@ interface TraceEvent {
 }
 
 /**
- * Megabytes that a browser's only page holds, with what it has on the graphics card. What nobody holds any more doesn't
- * count: a phone's browser clears up when room is short, where this machine's, with plenty, leaves a tenth lying about.
+ * Megabytes that the browser's only page uses, with those of the graphics card. Garbage is collected first. A phone's
+ * browser does that when memory is short, but this machine has so much that a tenth would be garbage.
  */
 export async function footprint(browser: Browser, page: Page): Promise<number> {
   const inPage = await page.context().newCDPSession(page);

@@ -4,7 +4,10 @@ import { compare } from './compare';
 
 const HEAD = 12;
 
-/** Decodes reply frames of 2 kB, a third of them compressed, against the two libraries alone on the same bytes. */
+/**
+ * Decodes reply frames of 2 kB, a third of them compressed. The time is compared with that of the two libraries alone,
+ * for the same bytes.
+ */
 export function decodeFrames(): Promise<number> {
   const frames = Array.from({ length: 10_000 }, (_, k) => frameOf(k, k % 3 === 0));
   let heard = 0;

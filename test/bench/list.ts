@@ -38,7 +38,7 @@ class Cell extends skinned(View, CellSkin) {
   }
 }
 
-/** Frame time of a scrolling list of skinned cells, against the same sprites and texts placed by hand. */
+/** Time of a frame while a list of cells scrolls. It is compared with the same sprites and texts, placed by hand. */
 export async function scrollList(): Promise<number> {
   const renderer = await openScreen();
   const scroller = new Scroller();
@@ -57,7 +57,7 @@ export async function scrollList(): Promise<number> {
   const byHand = new Container();
   byHand.addChild(...rows);
 
-  // The lists take turns at every frame, so that whatever else the machine does slows both.
+  // The two lists take turns in every frame, so that other work of the machine slows both.
   let [mine, other] = [0, 0];
   return compare(
     () => {

@@ -9,14 +9,14 @@ import { startClient } from '../../src/main';
 import { createTool } from '../../src/tool';
 import { Device } from '../device';
 
-/** Heap after opening and closing every window 100 times, against the heap after 10 times. Runs without a browser. */
+/** Memory after every window was opened 100 times, compared with the memory after 10 times. Runs without a browser. */
 export async function reopenAll(): Promise<number> {
-  // The client tells of its start, which is nothing for the table of figures.
+  // The client logs its start, which doesn't belong in the table of results.
   const { log } = console;
   console.log = () => {};
   const device = new Device(createServer(), 1136);
   globalThis.page = device.page('bench');
-  /** Lets time pass until it is done. */
+  /** Lets time pass until the work is done. */
   const pass = async (work: Promise<unknown>) => {
     let done = false;
     const end = work.finally(() => {
@@ -24,7 +24,7 @@ export async function reopenAll(): Promise<number> {
     });
     while (!done) {
       await device.frame(16);
-      // As a page does: the library notes what has changed until then.
+      // A page does this in every frame. Until then the library keeps a list of everything that has changed.
       updateRenderGroupTransforms(Stage.instance.renderGroup, true);
     }
     return end;

@@ -6,13 +6,15 @@ const FILE = '/test/bench/window.ts';
 /** Milliseconds of a frame at 60 a second. */
 const FRAME_TIME = 1000 / 60;
 
-/** Frames that a window takes to appear: for the first time since the page was loaded, and when it was open before. */
+/**
+ * How many frames a window takes to appear: for the first time since the page was loaded, and when it was open before.
+ */
 export async function openWindow(openPage: () => Promise<Page>): Promise<{ first: number; again: number }> {
   const first: number[] = [];
   const again: number[] = [];
   for (let k = 0; k < PAGE_COUNT; k++) {
     const page = await openPage();
-    // Before the client sets it, `game` is the page's element of that id.
+    // Until the client sets it, `game` is the page's element with that id.
     await page.waitForFunction(() => window.game?.ready);
     await page.evaluate(() => window.game!.ready());
     const [one, ...others]: number[] = await page.evaluate(async (file) => (await import(file)).timeOpenings(), FILE);
@@ -20,6 +22,6 @@ export async function openWindow(openPage: () => Promise<Page>): Promise<{ first
     again.push(...others);
     await page.close();
   }
-  // Each page opens it once for the first time: the quickest, which the machine disturbed least, tells what it takes.
+  // Each page has only one first opening. The quickest one counts, as other programs have disturbed it least.
   return { first: Math.min(...first) / FRAME_TIME, again: middle(again) / FRAME_TIME };
 }

@@ -4,29 +4,29 @@ import type { Browser, BrowserContext, Page } from 'playwright-core';
 import type { ResourceConfig } from '../../src/engine/resources';
 import { footprint } from './footprint';
 
-/** Megabits a second that a cheap phone gets outdoors. */
+/** Megabits per second of a cheap phone outdoors. */
 const SPEED = 9;
-/** Milliseconds until its requests are answered. */
+/** Milliseconds until a request of that phone is answered. */
 const LATENCY = 85;
 /**
- * Milliseconds that the phone takes for `work`, on whatever machine it is played: with them the client of 2eb4590, for
- * which the marks were set, starts in the 4.7 seconds that were measured then.
+ * Milliseconds that the phone needs for `work`. Every machine is slowed down to that. The marks were set with the
+ * client of commit 2eb4590, which starts in 4.7 seconds at this speed.
  */
 const WORK = 1250;
-/** How often each step is timed: the machine does other things, too, and what they cost isn't the game's. */
+/** How often each step is measured. Other programs slow some rounds down, and that isn't the game's fault. */
 const ROUNDS = 4;
 
 interface Start {
   page: Page;
   megabytes: number;
   requests: number;
-  /** Files of the pack. */
+  /** Paths of the pack's files that were loaded. */
   files: string[];
-  /** From the first request until the player can play. */
+  /** Seconds from the first request until the player can play. */
   seconds: number;
 }
 
-/** What a new player waits for, and how long in each round. */
+/** What a new player has to load, and the seconds that this takes in each round. */
 export async function startOnPhone(browser: Browser, url: string) {
   const starts: Start[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -37,7 +37,7 @@ export async function startOnPhone(browser: Browser, url: string) {
   return { megabytes, requests, seconds: starts.map(({ seconds }) => seconds) };
 }
 
-/** Seconds that a returning player waits in each round: the browser has kept the files. */
+/** The seconds that a returning player waits in each round. The browser has kept the files. */
 export async function returnOnPhone(browser: Browser, url: string): Promise<number[]> {
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -50,7 +50,7 @@ export async function returnOnPhone(browser: Browser, url: string): Promise<numb
 }
 
 /**
- * Seconds that a window takes in each round to open for the first time, some seconds after the main screen stands, and once
+ * The seconds that a window takes to open in each round: for the first time, `after` seconds behind the start, and once
  * more.
  */
 export async function openOnPhone(browser: Browser, url: string, id: string, after: number) {
@@ -67,8 +67,8 @@ export async function openOnPhone(browser: Browser, url: string, id: string, aft
 }
 
 /**
- * Opens every window, popup and scene, twice: the most files that one of them needs besides those of the main screen, and
- * the megabytes that the page takes then.
+ * Opens every window, popup and scene, twice. Returns the most files that one of them needs besides those of the main
+ * screen, and the megabytes that the page uses at the end.
  */
 export async function openEverything(browser: Browser, url: string): Promise<{ files: number; megabytes: number }> {
   const { page, files } = await enter(browser, url, 'veteran');
@@ -88,7 +88,7 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
   return { files: most, megabytes };
 }
 
-/** Starts the game in a browser that knows nothing yet, or in one that has been here. */
+/** Starts the game in a new browser, or in one that has played it before. */
 async function enter(place: Browser | BrowserContext, url: string, account: string, onPhone = false): Promise<Start> {
   const phone = { viewport: { width: 640, height: 1136 }, hasTouch: true };
   const page = await ('newContext' in place ? await place.newContext(phone) : place).newPage();
@@ -113,7 +113,10 @@ async function enter(place: Browser | BrowserContext, url: string, account: stri
   };
 }
 
-/** Asks the page without the browser driver's own script in it: to read that takes a phone as long as a window does. */
+/**
+ * Asks the page without the scripts of the browser's driver. A phone would take as long to load them as to open a
+ * window.
+ */
 async function signIn(page: Page): Promise<[ms: number, files: string[]]> {
   const devtools = await page.context().newCDPSession(page);
   const ask = async (expression: string) => {
@@ -124,7 +127,7 @@ async function signIn(page: Page): Promise<[ms: number, files: string[]]> {
   return ask('window.game.ready().then((ms) => [ms, window.game.files()])');
 }
 
-/** The time of something that never changes tells how fast this machine is, and how busy. */
+/** Milliseconds that a fixed piece of work takes. They tell how fast this machine is at the moment. */
 function work(): number {
   const times: number[] = [];
   for (let round = 0; round < 5; round++) {
@@ -140,24 +143,27 @@ function work(): number {
   return Math.min(...times);
 }
 
-/** What the fight on the main screen shows of its blows, and lets hear: a quick machine comes to that before it is measured. */
+/**
+ * Files for the blows of the fight on the main screen, and all sounds. They don't count, as only a quick machine needs
+ * them before the measure ends.
+ */
 function filesOfBlows(): string[] {
   const { groups, resources }: ResourceConfig = JSON.parse(readFileSync('resource/default.res.json', 'utf8'));
   const shown = groups.flatMap(({ name, keys }) => (['blows', 'skills'].includes(name) ? keys.split(',') : []));
   return resources.flatMap(({ name, type, url }) => (type === 'sound' || shown.includes(name) ? [url] : []));
 }
 
-/** Bytes of all that the player has waited for. What the game loads ahead doesn't count. */
+/** Sizes of all files that the player has waited for. Files that the game loads ahead don't count. */
 function weigh({ files, ms }: { files: string[]; ms: number }): number[] {
   const entries = ['navigation', 'resource'].flatMap((type) => performance.getEntriesByType(type));
   return (entries as PerformanceResourceTiming[])
     .filter(({ name, startTime, transferSize }) => {
       const path = new URL(name).pathname.slice(1);
-      // Players do without the tool that measures, and begin without the code of windows.
+      // Players don't load the tool that measures, and they can begin before the code of windows is there.
       const isNeeded = path.startsWith('resource/assets/')
         ? files.includes(path.slice(9))
         : !/^js\/(?:tool|views)/.test(path);
-      // What the page has fetched already comes from the browser's own store, without a byte.
+      // If the page has loaded a file already, it comes from the browser's cache and has no bytes.
       return isNeeded && startTime < ms && transferSize > 0;
     })
     .map(({ encodedBodySize }) => encodedBodySize);

@@ -6,7 +6,7 @@ import { theme } from '../../src/engine/theme';
 
 export const [WIDTH, HEIGHT] = [640, 1136];
 
-/** Loads the kit's looks and makes a renderer. */
+/** Loads the pictures of the common parts, and makes a renderer. */
 export async function openScreen(): Promise<WebGLRenderer> {
   resources.files = pageFiles;
   await resources.loadConfig('/resource/default.res.json', '/resource/');
@@ -18,7 +18,7 @@ export async function openScreen(): Promise<WebGLRenderer> {
   return renderer;
 }
 
-/** Draws, and waits until the graphics card is done with it: reading a pixel back does that. */
+/** Draws, and waits until the graphics card has finished. To read a pixel makes sure of that. */
 export function draw(renderer: WebGLRenderer, shown: Container): void {
   renderer.render(shown);
   const { gl } = renderer;

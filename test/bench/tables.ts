@@ -9,7 +9,7 @@ const ROWS = 400;
 
 class ThingVo extends record({ id: num, name: text, quality: num, reward: text, price: num, note: text }) {}
 
-/** Reads all tables of a 10 MB document into records, against the browser's own parser making its tree of it. */
+/** Reads all tables of a 10 MB document into records. The time is compared with that of the browser's own parser. */
 export function readTables(): Promise<number> {
   const names = Array.from({ length: TABLES }, (_, k) => `table_${k}`);
   const xml = `<data><sdata>${names.map(tableOf).join('')}</sdata></data>`;

@@ -2,13 +2,16 @@ import { UIManager } from '../../src/core/ui/UIManager';
 import { clock } from '../../src/engine/clock';
 import { resources } from '../../src/engine/resources';
 
-/** The bag: it shows some 60 parts. */
+/** The bag, which has about 60 parts. */
 const WINDOW = '205';
 const ROUNDS = 20;
 
-/** Opens a window of the running game again and again. Timed is the page's own work, up to the end of the frame that shows it. */
+/**
+ * Opens a window of the running game several times. Returns the milliseconds that the page works until the window is
+ * drawn.
+ */
 export async function timeOpenings(): Promise<number[]> {
-  // The way of its pictures over the network isn't meant.
+  // The time to load its pictures doesn't count.
   await resources.loadGroup(WINDOW);
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -23,8 +26,9 @@ export async function timeOpenings(): Promise<number[]> {
 }
 
 /**
- * How long the next frame takes. The game has asked for it before, so its work is done by then. The measure begins with
- * the clock: the time that the browser tells may lie a whole frame before, while it still waits for the graphics card.
+ * Milliseconds that the next frame takes. The game has asked for that frame before, so its work is done when this one
+ * comes. The measure begins when the clock ticks. The browser's own time can be a whole frame earlier, if it waits for
+ * the graphics card.
  */
 async function frame(): Promise<number> {
   const { tick } = clock;

@@ -2,7 +2,10 @@ import { writeFileSync } from 'node:fs';
 import type { Session } from './session';
 import { drawSheet } from './sheet';
 
-/** Opens everything that has an id, and if wanted all tabs, prints what was wrong, and leaves a sheet of pictures. */
+/**
+ * Opens everything that has an id, with all tabs if `withTabs` is set. Prints the faults, and saves a sheet of
+ * pictures.
+ */
 export async function openAll(
   { page, open, ids, tabs }: Session,
   sheet: string,

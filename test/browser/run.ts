@@ -1,8 +1,9 @@
 import { openAll } from './openAll';
 import { signIn } from './session';
 
-// Starts the built product, signs in, opens every window and takes the server away: the last check of `npm test`.
-// A small screen is drawn in a quarter of the time, and is still larger than the pictures on the sheet.
+// The last check of `npm test`: starts the built game, signs in, opens every window, and closes the server's port for a
+// while.
+// A small screen takes a quarter of the time to draw, and is still larger than the pictures on the sheet.
 const session = await signIn({ width: 320, height: 568, codeAfter: 2000 });
 let { passed, failed } = await openAll(session, '.cache/windows.png');
 if (await session.outage(3000)) passed++;

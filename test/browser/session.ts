@@ -6,32 +6,32 @@ import { createServer, type GameServer } from '../../server/server';
 import { startBrowser } from '../../tools/browser';
 import { MOST_FILES } from '../weight';
 
-/** The client tries to come back every second; a busy machine takes longer. */
-const RETURN = 15_000;
-/** A window that was opened has come to rest by then, with its first rows. */
-const COMING = 400;
-/** What a tap opens has grown by then. */
-const UNFOLDING = 500;
+/** Milliseconds for the client to reconnect. It tries once a second, and a busy machine takes longer. */
+const RECONNECT_TIME = 15_000;
+/** Milliseconds until a window has stopped moving and shows its first rows. */
+const OPENING_TIME = 400;
+/** Milliseconds until something that a tap opens has its full size. */
+const UNFOLDING_TIME = 500;
 
 export interface Session {
   page: Page;
-  /** The server that the page plays with. */
+  /** The game server of this page. */
   game: GameServer;
-  /** Shows a window, popup or scene, and tells what was wrong with it. */
+  /** Opens a window, popup or scene, and returns its faults. */
   open(id: string): Promise<string[]>;
-  /** Taps a part by its name or the text on it, or a place as "320,500", and tells what was wrong then. */
+  /** Taps a part by its name or text, or a place such as "320,500". Returns the faults after that. */
   tap(place: string): Promise<string[]>;
-  /** Gives the server a line of the tester's console. */
+  /** Sends the server a line of the tester's console. */
   say(line: string): Promise<void>;
   ids(): Promise<string[]>;
-  /** Tabs of the window on show. */
+  /** Tabs of the open window. */
   tabs(): Promise<string[]>;
-  /** Closes the port for a while, and tells whether the player is back in the game soon after. */
+  /** Closes the port for some milliseconds. Returns whether the player is soon back in the game. */
   outage(ms: number): Promise<boolean>;
   close(): Promise<void>;
 }
 
-/** Starts the built product on a free port and signs in: without a name, a player who has been here for months. */
+/** Starts the built game on a free port and signs in. By default the player is a veteran. */
 export async function signIn({
   width = 640,
   height = 1136,
@@ -41,7 +41,7 @@ export async function signIn({
   codeAfter = 0,
 }): Promise<Session> {
   const faults: string[] = [];
-  // The server tells of its own errors, and of requests that no feature answers.
+  // The server logs its own errors, and requests that no feature answers.
   const game = createServer({
     now,
     log: (line, error) => faults.push(`server: ${line} ${error ? format(error) : ''}`),
@@ -49,19 +49,19 @@ export async function signIn({
   const [server, browser] = await Promise.all([serve({ port: 0, game }), startBrowser()]);
   const page = await browser.newPage({ viewport: { width, height }, locale: 'zh-CN', hasTouch: true });
   listen(page, faults);
-  // The page's time can be held and moved by hand then.
+  // With this, the test can stop and move the page's time.
   if (holds) await page.clock.install();
-  // Whatever is opened before the code of windows has come waits for it.
+  // Windows that are opened before their code has arrived have to wait for it.
   if (codeAfter) await page.route('**/views-*.js', (route) => setTimeout(codeAfter).then(() => route.continue()));
   const close = async () => {
     await browser.close();
     await server.close();
   };
-  /** What the page and the client have found since the last call. */
+  /** Faults that page and client have found since the last call. */
   const problems = async () => [...faults.splice(0), ...(await page.evaluate(() => window.game!.problems()))];
   try {
     await page.goto(`${server.url}/?tool=1&account=${encodeURIComponent(account)}`);
-    // Before the client sets it, `game` is the page's element of that id.
+    // Until the client sets it, `game` is the page's element with that id.
     await page.waitForFunction(() => window.game?.ready, undefined, { timeout: 30_000 });
     await page.evaluate(() => window.game!.ready());
   } catch (error) {
@@ -79,10 +79,10 @@ export async function signIn({
     ids: () => page.evaluate(() => window.game!.ids()),
     tabs: () => page.evaluate(() => window.game!.tabs()),
     async open(id) {
-      // What a slow machine still brings for the window before isn't this one's.
+      // Drops the list of files that were loaded until now, as they belong to the window before.
       await page.evaluate(() => window.game!.files());
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
-      await setTimeout(COMING);
+      await setTimeout(OPENING_TIME);
       const files = (await page.evaluate(() => window.game!.files())).filter((file) => !known.includes(file));
       if (files.length > MOST_FILES) faults.push(`needs ${files.length} files: ${files.join(' ')}`);
       return problems();
@@ -92,7 +92,7 @@ export async function signIn({
         const [x, y] = place.split(',').map(Number);
         const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), place);
         await page.touchscreen.tap(at.x, at.y);
-        await setTimeout(UNFOLDING);
+        await setTimeout(UNFOLDING_TIME);
         await page.evaluate(() => window.game!.settle());
       } catch (error) {
         faults.push(`no tap: ${(error as Error).message.split('\n', 1)}`);
@@ -104,8 +104,8 @@ export async function signIn({
       await setTimeout(ms);
       await server.open();
       const isBack = () => game.world.zones.some(({ players }) => players.get(account)?.link);
-      for (let waited = 0; waited < RETURN && !isBack(); waited += 100) await setTimeout(100);
-      // The browser has complained of the closed port.
+      for (let waited = 0; waited < RECONNECT_TIME && !isBack(); waited += 100) await setTimeout(100);
+      // The browser has logged the closed port, which isn't a fault.
       faults.length = 0;
       return isBack();
     },
@@ -113,7 +113,7 @@ export async function signIn({
   };
 }
 
-/** Collects errors of the page and files that did not come. */
+/** Collects errors of the page, and files that were not loaded. */
 function listen(page: Page, faults: string[]): void {
   page.on('console', (message) => {
     if (message.type() === 'error') faults.push(message.text());

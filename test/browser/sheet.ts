@@ -5,7 +5,7 @@ const columns = 10;
 const width = 240;
 const line = 28;
 
-/** Lays many screenshots side by side, each under its name; those with a fault have a red one. */
+/** Draws screenshots side by side, each below its name. The name is red if there was a fault. */
 export async function drawSheet(shots: { name: string; png: Buffer; faulty: boolean }[]): Promise<Buffer> {
   GlobalFonts.registerFromPath(font, 'Sheet');
   const pictures = await Promise.all(shots.map(({ png }) => loadImage(png)));

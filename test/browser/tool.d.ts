@@ -1,33 +1,33 @@
 /** What the client offers to tools as `window.game`, on a page whose address has `?tool=1`. */
 export interface GameTool {
   /**
-   * Settles when the player is signed in and the main scene stands, and tells how many milliseconds after the page began
-   * that was. The address names the account: `&account=NAME`.
+   * Waits until the player is signed in and the main scene is there. Returns how many milliseconds after the page's
+   * start that was. The address names the account: `&account=NAME`.
    */
   ready(): Promise<number>;
   /**
-   * Shows a window, popup or scene alone, settles when it is drawn with everything that it loads, and tells how long that
-   * took. "203.2" opens a window on its third tab.
+   * Shows a window, popup or scene alone, and waits until everything in it is loaded and drawn. Returns the
+   * milliseconds that this took. "203.2" opens a window on its third tab.
    */
   open(id: string): Promise<number>;
-  /** How `open` reaches the further tabs of the window on show. */
+  /** The tabs of the open window, as `open` takes them. */
   tabs(): string[];
   /**
-   * Place on the page where a finger reaches a part, by its name or the text on a button; throws where nothing is
-   * there.
+   * The place on the page where a finger reaches a part. `part` is its name, or the text on a button. Throws if nothing
+   * can be reached.
    */
   placeOf(part: string): { x: number; y: number };
-  /** What is written too small for a phone, or in several sizes side by side; a line for each. */
+  /** Texts that are too small for a phone, or that have several sizes side by side. A line for each. */
   oddTexts(): string[];
-  /** Settles when everything that is shown has loaded. */
+  /** Waits until everything that is visible has loaded. */
   settle(): Promise<unknown>;
-  /** Gives the server a line of the tester's console. */
+  /** Sends the server a line of the tester's console. */
   say(line: string): void;
-  /** Files of the pack that the game has needed since the last call, those included that had come before. */
+  /** Files of the pack that the game has needed since the last call, also those that it had loaded before. */
   files(): string[];
-  /** Everything that `open` takes. */
+  /** All ids that `open` takes. */
   ids(): Promise<string[]>;
-  /** Missing resources and texts, and requests that got no answer, since the last call; a line for each. */
+  /** Missing resources and texts, and requests without an answer, since the last call. A line for each. */
   problems(): Promise<string[]>;
 }
 

@@ -12,19 +12,22 @@ import { modes } from './parts';
 import { Walker } from './walker';
 import { type Evening, free, paying, usual, walks } from './walks';
 
-// Broken curves, not taste: `npm run balance` prints the walks themselves.
+// These tests find mistakes in the curves. To judge them, run `npm run balance`, which prints everything.
 
 /** Twenty minutes in steps of idle time. */
 const TWENTY_MINUTES = 4;
 
-/** Several walks of the usual player: the goals hold for what most of them meet, as luck and prices move each one. */
+/**
+ * Several usual players. The goals hold for what most of them meet, as luck and small changes of prices matter for a
+ * single one.
+ */
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
 
 test('a player who pays nothing gets far every day, and to the end within two months; one who pays is ahead', () => {
   const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
   expect(Math.min(...won.slice(0, 7))).toBeGreaterThanOrEqual(20);
-  // A strong foe may stop a player for a day. Two days in a row happen to few players, and to nobody twice.
+  // A strong foe may stop a player for a day. It may stop a few players for two days, but none of them twice.
   const stopped = players.map((evenings) => evenings.filter(({ stage }, day) => stage === evenings[day + 2]?.stage));
   expect(stopped.flat().length).toBeLessThan(players.length);
   expect(poor.length).toBeGreaterThanOrEqual(50);
@@ -36,7 +39,7 @@ test('from the second week on every day leads on by several stages, and some foe
   const days = (evenings: readonly Evening[]) =>
     evenings.slice(7, 45).map(({ stage, answered }, day) => ({ won: stage - evenings[day + 6].stage, answered }));
   expect(Math.min(...days(poor).map(({ won }) => won))).toBeGreaterThanOrEqual(5);
-  // Hardly anybody comes back for nothing.
+  // Hardly any player comes back without winning a stage.
   const idle = players.flatMap(days).filter(({ won }) => !won);
   expect(idle.length).toBeLessThanOrEqual(players.length);
   const answered = days(poor).reduce((sum, { answered }) => sum + answered, 0) / days(poor).length;
@@ -44,7 +47,7 @@ test('from the second week on every day leads on by several stages, and some foe
 });
 
 test('every day something is felt or new, power grows by a fifth each week, and goods have a use', () => {
-  // The days until the player is at the last level.
+  // The days until the player has the last level.
   const days = poor.slice(
     0,
     poor.findIndex(({ level }) => level === LAST_LEVEL),
@@ -87,7 +90,7 @@ test('after a month each way to grow is worth its goods, and none is all', () =>
   expect(off).toEqual([]);
 });
 
-// Shares of victories, by power ÷ what is asked for: 0.8, 0.9, 1 and 1.1.
+// Shares of victories in percent, for players with 0.8, 0.9, 1 and 1.1 times the power that is needed.
 test.each<[Kind, number[]]>([
   ['campaign', [80, 95, 99, 100]],
   ['end of a city', [57, 86, 98, 100]],
@@ -124,14 +127,14 @@ const items = rows<{ id: number; quality: number }>('item');
 
 const countsOf = (reward: string) =>
   new Map(entriesOf(reward).map(([coding, id, count]) => [`${coding}:${id}`, count]));
-/** Gives less of something than the earlier one did. */
+/** Whether the later reward has less of something than the earlier one. */
 const shrinks = (later: string, earlier: string): boolean => {
   const now = countsOf(later);
   return [...countsOf(earlier)].some(([kind, count]) => (now.get(kind) ?? count) < count);
 };
 /**
- * Whether the later list has less of something, or lacks it without another thing of the same kind and at least the
- * same grade.
+ * Whether the later reward has less of something than the earlier one, or lacks it. Another thing of the same kind with
+ * at least the same grade may replace it.
  */
 const isLess = (later: string, earlier: string): boolean => {
   const now = countsOf(later);
@@ -150,7 +153,7 @@ test('foes grow, and no reward is worth less than the one before it', () => {
     .slice(1)
     .filter((id) => strengthOf(id) <= strengthOf(id - 1) || isLess(idleOf(id), idleOf(id - 1)));
   expect(falls).toEqual([]);
-  // The first city's last chest hands out more, since the forge opens there.
+  // The last chest of the first city gives more than usual, as the forge opens there.
   const chests = campaign.all.filter(({ id, gk_reward }) => gk_reward && cityOf(id) > 1 && id !== 2 * STAGES);
   expect(chests.filter(({ id, gk_reward }) => isLess(gk_reward, campaign.find(id - STAGES)!.gk_reward))).toEqual([]);
   const joining = campaign.all.flatMap(({ city_reward }) =>
@@ -160,7 +163,9 @@ test('foes grow, and no reward is worth less than the one before it', () => {
   expect(grades).toEqual(grades.toSorted());
 });
 
-/** Rewards that lead on from row to row; where a table has several roads, a column tells them apart. */
+/**
+ * Rewards that must not fall from row to row. The third entry is a column that separates several series in one table.
+ */
 test.each([
   ['boss_single', 'reward'],
   ['boss_people', 'play_reward'],

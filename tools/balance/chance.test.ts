@@ -10,11 +10,11 @@ import { worthOf } from './worth';
 
 /** The stage of a player after two weeks. */
 const STAGE = 420;
-/** Idle time counts in steps of five minutes. */
+/** Idle rewards are paid every five minutes. */
 const STEPS_PER_HOUR = 12;
 
 test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {
-  // If plays paid more, a player with gold could play on and on.
+  // If a play paid more, players with gold could go on for ever.
   expect(game.worth / game.price!).toBeGreaterThan(1);
   expect(game.worth / game.price!).toBeLessThan(1.35);
   expect(game.gold).toBeLessThan(0.5 * game.price!);
@@ -26,7 +26,7 @@ test.each(games.filter(({ free }) => free))('$name: the free plays of a day are 
   expect(hours).toBeLessThan(3);
 });
 
-/** Points that come with each play for a ticket: tickets that they buy bring back fewer. */
+/** Each play for a ticket gives points, which buy tickets. Those have to be fewer than the player has spent. */
 test.each([
   ['recruiting', 'hero_point', [105, 107], 10],
   ['asking the sky', 'star_point', [804], 10],

@@ -6,13 +6,13 @@ import { Tuning } from '../../src/config/tuning';
 import { entriesOf } from './bag';
 import { worthOf } from './worth';
 
-// Games of chance: what a play costs in gold, what it brings, and how many a day are free.
+// Games of chance: what a play costs in gold, what it brings, and how many plays a day are free.
 
 interface Game {
   name: string;
-  /** Price of a play in gold; missing where gold doesn't buy any. */
+  /** Price of a play in gold. Undefined if gold can't buy plays. */
   price?: number;
-  /** What it brings on average, and how much of that is gold itself. */
+  /** The value of the prizes on average, and the gold among them. */
   worth: number;
   gold: number;
   free: number;
@@ -30,9 +30,9 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 }
 
 const hammer = tuned(Tuning.eggWithoutHammer);
-/** How many hammers, tokens and keys come with the first deeds of a day. */
+/** How many hammers, tokens or keys the first deeds of a day bring. */
 const DEEDS_A_DAY = 5;
-/** Price of the piece that comes with each spin of a ranked wheel, in that event's shop. */
+/** Each spin of a ranked wheel gives a token. This is what it is worth in that event's shop. */
 const PIECE_PRICE = 12;
 const prices = (ids: readonly number[]): number[] => ids.map((id) => goldIn(tunedText(id)));
 const feasts = prices(Tuning.festivalSpins);

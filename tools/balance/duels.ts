@@ -10,7 +10,7 @@ import type { OwnEvening } from './walks';
 const groups = rows<{ id: number; group_config: string }>('monster_group');
 const list = rows<{ id: number; fighting: number }>('monster_list');
 
-/** For each kind of foes, the group that the player meets at a stage. */
+/** Kinds of foes, each with the group of monsters that a player meets at a stage. */
 const kinds = {
   campaign: (stage: number) => stage,
   'end of a city': (stage: number) => Math.ceil(stage / STAGES) * STAGES,
@@ -22,7 +22,7 @@ export const KINDS = Object.keys(kinds) as Kind[];
 
 const TRIES_OF_FIGHT = 3;
 
-/** A group with exactly that power, in place of what its rows say. */
+/** A group of monsters with exactly that power. */
 function foesOf(group: number, power: number): Side {
   const side = monsters(group);
   const ids = [...groups.find(group)!.group_config.matchAll(/,(\d+)/g)].map(([, id]) => Number(id));
@@ -34,9 +34,9 @@ function foesOf(group: number, power: number): Side {
   return { ...side, fighters };
 }
 
-/** How often these players win on their way with `ratio` times the power that is asked for, and how long it takes. */
+/** How often these players win if they have `ratio` times the power that is needed, and how long a fight takes. */
 export function duel(players: readonly OwnEvening[][], kind: Kind, ratio: number) {
-  // Behind the last stage there are no foes.
+  // The last stage has no foes.
   const evenings = players.flatMap((all) => all.slice(0, -1));
   const fights = evenings.flatMap(({ stage, side, power }) =>
     Array.from({ length: TRIES_OF_FIGHT }, (_, k) => {

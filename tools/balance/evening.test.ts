@@ -5,7 +5,7 @@ import { Ends } from '../../src/battle/records';
 import { BareServer } from '../../test/bareServer';
 import { spendEvening } from '../../test/evening';
 
-/** By how much a player grows on the evening of that day, who raises the whole team in the end. */
+/** By what share a player's power grows on the evening of that day. The player raises the whole team at the end. */
 function evening(day: number): number {
   const { client, player } = new BareServer().signIn(`day${day}`);
   const before = lineUpPower(player);
@@ -14,7 +14,7 @@ function evening(day: number): number {
   return lineUpPower(player) / before - 1;
 }
 
-// Steps of single heroes come in lumps: three evenings tell more than one.
+// A single evening can lack a large step. So each case takes the average of three evenings.
 test.each([
   [7, 0.06],
   [14, 0.05],
@@ -24,7 +24,8 @@ test.each([
   expect(gains.reduce((sum, gain) => sum + gain, 0) / gains.length).toBeGreaterThanOrEqual(least);
 });
 
-// Everybody here finds at once what foes can't stand. Other tests share the tables.
+// All line-ups fit the foes' weakness here, so only power counts. Other tests use the same tables, so they are put
+// back.
 const { wf_battle: road } = tables;
 beforeAll(() => {
   tables.wf_battle = road.map((stage) => ({ ...stage, weakness: '' }));
@@ -33,7 +34,7 @@ afterAll(() => {
   tables.wf_battle = road;
 });
 
-/** How many stages are won on the evening of that day. */
+/** How many stages a player wins on the evening of that day. */
 function stagesOn(day: number): number {
   const { client, player } = new BareServer().signIn(`day${day}`);
   const { dungeonId } = player;

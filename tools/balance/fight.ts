@@ -14,11 +14,11 @@ import type { Walker } from './walker';
 const fought = transient(({ seed }: Walker) => ({ times: seed * 100_000 }));
 
 interface Means {
-  /** Of the foes' power and health only a share may be there, or they are stronger than usual by a factor. */
+  /** Factors for the foes: of their power, of their health, and of both. */
   power?: number;
   health?: number;
   size?: number;
-  /** The line-up in another order. */
+  /** The line-up, if it isn't the usual one. */
   side?: Side;
 }
 
@@ -31,19 +31,19 @@ const rowOf = rows<RowOf<typeof UnitVo>>('hero_list').find;
 const placed = (fighters: Fighter[], places: number[]): Fighter[] =>
   fighters.map((fighter, k) => ({ ...fighter, place: places[k] ?? fighter.place }));
 
-/** Only whoever has most health stands in front: what they try who were swept away in a row. */
+/** Puts only the hero with most health in front. Players try this after all their heroes in front have fallen. */
 export function guarded(side: Side): Side {
   const order = side.fighters.toSorted((a, b) => b.values.hp - a.values.hp);
   return { ...side, fighters: placed(order, [2, 4, 5, 6, 7]) };
 }
 
-/** The front is full, with those who strike hardest: what they try whose back row was struck. */
+/** Fills the front with those who strike hardest. Players try this after their back row was struck. */
 export function forward(side: Side): Side {
   const order = side.fighters.toSorted((a, b) => b.values.att - a.values.att);
   return { ...side, fighters: placed(order, [2, 1, 3, 5, 6, 4]) };
 }
 
-/** Other heroes have taken over all growth: casters, or nobody who casts. */
+/** Exchanges heroes for others with the same growth, so that all cast spells or none does. */
 export function replaced(side: Side, bodies: readonly number[]): Side {
   const isAlike = (a: number, b: number) => rowOf(a)!.act_type === rowOf(b)!.act_type;
   const others = [...bodies];
@@ -57,7 +57,7 @@ export const [CASTERS, BLADES] = [
   [1009, 1002, 1007],
 ];
 
-/** The front has a gap. */
+/** Leaves a free place in the front. */
 const gapped = (side: Side): Side => ({
   ...side,
   fighters: side.fighters.map((fighter) =>
@@ -65,7 +65,7 @@ const gapped = (side: Side): Side => ({
   ),
 });
 
-/** Of those who cast spells the sturdiest has changed places with whoever stands least firmly in the front row. */
+/** Puts the caster with most health in front, in the place of the hero there with least health. */
 function spelledInFront(side: Side): Side {
   const byHealth = side.fighters.toSorted((a, b) => b.values.hp - a.values.hp);
   const caster = byHealth.find(({ heroId, place }) => rowOf(heroId)!.act_type === MAGIC && place <= LAST_FRONT);
@@ -84,10 +84,10 @@ const changes: Partial<Record<Weakness, (side: Side) => Side>> = {
   spells: (side) => replaced(side, CASTERS),
   arms: (side) => replaced(side, BLADES),
 };
-/** The line-up as it uses a weakness. Most answers cost it nothing. */
+/** The line-up, changed so that it uses a weakness of the foes. Most changes cost it no strength. */
 export const answering = (side: Side, kind: Weakness): Side => changes[kind]?.(side) ?? side;
 
-/** All that the riddles of the first town make players try. */
+/** All line-ups that players try at the riddles of the first city. */
 export const answers = (side: Side): Side[] => [
   guarded(side),
   forward(side),

@@ -21,27 +21,27 @@ const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 const FIRST_BOSS_AT = 21;
 const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) => target === 25);
 
-/** Idle time counts in steps of five minutes: a minute has so many of them, and an hour. */
+/** Idle rewards are paid every five minutes. These are the payments of a minute and of an hour. */
 const MINUTE_STEPS = 1 / 5;
 const HOUR_STEPS = 12;
-/** The stage behind which an hour of idle time can be had at once. */
+/** The stage that opens quick idle rewards: an hour of them at once. */
 const QUICK_AT = 7;
-/** What every player gets. */
+/** The present that every player gets at the start. */
 const KNAPSACK = some({ knapsack: 1 });
-/** Whom the first free draw brings, or somebody as good. */
+/** The hero from the first free draw, or one who is as good. */
 const GUEST = '[hero:1020:1]';
-/** How much stronger newcomers are at least who have raised everybody with all that waits beside the road. */
+/** How much stronger new players are, at least, if they have used everything that they were given so far. */
 const GIFTED = 1.2;
-/** What newcomers have of this walker's power who haven't grown for some stages. */
+/** The share of the usual power that players have who haven't grown for some stages. */
 const UNGROWN = 0.8;
 interface Riddle {
-  /** One set of heroes in a line-up that is beaten, and in one that wins. */
+  /** Two line-ups with the same heroes: one that loses, and one that wins. */
   lost: (side: Side) => Side;
   won: (side: Side) => Side;
-  /** How much stronger than the walker the first one wins all the same. */
+  /** How much stronger the losing line-up has to become to win all the same. */
   grown: number;
 }
-/** Who asks for another line-up, by stage. */
+/** Stages that need another line-up. */
 const riddles: Record<number, Riddle> = {
   15: { lost: (side) => side, won: guarded, grown: 1.5 },
   25: { lost: guarded, won: forward, grown: 1.6 },
@@ -50,8 +50,8 @@ const riddles: Record<number, Riddle> = {
 };
 
 /**
- * Wins a stage a minute, claims the tasks of the road and puts everything to use, for an hour: tells what each stage met. The
- * company is there from the start.
+ * Plays for an hour, one stage a minute. The player claims all tasks on the way and uses everything. Calls `meet`
+ * before each stage. The heroes in `company` are there from the start.
  */
 function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void, company?: string): void {
   const walker = new Walker(free);
@@ -79,7 +79,7 @@ test('a player who plays on finds no closed door for an hour', () => {
   expect(doors).toEqual([]);
 });
 
-/** The share of forty fights that the team wins, against foes who may be stronger. */
+/** The share of forty fights that the team wins. `size` makes the foes stronger. */
 function luckOf(team: Side, group: number, size = 1): number {
   const fights = Array.from({ length: 40 }, (_, seed) => new Fight(team, monsters(group, { size }), seeded(seed)));
   return fights.filter((fight) => fight.finish()).length / fights.length;

@@ -5,40 +5,41 @@ import type { Values } from '../../src/config/growth';
 import type { Member } from './team';
 import type { Walker } from './walker';
 
-// Each mode and each way to grow has a file of its own in `modes/` and `growth/`, which is found there. They come in no
-// order. What they keep of a player is a `transient((walker: Walker) => …)`, as at the server.
+// Each mode and each way to grow has a file of its own, in `modes/` or `growth/`. All files there are loaded, in no
+// special order. They keep their state of a player in a `transient((walker: Walker) => …)`, as features of the server
+// do.
 //
-//   export default { fun: Functions.garden, tries: Attempts.garden, day: (w, tries) => w.receive(herbsOf(w), tries) } satisfies Mode;
+//   export default { fun: Functions.garden, day: (walker) => walker.receive(herbsOf(walker)) } satisfies Mode;
 
-/** A place where goods come from. */
+/** A mode, which brings goods. */
 export interface Mode {
-  /** The function that opens it. */
+  /** The function that opens the mode. */
   fun?: number;
-  /** Row of "vip_permission": how often a day. */
+  /** The row of "vip_permission" that says how often a day the player can play it. */
   tries?: number;
-  /** Called once a day, with so many tries. */
+  /** Called once a day, with the number of attempts. */
   day?(walker: Walker, tries: number): void;
-  /** Called each time that the player looks in, so many hours after the last. */
+  /** Called each time that the player looks in, `hours` after the last time. */
   visit?(walker: Walker, hours: number): void;
 }
 
-/** What goods become. The sums come from the functions behind the server's hooks. */
+/** A way to grow, which spends goods. Its gains come from the functions that the server's hooks use, too. */
 export interface Growth {
   fun?: number;
-  /** Spends what the bag has. */
+  /** Spends what the bag has for this. */
   grow?(walker: Walker): void;
-  /** What everybody in the line-up gets, before the percents and behind them. */
+  /** What everybody in the line-up gets. Percentages raise `shared`, but not `lineUp`. */
   shared?(walker: Walker): Values;
   lineUp?(walker: Walker): Values;
-  /** What one member gets, before the percents and behind them. */
+  /** What one hero gets. Percentages don't raise it. */
   hero?(walker: Walker, member: Member): Values;
   /** Levels of the sacred beasts' own skills. */
   skills?(walker: Walker): number[];
-  /** How many things there are by now that look or do something of their own. */
+  /** How many things the player has from this that look different or do something of their own. */
   looks?(walker: Walker): number;
-  /** Its steps are too small to be felt, and too many to weigh each by itself. */
+  /** Its steps are too small to be noticed, and too many to measure each one. */
   isFine?: boolean;
-  /** A member of the line-up as if there were no such growth, where it is part of the hero or of what the hero wears. */
+  /** The hero without this growth. For growth that belongs to the hero or to the equipment. */
   without?(member: Member): Member;
 }
 
@@ -50,6 +51,6 @@ async function partsIn<P>(folder: string): Promise<Record<string, P>> {
   );
 }
 
-/** All modes by the names of their files. */
+/** All modes, by the names of their files. */
 export const modes = await partsIn<Mode>('modes');
 export const growth = await partsIn<Growth>('growth');

@@ -23,10 +23,7 @@ const worthOf = (piece: Worn | undefined): number => {
   return att + def + m_def + hp / 10;
 };
 
-/**
- * Takes steps, always with those that are furthest behind, until none can take another. One that can't now will not be
- * able to later.
- */
+/** Takes steps for the lowest of these until none can take another one. One that fails once isn't tried again. */
 export function raise<T>(all: T[], at: (one: T) => number, step: (one: T) => boolean): void {
   let able = all;
   while (able.length) {
@@ -35,17 +32,17 @@ export function raise<T>(all: T[], at: (one: T) => number, step: (one: T) => boo
   }
 }
 
-/** The heroes who have come along, the fighters among them, and what they wear. */
+/** The heroes whom the player has, those among them who fight, and their equipment. */
 export class Team {
   readonly members: Member[] = [];
   private owned: number[] = [];
 
-  /** How many heroes could fight. */
+  /** How many heroes the player has. */
   get size(): number {
     return this.owned.length;
   }
 
-  /** Takes in a hero. Tells whether the hero is new. */
+  /** Adds a hero. Returns whether the player didn't have this one yet. */
   join(heroId: number): boolean {
     if (this.owned.includes(heroId)) return false;
     this.owned.push(heroId);
@@ -53,7 +50,9 @@ export class Team {
     return true;
   }
 
-  /** The best fight. Who makes room passes all growth on to the next one. Tells how many came. */
+  /**
+   * Lines up the best heroes. They take over the growth of those who leave. Returns how many are new in the line-up.
+   */
   arrange(places: number): number {
     const best = this.owned.slice(0, places);
     const fighting = this.members.map(({ growth }) => growth.heroId);
@@ -64,7 +63,7 @@ export class Team {
     return best.filter((heroId) => !fighting.includes(heroId)).length;
   }
 
-  /** Gives a piece to the hero with the worst of its kind, and that one's growth to the piece. */
+  /** Gives a piece to the hero who has the worst one of its kind. The new piece takes over the old one's growth. */
   wear(itemId: number): void {
     const { type: slot, mold } = pieces.find(itemId)!;
     const fresh = { itemId, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };

@@ -26,34 +26,34 @@ const places = [...frontGates, ...Object.values(reserveGates)];
 /** Functions that open the sacred beasts. */
 const beastGates = BEASTS.map(beastGate);
 const FIRST_TEAM = [0, 1001, 1004];
-/** Least gain that players notice, in parts of the power. */
+/** The least gain that players notice, as a share of the power. */
 const LEAST_FELT_GAIN = 0.003;
-/** Hours from each visit of a day to the next: a night, then every second hour. */
+/** Hours before each visit of a day: a night, then two hours each. */
 const HOURS_BETWEEN_VISITS = [8, 2, 2, 2, 2, 2, 2, 2, 2];
 /**
- * Which visit of a day, from 0, has time for everything that comes once a day. On the first day it is a later one, as most
- * has to open before.
+ * The visit of a day, from 0, on which the player does everything that comes once a day. On the first day it is a later
+ * one, as most things have yet to open.
  */
 const [FIRST_ROUND, ROUND] = [3, 1];
 
 export interface Habits {
-  /** Percent more for idle time. */
+  /** How many percent more the player gets for idle time. */
   idle: number;
-  /** Hours of idle rewards that are taken at once each day. */
+  /** Hours of quick idle rewards a day. */
   quickHours: number;
-  /** What is bought every day. */
+  /** Goods that the player buys every day. */
   bought: string;
-  /** Heroes from elsewhere, by the day. */
+  /** Heroes who join from elsewhere, by the day. */
   joins: Record<number, number>;
-  /** Further tries at each mode that are bought every day, as far as gold reaches. */
+  /** How many more attempts at each mode the player buys a day, as long as there is gold. */
   moreTries: number;
 }
 
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
- * A player who plays all that `modes/` has, and puts what it brings into all that `growth/` has. All costs and gains
- * are the tables' own.
+ * A player who plays all modes in `modes/` and spends what they bring on everything in `growth/`. All costs and gains
+ * come from the game's tables.
  */
 export class Walker {
   stage = 1;
@@ -61,26 +61,26 @@ export class Walker {
   day = 0;
   readonly bag = new Bag();
   readonly team = new Team();
-  /** What each mode has brought, in gold. */
+  /** What each mode has brought so far, in gold. */
   readonly income: Record<string, number> = {};
-  /** The line-up as it fights, and what it is worth. */
+  /** The line-up as it fights, and its power. */
   side!: Side;
   power = 0;
-  /** What functions ask for, by kind of condition. Modes add what only they know, such as floors. */
+  /** How far the player is, by kind of condition. Modes add other kinds, such as floors of the tower. */
   readonly reached: Record<string, () => number> = {
     1: () => this.level,
     3: () => this.stage - 1,
     4: () => this.day,
     7: () => this.day,
   };
-  /** How many foes of the campaign were beaten only by another line-up. */
+  /** How many foes of the campaign the player has beaten only with another line-up. */
   answered = 0;
   private source = '';
   private picks = 0;
 
   constructor(
     readonly habits: Habits,
-    /** Seed of the luck in all that this player does. */
+    /** Seed of this player's luck. */
     readonly seed = 0,
   ) {
     for (const id of FIRST_TEAM) this.team.join(id);
@@ -95,12 +95,12 @@ export class Walker {
     });
   };
 
-  /** What the team is worth now, or would be without one of the ways to grow. */
+  /** Power of the team, or what it would be without one way to grow. */
   powerWithout(missing?: Growth): number {
     return powerOf(this.sideWith(missing));
   }
 
-  /** The team with the beasts that have come by now, perhaps without one of the ways to grow. */
+  /** The side of the team with its beasts. `missing` is a way to grow that is left out. */
   private sideWith(missing?: Growth): Side {
     const systems = Object.values(growth).filter((one) => one !== missing && this.isOpen(one.fun));
     const sum = (gains: (Values | undefined)[]): Values => {
@@ -145,7 +145,7 @@ export class Walker {
     }
   }
 
-  /** Tries at a mode today: the free ones, and what is bought. */
+  /** Today's attempts at a mode: the free ones, and those that the player buys. */
   private triesAt(permission: number): number {
     const { base_num, price, price_add } = permissions.find(permission)!;
     let more = 0;
@@ -153,7 +153,7 @@ export class Walker {
     return base_num + more;
   }
 
-  /** Lines up as many heroes as there is room for, and spends everything. */
+  /** Lines up as many heroes as possible, and spends everything in the bag. */
   prepare(): void {
     this.weigh();
     const came = this.team.arrange(places.filter(this.isOpen).length);
@@ -164,7 +164,7 @@ export class Walker {
       const { power } = this;
       let hasPaid = false;
       this.bag.paid = () => {
-        // A step is done only after it is paid: each payment weighs the one before.
+        // The step comes after its payment. So each payment measures the step before it.
         if (hasPaid && !isFine) this.weigh(LEAST_FELT_GAIN);
         hasPaid = true;
       };
@@ -175,14 +175,14 @@ export class Walker {
     }
   }
 
-  /** How many heroes were drawn by now, and how many have come into the line-up. */
+  /** How many heroes were drawn so far, and how many have come into the line-up. */
   recruits = 0;
   fielded = 0;
-  /** The steps so far that were felt, and what each way to grow has brought, as shares of the power at that time. */
+  /** How many steps the player has noticed, and the share of the power that each way to grow has added. */
   felt = 0;
   readonly grown: Record<string, number> = {};
 
-  /** Lines up, and looks whether there was a step since the last time that is felt. */
+  /** Measures the power. A gain of at least that share since the last time counts as noticed. */
   private weigh(least = Number.POSITIVE_INFINITY): void {
     this.side = this.sideWith();
     const power = powerOf(this.side);
@@ -190,7 +190,7 @@ export class Walker {
     this.power = power;
   }
 
-  /** What the player has that looks or does something of its own. */
+  /** How many things the player has that look different or do something of their own. */
   get looks(): number {
     return Object.values(growth).reduce((sum, { looks }) => sum + (looks?.(this) ?? 0), this.team.size);
   }
@@ -222,7 +222,7 @@ export class Walker {
     }
   }
 
-  /** Takes one of the choices after the other in place of chance, so that every walk is the same. */
+  /** Takes the choices one after the other, not by chance, so that every run is the same. */
   private pick(choices: string): string {
     const all = choicesOf(choices);
     return all[this.picks++ % all.length][0];

@@ -8,7 +8,9 @@ import { type Habits, Walker } from './walker';
 
 export const free: Habits = { idle: 0, quickHours: 1, bought: '', joins: {}, moreTries: 0 };
 
-/** A player who has the cards, takes all quick rewards, and buys gold, a pack and some tries every day. */
+/**
+ * A player with the paid cards, who takes all quick rewards. Every day this player buys gold, a pack and some attempts.
+ */
 export const paying: Habits = {
   idle: 50,
   quickHours: 4,
@@ -19,28 +21,28 @@ export const paying: Habits = {
 
 export interface Evening {
   stage: number;
-  /** Today's foes who fell only to another line-up. */
+  /** How many foes of today the player has beaten only with another line-up. */
   answered: number;
   level: number;
   power: number;
-  /** The power that the next stage asks for. */
+  /** The power that the next stage needs. */
   needed: number;
-  /** What each mode brought today, in gold. */
+  /** What each mode has brought today, in gold. */
   income: Record<string, number>;
-  /** What part of the power would be missing without each way to grow. */
+  /** The share of the power that would be missing without each way to grow. */
   shares: Record<string, number>;
-  /** What part of the power each way to grow has brought today. */
+  /** The share of the power that each way to grow has added today. */
   grown: Record<string, number>;
-  /** Today's steps that are felt; and what is new to look at. */
+  /** How many steps the player has noticed today, and how many things were new. */
   felt: number;
   news: number;
-  /** Heroes who were drawn, and who came into the line-up. */
+  /** How many heroes were drawn, and how many came into the line-up. */
   recruits: number;
   fielded: number;
-  /** The most of what idle time brings that lies unused, in days of idle time. */
+  /** The largest stock of unused idle goods, measured in days of idle rewards. */
   unused: number;
 }
-/** Somebody's own, with the line-up as it fights. */
+/** The evening of a single player, with the line-up as it fights. */
 export type OwnEvening = Evening & { side: Side };
 
 const STEPS_A_DAY = 288;
@@ -52,7 +54,8 @@ function unusedOf({ bag, stage }: Walker): number {
 const MOST_EVENINGS = 120;
 
 /**
- * Every evening of a player, until only the last stage is left, which can't be fought, or it has taken far too long.
+ * All evenings of a player, until only the last stage is left, which can't be fought. Ends early if that takes far too
+ * long.
  */
 export function walk(habits: Habits, seed: number): OwnEvening[] {
   const walker = new Walker(habits, seed);
@@ -62,7 +65,7 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
     const { looks, felt, recruits, fielded, answered } = walker;
     walker.playDay();
     const { stage, level, power } = walker;
-    // Somebody may have come since the line-up was weighed.
+    // Heroes may have joined since the line-up was measured.
     const whole = walker.powerWithout();
     const today = (now: Record<string, number>, before: Record<string, number>) =>
       mapped(now, (sum, name) => sum - (before[name] ?? 0));
@@ -89,13 +92,13 @@ export function walk(habits: Habits, seed: number): OwnEvening[] {
 const PLAYER_COUNT = 4;
 
 /**
- * Several players who differ in nothing but their luck. One alone tells little: a fight lost at a city's end moves all
- * days behind it, and so does any change of a table, however small.
+ * Several players who differ only in their luck. A single one tells little, as one lost fight at the end of a city
+ * moves all days after it. So does any small change of a table.
  */
 export const walks = (habits: Habits): OwnEvening[][] =>
   Array.from({ length: PLAYER_COUNT }, (_, k) => walk(habits, k));
 
-/** What is usual on each day, for as long as most of them are on the way. */
+/** The average of each day, as long as most players are still on the way. */
 export function usual(all: readonly Evening[][]): Evening[] {
   const lengths = all.map(({ length }) => length).sort((a, b) => a - b);
   return Array.from({ length: lengths[Math.floor(all.length / 2)] }, (_, day) =>

@@ -8,18 +8,18 @@ import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { CHOICE } from '../../src/player/bag/rules';
 import { entriesOf } from './bag';
 
-// Everything has a price in gold, by which rewards of all modes can be compared, and prices be set.
+// Gives everything a price in gold, to compare the rewards of all modes and to set prices.
 
-/** Of resources by their coding, of items by their id. */
+/** Prices of resources by their coding, and of items by their id. */
 const known: Record<string, number> = Object.fromEntries(
   Object.entries(prices).map(([ware, price]) => [(Items as Record<string, number>)[ware] ?? ware, price]),
 );
-/** The first and the last of the items that are seals of divine weapons. */
+/** The first and the last item id of the divine weapons' seals. */
 const SEALS = [901, 924];
 const SEAL_PRICE = 150;
-/** Price of a hero whom one meets on the road. */
+/** Price of a hero who joins during the campaign. */
 const HERO_PRICE = 300;
-/** Price of a piece of equipment of the first stage, and what each further stage adds. */
+/** Price of a piece of equipment of the first stage. Each further stage adds `PRICE_PER_STAGE`. */
 const PIECE_PRICE = 28;
 const PRICE_PER_STAGE = 8;
 
@@ -31,7 +31,7 @@ const drops = rows<RowOf<typeof DropVo>>('drop_list');
 export const choicesOf = (text: string): [reward: string, weight: number][] =>
   [...text.matchAll(/(\[[^\]]+\])(?:,(\d+))?/g)].map(([, reward, weight]) => [reward, Number(weight ?? 1)]);
 
-/** What a reward is worth in gold; nothing for what has no price. */
+/** The value of a reward in gold. Things without a price count nothing. */
 export const worthOf = (reward = ''): number =>
   entriesOf(reward).reduce((sum, [coding, id, count]) => sum + count * oneOf(coding, id), 0);
 

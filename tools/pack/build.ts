@@ -6,22 +6,25 @@ import { alone } from './lock';
 import { type Entry, MEMORY, type Memory, type Module, OUT, type Plan, partOf, writeChanged } from './plan';
 import { Workers } from './workers';
 
-// Builds the resource pack. Every pack.ts gives sources; those run again whose inputs changed.
+// Builds the resource pack. Each pack.ts names sources, and only those run again whose inputs have changed.
 
-/** A window's pictures and a feature's clips are modules of their own, so that a change of one draws no other again. */
+/**
+ * Each window's pictures and each feature's clips are a module of their own. So a change of one doesn't draw the others
+ * again.
+ */
 const isModule = /\/pack\.ts$|^content\/(?:art\/windows|effects\/clips)\/[^/]+\.ts$/;
 
 type Made = Module['made'][string];
 
-/** Time between two lines that tell how far a long build has come. */
+/** Milliseconds between two lines about the progress of a long build. */
 const REPORT_INTERVAL = 10_000;
 
-/** One run of the builder: its workers, and what has come of them. */
+/** One run of the builder, with its processes and their results. */
 class Run {
   readonly workers = new Workers();
-  /** Modules that have told their sources. */
+  /** How many modules have named their sources. */
   read = 0;
-  /** Sources that had to run, and how many of them are done. */
+  /** How many sources had to run, and how many of them are done. */
   ran = 0;
   done = 0;
   failed = 0;
@@ -31,7 +34,7 @@ class Run {
     console.error(`${what}: ${error}`);
   }
 
-  /** What a module gives; as it was last time, where no input has changed. */
+  /** Builds a module. If no input has changed, it keeps the result of the last time. */
   async module(path: string, last?: Module): Promise<Module> {
     const hash = hashInputs([path]);
     const answer = last?.hash === hash ? last : await this.workers.do({ module: path });
@@ -57,7 +60,7 @@ class Run {
     this.done++;
     if (entries) return { hash, entries };
     this.fail(`${module}, ${name}`, error!);
-    // What it made last stays in the pack, and it is tried again next time.
+    // The old files stay in the pack, and the source is tried again next time.
     return last && { ...last, hash: '' };
   }
 }
@@ -70,7 +73,7 @@ async function build(): Promise<boolean> {
   if (!memory.modules) console.log('Pack: drawing all pictures and playing all sounds. The first time takes minutes.');
   const modules = filesBelow('content').filter((path) => isModule.test(path));
   const report = setInterval(() => {
-    // How many there are is known once all modules have told theirs.
+    // The number of sources is known when all modules have named theirs.
     const all = run.read === modules.length ? ` of ${run.ran}` : '';
     console.log(`Pack: ${run.done}${all} sources built`);
   }, REPORT_INTERVAL);
@@ -98,8 +101,8 @@ function twice(names: string[]): string[] {
 }
 
 /**
- * What the client reads to find the files: `subkeys` are pictures that are asked for without their sheet's name. Every
- * player waits for it, and what looks alike packs best side by side.
+ * The list with which the client finds files. `subkeys` are pictures that the client asks for without the name of their
+ * sheet. Every player waits for this list, so similar entries are side by side, which compresses best.
  */
 function configOf(entries: Entry[]) {
   const groups = new Map<string, string[]>();
@@ -121,7 +124,7 @@ function configOf(entries: Entry[]) {
 
 const byPath = (a: Entry, b: Entry): number => (a.path < b.path ? -1 : Number(a.path > b.path));
 
-/** Files of sources that are gone, or that no longer make them, each with what was compressed of it. */
+/** Deletes files that no source makes any more, and their compressed copies. */
 function removeOthers(wanted: Set<string>): void {
   const names = readdirSync(OUT, { recursive: true, withFileTypes: true });
   for (const file of names) {

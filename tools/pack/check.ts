@@ -3,7 +3,7 @@ import './build';
 import { findMissing } from './missing';
 import { MEMORY, type Memory } from './plan';
 
-// Says what code or tables name and the pack lacks.
+// Prints resources, texts and rows that code or tables name and nobody has made.
 
 const { modules }: Memory = JSON.parse(readFileSync(MEMORY, 'utf8'));
 const entries = Object.values(modules).flatMap(({ made }) => Object.values(made).flatMap(({ entries }) => entries));

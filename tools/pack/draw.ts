@@ -5,7 +5,7 @@ import sharp from 'sharp';
 import { digest } from './inputs';
 import { CACHE } from './plan';
 
-/** Makes bytes once for ever: the same parts give what was made before, also after the sources around them changed. */
+/** Makes bytes only once. The same parts give the same result as before, even if other sources have changed. */
 export async function once(parts: string[], make: () => Promise<Uint8Array> | Uint8Array): Promise<Uint8Array> {
   const path = join(CACHE, 'made', digest(...parts));
   if (existsSync(path)) return readFileSync(path);
@@ -21,29 +21,32 @@ export interface DrawOptions {
   scale?: number;
   /** Quality of the WebP file, up to 100. */
   quality?: number;
-  /** Steps from clear to solid: soft light takes half the bytes with few of them. */
+  /** How many steps of transparency the picture has. With few of them, soft light needs half the bytes. */
   steps?: number;
-  /** Rows of the drawing that the picture has, in its units: from where, and how many. */
+  /** The rows of the drawing that the picture shows, in its units: the first one, and how many. */
   rows?: [top: number, height: number];
-  /** Resource groups that the picture comes with. */
+  /** Resource groups that load the picture. */
   groups?: string[];
 }
 
-/** A new player waits for these, for the pictures that the page itself shows, and at the first windows. */
+/** Groups of the page, the start and the first windows. A new player waits for these. */
 const awaited = [
   ...['page', 'preload1', '1', 'ui', '2', 'guide', 'map8', 'first', 'windows'],
-  ...['lights', 'famous', '218', 'draws', '5', 'ranks'],
+  ...['lights', 'famous', '218', 'draws', '5', 'ranks', 'bag'],
 ];
-/** AVIF takes half the bytes, but thirty times as long to make. At this distance its quality looks like that of WebP. */
+/**
+ * How much lower the quality value of AVIF is than that of WebP, for pictures that look the same. AVIF needs half the
+ * bytes, but takes thirty times as long to make.
+ */
 const DISTANCE = 38;
 
-/** What drawings write with: the brush for titles, the other one for everything that is small. */
+/** Fonts of drawings: a brush for titles, and another one for small text. */
 const FONTS = [
   'node_modules/@expo-google-fonts/ma-shan-zheng/400Regular/MaShanZheng_400Regular.ttf',
   'node_modules/@expo-google-fonts/noto-sans-sc/700Bold/NotoSansSC_700Bold.ttf',
 ];
 
-/** Draws an SVG document as a WebP picture, or as AVIF where players wait for it. */
+/** Draws an SVG document as a WebP picture. Pictures that players wait for become AVIF. */
 export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups = [] }: DrawOptions = {}) {
   const isAwaited = groups.some((group) => awaited.includes(group));
   const options = [scale, quality, ...(steps ? [steps] : []), ...(rows ? [`rows ${rows}`] : [])].map(String);
@@ -52,7 +55,7 @@ export function draw(svg: string, { scale = 1, quality = 82, steps, rows, groups
     const picture = sharp(straight(pixels, steps), { raw: { width, height, channels: 4 } });
     if (rows) picture.extract({ left: 0, width, top: rows[0] * scale, height: rows[1] * scale });
     if (!isAwaited) return picture.webp({ quality, effort: 4 }).toBuffer();
-    // Phones take three times as long to read what has more than it needs.
+    // Phones take three times as long to decode pictures with transparency, or with more colour than needed.
     const { isOpaque } = await picture.stats();
     if (isOpaque) picture.removeAlpha();
     const chromaSubsampling = isOpaque ? '4:2:0' : '4:4:4';
@@ -65,7 +68,10 @@ function render(svg: string, scale: number) {
   return new Resvg(svg, { fitTo: { mode: 'zoom', value: scale }, font }).render();
 }
 
-/** What lies above and below them is empty. Whole pixels: units come in fours, and one row around stays clear. */
+/**
+ * The rows of a drawing that aren't empty. They begin and end at a multiple of four, so that the picture has whole
+ * pixels, and leave an empty row at each end.
+ */
 export async function filledRows(svg: string): Promise<[top: number, height: number]> {
   const found = await once(['rows 1', svg], () => {
     const { pixels, width, height } = render(svg, 1);
@@ -78,7 +84,7 @@ export async function filledRows(svg: string): Promise<[top: number, height: num
   return JSON.parse(Buffer.from(found).toString());
 }
 
-/** The renderer multiplies colours by their alpha; the picture keeps them as they are. */
+/** Divides colours by their alpha, as the renderer has multiplied them. */
 function straight(pixels: Uint8Array, steps?: number): Uint8ClampedArray {
   const out = new Uint8ClampedArray(pixels);
   for (let k = 0; k < out.length; k += 4) {

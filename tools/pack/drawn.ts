@@ -2,14 +2,14 @@ import { readFileSync } from 'node:fs';
 import type { Known } from './findings';
 import { filesBelow } from './inputs';
 
-/** What files are called by, behind the name that the drawing has. */
+/** Endings that files add to the name of their drawing. */
 const ending = /_(?:png|jpg|json|mp3|fnt|zip)$|_(?:ske|tex)_(?:png|json)$/;
 const texts = /`(?:[^`\\]|\\.)*`/g;
 const gaps = /\$\{[^{}]*\}/g;
 
 /**
- * Tells which resources the sources in content/ speak of, without drawing any: a name that neither stands there nor can be
- * put together there has nobody who makes it. The built pack alone knows for sure that the others are there.
+ * The names of resources that the sources in content/ can make, found without drawing anything. If neither a name nor a
+ * template for it is there, nobody makes that resource. Only the built pack can tell for certain that the others exist.
  */
 export function namesIn(sources: readonly string[]): Known['keys'] {
   const words = new Set(sources.flatMap((source) => source.match(/\w+/g) ?? []));
@@ -17,7 +17,7 @@ export function namesIn(sources: readonly string[]): Known['keys'] {
     .flatMap((source) => source.match(texts) ?? [])
     .filter((text) => text.includes('${'))
     .map((text) => text.slice(1, -1).replace(gaps, '*'))
-    // What begins with a gap could be anything.
+    // A template that begins with a gap would fit anything.
     .filter((text) => /^\w{2}[\w*.]*$/.test(text));
   const made = new RegExp(`^(?:${[...new Set(parts)].join('|').replaceAll('.', '\\.').replaceAll('*', '\\w+')})$`);
   return {

@@ -1,6 +1,8 @@
 import type { From, Table } from '../../content/data/tables';
 
-/** What the pack has: resource keys, pictures of sheets as "sheet_json.name", ids of texts, error codes, tables. */
+/**
+ * What the pack has: keys of resources, pictures of sheets as "sheet_json.name", ids of texts, error codes, and tables.
+ */
 export interface Known {
   keys: Pick<Set<string>, 'has'>;
   texts: Set<string>;
@@ -11,14 +13,20 @@ export interface Known {
 const KEY = /['"`](\w+_(?:png|jpg|json|fnt|mp3|zip)(?:\.\w+)?|ui_\w+)['"`]/g;
 const PICTURE = /\b(?:source|picture|icon|up|down|disabled|selected): ?'([^']+)'/g;
 const TEXT = /(\+ *)?(?<![\w.#])['"`]?(1\d{6}|200\d{4})(?![\w.])['"`]?( *\+)?/g;
-/** Said at once, or kept under a name: `Refusals = { starred: 1503 }`. Those of six digits are known wherever they stand. */
+/**
+ * Numbers of errors: those that code shows directly, and those with a name, as in `Refusals = { starred: 1503 }`. Codes
+ * with six digits are found everywhere.
+ */
 const ERROR =
   /(?<=\b(?:addCode|Refusal)\(|\b(?:Codes|Errors|Refusals|Says|Toasts) = \{[^}]*: )\d+|(?<![\w.'`])100\d{3}\b(?!:)/g;
 const TABLE = /\b(?:table|keyedRows|readRows|tasksOf|getXML|rows(?:<[^()]*>)?)\(\s*'(\w+)'/g;
 
-/** Literal names only: what code puts together from pieces shows when the game runs. */
+/**
+ * Finds names of things that don't exist. It can only check names that are written in full, not those that code puts
+ * together.
+ */
 export function checkCode(path: string, source: string, { keys, texts, errors, tables }: Known): string[] {
-  // Comments may name anything; their lines stay, so that the numbers are right.
+  // Removes comments, as they may name anything. Their lines stay, so that the line numbers are right.
   const code = source.replace(/\/\*[\s\S]*?\*\/|^\s*\/\/.*$/gm, (comment) => comment.replace(/[^\n]/g, ''));
   const found: string[] = [];
   const look = (pattern: RegExp, what: string, isThere: (match: RegExpMatchArray) => string | undefined) => {
@@ -30,7 +38,7 @@ export function checkCode(path: string, source: string, { keys, texts, errors, t
   look(KEY, 'resource', ([, key]) => (keys.has(key) ? undefined : key));
   look(PICTURE, 'resource', ([text, key]) => (keys.has(key) || text.match(new RegExp(KEY)) ? undefined : key));
   look(TEXT, 'text', ([, before, id, after]) => {
-    // Where a number is added, the id is the first of a family of texts.
+    // If code adds something to the number, it is the first of several texts.
     const family = before || after ? Array.from({ length: 10 }, (_, k) => String(Number(id) + k)) : [id];
     return family.some((member) => texts.has(member)) ? undefined : id;
   });
@@ -41,7 +49,7 @@ export function checkCode(path: string, source: string, { keys, texts, errors, t
 
 const lineAt = (text: string, index: number): number => text.slice(0, index).split('\n').length;
 
-/** Tables that the first field of a reward leads to, and the column of their id. */
+/** The table and column that an entry of a reward names, by its first field. */
 const leadsTo: Record<string, [table: string, column: string]> = {
   equip: ['equip', 'id'],
   hero: ['hero_list', 'id'],
@@ -55,8 +63,8 @@ const leadsTo: Record<string, [table: string, column: string]> = {
 };
 
 /**
- * Pictures that a window finds by a cell: "*" stands for what the cell says. Who brings the window's first one brings
- * them all.
+ * Pictures that a window finds by a cell. "*" stands for the value of the cell. If the first one exists, all are taken
+ * to exist.
  */
 const inWindows: Record<string, string> = {
   'city_area.map': '215_bg*_jpg',
@@ -85,7 +93,7 @@ export function checkWindows(tables: From<Table>[], { keys }: Known): string[] {
   });
 }
 
-/** Whether a column has a value. Tables which nobody has written yet have all. */
+/** Whether a column has a value. A table that doesn't exist yet is taken to have all values. */
 type Has = (table: string, column: string, value: string) => boolean;
 
 function valuesIn(tables: From<Table>[]): Has {
@@ -103,13 +111,13 @@ function valuesIn(tables: From<Table>[]): Has {
 
 const endings = ['', '_png', '_jpg', '_json', '_ske_json'];
 
-/** What a cell of pictures names in vain. */
+/** The fault of a cell whose picture doesn't exist. */
 const lostPicture = (value: string, { keys }: Known): string | undefined =>
   /^\d*$/.test(value) || endings.some((ending) => keys.has(value + ending)) ? undefined : `no picture or clip ${value}`;
 
-/** What any other cell names in vain: a text, a reward, an attribute. */
+/** The fault of another cell that names a text, a reward or an attribute that doesn't exist. */
 function lostReference(value: string, { texts }: Known, has: Has): string | undefined {
-  // A round number is an amount.
+  // Round numbers aren't texts, but amounts.
   if (/^(?:1\d{3}|200\d)(?!000)\d{3}$/.test(value) && !texts.has(value)) return `no text ${value}`;
   for (const [entry, coding, id] of value.matchAll(/\[(\w+)[:,](-?\w+)[:,]-?\d+\]/g)) {
     const target = leadsTo[coding];
@@ -121,7 +129,7 @@ function lostReference(value: string, { texts }: Known, has: Has): string | unde
   return undefined;
 }
 
-/** Pictures, rewards, attributes and texts that rows name. */
+/** Finds pictures, rewards, attributes and texts that rows name and that don't exist. */
 export function checkRows(tables: From<Table>[], known: Known, read: (path: string) => string): string[] {
   const has = valuesIn(tables);
   return tables.flatMap(({ file, table, rows }) => {
@@ -132,7 +140,7 @@ export function checkRows(tables: From<Table>[], known: Known, read: (path: stri
         const isPicture = /(^|_)pic(\d*|_name)$/.test(column) && !inWindows[`${table}.${column}`];
         const fault = (isPicture && lostPicture(cell, known)) || lostReference(cell, known, has);
         if (!fault) continue;
-        // A computed value stands nowhere in the file: then the row says where to look.
+        // A computed value isn't in the file. Then only the number of the row tells the place.
         const at = read(file).indexOf(cell);
         const line = at < 0 ? '' : `:${lineAt(read(file), at)}`;
         found.push(`${file}${line}: ${fault} (${table}, row ${k + 1}, ${column})`);

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 
 let looks = 0;
-/** Files are read once a run, so every look is a new run. */
+/** Hashes the path in a new run of the module, as each run reads a file only once. */
 async function hashOf(path: string): Promise<string> {
   const anew = `./inputs.ts?look=${looks++}`;
   const { hashInputs } = await import(anew);

@@ -20,7 +20,7 @@ interface Input {
 }
 const read = new Map<string, Input>();
 
-/** A hash of files and folders together with everything that they import, packages by their version. */
+/** A hash of files and folders, with everything that they import. Packages count by their version. */
 export function hashInputs(paths: string[]): string {
   const seen = new Set<string>();
   const visit = (path: string): void => {
@@ -43,7 +43,7 @@ function inputAt(path: string): Input {
   return input;
 }
 
-/** Types don't count: they can't change what a source makes. */
+/** The files that code imports. Types are left out, as they can't change what a source makes. */
 function importsOf(code: string, folder: string): string[] {
   const found = code.matchAll(/^(?:import|export)\s(?!type\s)(?:[^'";]*?\sfrom\s)?\s*'([^']+)'/gm);
   return [...found].map(([, name]) => {

@@ -3,11 +3,12 @@ import { join } from 'node:path';
 import { digest } from './inputs';
 import { type Entry, OUT, partOf, writeChanged } from './plan';
 
-// Lays the resources into files. What is loaded together comes together: on a phone a request takes as long as 100 kB.
+// Puts the resources into files. Small ones that are loaded together share a file, as the request for a file takes a
+// phone as long as 100 kB of data.
 
 const MOST_JOINED = 150_000;
 const MOST_PART = 300_000;
-/** The client takes these out of a file that holds several. */
+/** Types of resources that the client can take out of a joined file. */
 const joining = ['image', 'sheet', 'pictures', 'json'];
 
 function by<T>(list: T[], nameOf: (one: T) => string): [name: string, all: T[]][] {
@@ -18,7 +19,7 @@ function by<T>(list: T[], nameOf: (one: T) => string): [name: string, all: T[]][
 
 const sizeOf = (file: Entry[]): number => file.reduce((sum, { bytes }) => sum + bytes, 0);
 
-/** The group that loads a file, if it is a small one that no other group needs. */
+/** The group of a small file, if no other group needs it. Otherwise ''. */
 function groupOf(file: Entry[]): string {
   const groups = new Set(file.flatMap(({ groups, alone }) => (alone || !groups ? [''] : groups)));
   return groups.size === 1 && sizeOf(file) < MOST_JOINED && file.every(({ type }) => joining.includes(type))
@@ -26,14 +27,14 @@ function groupOf(file: Entry[]): string {
     : '';
 }
 
-/** Joins small files that are loaded by the same group; all others keep the place that they name. */
+/** Joins small files of the same group. All others keep their own path. */
 export function placed(entries: Entry[]): Entry[] {
   const files = by(entries, ({ path }) => path).map(([, file]) => file);
   return by(files, groupOf).flatMap(([group, files]) => {
     if (!group || files.length === 1) return files.flat();
     let before = 0;
     return files.flatMap((file) => {
-      // Large groups have several files, so that a single thing doesn't wait for all of them.
+      // Large groups get several files, so that a single resource needn't wait for all of them.
       const part = Math.floor(before / MOST_PART) || '';
       before += sizeOf(file);
       return file.map((entry) => ({ ...entry, path: `assets/group/${group}${part && `-${part}`}.bin` }));
@@ -41,10 +42,10 @@ export function placed(entries: Entry[]): Entry[] {
   });
 }
 
-/** Name of the way in which files are joined. A new name has all of them written anew. */
+/** The way in which files are joined. Change this name to write all of them again. */
 const JOINING_FORM = 'plain';
 
-/** Writes the files that have changed; takes and gives a hash of each. */
+/** Writes the files that have changed. Takes the hashes of the last run by path, and returns the new ones. */
 export function lay(entries: Entry[], before: Record<string, string>): Record<string, string> {
   const files = by(entries, ({ path }) => path).map(([path, file]): [string, string] => {
     const hash = digest(JOINING_FORM, ...file.flatMap(({ key, hash }) => [key, hash]));
@@ -55,15 +56,15 @@ export function lay(entries: Entry[], before: Record<string, string>): Record<st
   return Object.fromEntries(files);
 }
 
-/** Several keys may name the same sound. */
+/** Whether a file holds one resource. Several keys may name the same sound. */
 const isOne = (file: Entry[]): boolean =>
   file.length === 1 || (file[0].type === 'sound' && file.every(({ hash }) => hash === file[0].hash));
 
 const read = ({ key }: Entry): Buffer => readFileSync(partOf(key));
 
 /**
- * Joins files into one, which the client's `partsOf` takes apart again: the length of all data, the data, and then the
- * pictures. It is packed on its way, which browsers undo beside the page.
+ * Joins resources into one file, which the client's `partsOf` takes apart again. It has the length of all data, the
+ * data, and then the pictures. The server compresses it, so the browser unpacks it while the page goes on.
  */
 function joined(file: Entry[]): Uint8Array {
   const odd = file.find(({ type }) => !joining.includes(type));

@@ -2,7 +2,7 @@ import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
 import { CACHE } from './plan';
 
-/** Runs the work while no other process builds the pack. A lock whose owner has died doesn't count. */
+/** Runs the work while no other process builds the pack. The lock of a process that has ended doesn't count. */
 export async function alone<T>(work: () => Promise<T>): Promise<T> {
   const path = `${CACHE}/building`;
   mkdirSync(CACHE, { recursive: true });

@@ -4,7 +4,10 @@ import { checkCode, checkRows, checkWindows, type Known } from './findings';
 import { filesBelow } from './inputs';
 import { checkList, checkReferences } from './references';
 
-/** Says where code or tables name a resource, a text or a row that nobody has. `keys` are the resources. */
+/**
+ * Finds resources, texts and rows that code or tables name and that don't exist. `keys` are the resources that there
+ * are.
+ */
 export async function findMissing(keys: Known['keys']): Promise<string[]> {
   const texts = await readTexts();
   const tables = await readTables();

@@ -2,21 +2,21 @@ import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { PackFile, PackSource } from './source';
 
-/** Folder of the finished pack, and of everything that saves work the next time. */
+/** The folder of the finished pack, and the folder for everything that saves work next time. */
 export const OUT = 'resource';
 export const CACHE = '.cache';
 
-/** What is remembered of a resource; `frames` names the pictures of a sheet, `hash` tells its bytes from others. */
+/** What is remembered of a resource. `frames` are the names of a sheet's pictures, and `hash` is that of its bytes. */
 export type Entry = Omit<PackFile, 'data'> & { frames?: string; bytes: number; hash: string };
 
-/** What the builder knows from last time. */
+/** What the builder remembers from the last time. */
 export const MEMORY = join(CACHE, 'pack.json');
 
-/** What a source is made of; `drawing` is the hash of it. */
+/** The inputs of a source. `drawing` is the hash of what it draws. */
 export type Plan = Pick<PackSource, 'name' | 'sources'> & { drawing?: string };
 
 export interface Module {
-  /** Hash of pack.ts and all that it imports: while it stays the same, so does the list of sources. */
+  /** Hash of the module and everything that it imports. If it hasn't changed, the list of sources hasn't either. */
   hash: string;
   sources: Plan[];
   made: Record<string, { hash: string; entries: Entry[] }>;
@@ -24,17 +24,17 @@ export interface Module {
 
 export interface Memory {
   modules: Record<string, Module>;
-  /** Hashes of the pack's files. */
+  /** Hashes of the pack's files, by path. */
   files: Record<string, string>;
 }
 
-/** Asks a worker for the sources that a module holds, or for the files of one of them. */
+/** A job for a process: to list the sources of a module, or to make the files of one source. */
 export interface Job {
   module: string;
   source?: string;
 }
 
-/** Where a resource's own bytes wait until the files of the pack are made. */
+/** The path where a resource's own bytes are kept until the pack's files are written. */
 export const partOf = (key: string): string => join(CACHE, 'parts', key);
 
 export function writeChanged(path: string, data: Uint8Array | string): void {
@@ -44,7 +44,7 @@ export function writeChanged(path: string, data: Uint8Array | string): void {
   } catch {
     mkdirSync(dirname(path), { recursive: true });
   }
-  // The file is replaced at once, so that nobody ever reads half of it.
+  // Renames a finished file, so that nobody ever reads half of it.
   writeFileSync(`${path}.new`, bytes);
   renameSync(`${path}.new`, path);
 }

@@ -1,8 +1,8 @@
 import type { From, Table } from '../../content/data/tables';
 
 /**
- * Columns that hold the number of a row elsewhere, or several joined by ";". In all tables, or in the one before the dot.
- * `checkList` finds what is missing here or no longer needed.
+ * Columns with the number of a row in another table, or with several such numbers joined by ";". A name without a dot
+ * means that column in all tables. `checkList` finds entries that are missing here or no longer needed.
  */
 const leadsTo: Record<string, string> = {
   monster_group: 'monster_group.id',
@@ -59,7 +59,7 @@ const leadsTo: Record<string, string> = {
     'boss_monster',
     'summon_monster',
   ]),
-  // Where things come from: functions, some with a tab.
+  // Where players get something: numbers of functions, some with a tab.
   'goods.guide': 'function.id',
   'item.guide': 'function.id',
   'item_chip.guide': 'function.id',
@@ -85,13 +85,13 @@ function each(table: string, target: string, columns: string[]): Record<string, 
   return Object.fromEntries(columns.map((column) => [`${table}.${column}`, target]));
 }
 
-/** A reward, a price, an attribute or a place in a line-up: two or three fields in brackets, perhaps with a weight. */
+/**
+ * A reward, a price, an attribute or a place in a line-up. It has two or three fields in brackets, and sometimes a
+ * weight.
+ */
 const ENTRY = /^\[\w+([:,]-?[\d.]+){1,2}\](,\d+)?$/;
 
-/**
- * Finds rows that name rows which don't exist, and lists that can't be read. Tables that don't exist yet aren't
- * checked.
- */
+/** Finds numbers of rows that don't exist, and lists that can't be read. Tables that don't exist yet aren't checked. */
 export function checkReferences(tables: From<Table>[]): string[] {
   const known = new Map<string, Set<string>>();
   for (const { table, rows } of tables) {
@@ -127,7 +127,7 @@ export function checkReferences(tables: From<Table>[]): string[] {
   );
 }
 
-/** Finds columns that should be listed above, and listed ones that no table has. */
+/** Finds columns that are missing in the lists above, and listed ones that no table has. */
 export function checkList(tables: From<Table>[]): string[] {
   const columns = new Set(
     tables.flatMap(({ table, rows }) => rows.flatMap((row) => Object.keys(row).map((column) => `${table}.${column}`))),

@@ -4,34 +4,37 @@ import type { PackFile } from './source';
 export interface Picture {
   width: number;
   height: number;
-  /** What is drawn, from 0, 0; anything outside the size is cut off. */
+  /** The drawing, from 0, 0. Anything outside of the size is cut off. */
   body: string;
-  /** For a picture that stretches: how much of each side keeps its size. One number stands for all four. */
+  /** For pictures that stretch: how much of each side keeps its size. A single number stands for all four sides. */
   borders?: number | { left: number; top: number; right: number; bottom: number };
-  /** The point that it is placed and turned by, as parts of its size. */
+  /** The point by which the picture is placed and turned, as parts of its size. */
   anchor?: { x: number; y: number };
 }
 
 interface SheetOptions {
-  /** Such as "kit_json"; its picture is then "kit_png". */
+  /** The key of the sheet, such as "kit_json". Its picture is then "kit_png". */
   key: string;
   /** Folder below resource/. */
   folder: string;
   /** Gradients and patterns that the pictures share. */
   defs: string;
   pictures: Record<string, Picture>;
-  /** Phones have two to three pixels for each unit of the stage. */
+  /** Pixels for each unit of the stage. Phones have two to three. */
   scale?: number;
   quality?: number;
   steps?: number;
   groups?: string[];
-  /** Its pictures are asked for by their names alone: "gold_png", or "menu_json.head" in whichever sheet that lies. */
+  /**
+   * The client asks for the pictures by their names alone, such as "gold_png", or "menu_json.head" in whichever sheet
+   * that is.
+   */
   own?: boolean;
 }
 
 const GAP = 2;
 
-/** Many pictures in one file. */
+/** Draws many pictures into one file. */
 export async function sheet({
   key,
   folder,
@@ -69,10 +72,16 @@ export async function sheet({
   ];
 }
 
-/** Keeps places even, so that a picture begins with a whole pixel at three pixels for two units as well. */
+/**
+ * The space for a picture, always an even number. So the next picture begins with a whole pixel, even at three pixels
+ * for two units.
+ */
 const step = (size: number): number => 2 * Math.ceil((size + GAP) / 2);
 
-/** Rows from the tallest pictures to the lowest, in a file that is about square. Names of one picture share its place. */
+/**
+ * Places the pictures in rows, the tallest first, in a file that is about square. If several names have the same
+ * picture, it is drawn once.
+ */
 function pack(pictures: Record<string, Picture>) {
   const order = [...new Set(Object.values(pictures))].sort((a, b) => b.height - a.height || b.width - a.width);
   const area = order.reduce((sum, { width, height }) => sum + step(width) * step(height), 0);

@@ -1,40 +1,46 @@
 /** One file of the resource pack, and how the client finds it. */
 export interface PackFile {
-  /** Resource key as the client asks for it: file name with the dot turned into an underscore, as in "uibg1_jpg". */
+  /**
+   * The key by which the client asks for the resource: the file name with "_" in place of the dot, as in "uibg1_jpg".
+   */
   key: string;
   /**
-   * What the client makes of it: of a 'sheet' frames, asked for as "kit_json.paper", of 'pictures' many with keys of
-   * their own.
+   * What the client makes of the file. A 'sheet' has frames, which it asks for as "kit_json.paper". 'pictures' have
+   * keys of their own.
    */
   type: 'image' | 'sheet' | 'pictures' | 'json' | 'text' | 'bin' | 'zip' | 'sound' | 'font';
   /**
-   * Place below resource/, as in "assets/item/1001.webp". Pictures may be WebP whatever their key says.
-   * Data and pictures that name the same place come to the client in one file, and so do the small ones of a group.
+   * The path below resource/, as in "assets/item/1001.webp". Pictures may be WebP even if their key ends in "_jpg" or
+   * "_png".
+   * Data and pictures with the same path come in one file. So do small files of the same group.
    */
   path: string;
   data: Uint8Array | string;
   /**
-   * Width and height of a picture in units of the stage; it may have more pixels than that. Tests lay screens out
-   * without decoding it.
+   * Width and height of a picture in units of the stage. It may have more pixels. With this, tests can lay out screens
+   * without decoding the picture.
    */
   size?: [width: number, height: number];
-  /** Which rows hold something, if the picture is empty above and below. */
+  /** The rows that aren't empty: the first one, and how many. */
   rows?: [top: number, height: number];
-  /** Resource groups that hold it: "preload1", "init", a scene id, a window id. A file without group loads when asked for. */
+  /**
+   * Resource groups that load the file, such as "preload1", "init", or the id of a scene or window. A file without a
+   * group is loaded when it is needed.
+   */
   groups?: string[];
-  /** Stays a file of its own also where it is small. */
+  /** The file is never joined with others, even if it is small. */
   alone?: boolean;
 }
 
-/** Makes some files of the pack. It runs again only when what it is made of has changed. */
+/** Makes some files of the pack. It runs again only if its inputs have changed. */
 export interface PackSource {
   name: string;
   /**
-   * What it draws, as data. Without this, it depends on its module and all that this imports, which may hold much that it
-   * has no use for.
+   * What the source draws, as data. If this is left out, the source depends on its whole module with all imports, and
+   * runs more often than necessary.
    */
   drawing?: unknown;
-  /** Files and folders, from the repo's root, whose change makes it run again. */
+  /** Files and folders, from the repo's root. The source runs again when one of them changes. */
   sources: string[];
   build(): Promise<PackFile[]>;
 }

@@ -4,7 +4,8 @@ import { digest } from './inputs';
 import { type Entry, type Job, type Plan, partOf, writeChanged } from './plan';
 import type { PackFile, PackSource } from './source';
 
-// Runs as a process of its own: one job after the other, what it makes waits for the builder.
+// A process of the builder. It does one job after the other. The bytes that it makes are stored until the builder needs
+// them.
 
 process.on('message', async ({ module, source }: Job) => {
   try {

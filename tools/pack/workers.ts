@@ -14,20 +14,23 @@ interface Waiting extends Job {
 }
 
 /**
- * Milliseconds until one more process helps with a module. It has to read that first, which may take longer than the
- * rest.
+ * Milliseconds until another process helps with a module. It has to load the module first, which may take longer than
+ * the remaining jobs.
  */
 const HELP_DELAY = 1000;
-/** How many jobs may wait for each process before another one starts at once. */
+/** How many jobs may wait for each process. If there are more, another process starts at once. */
 const MOST_WAITING = 5;
 
-/** Processes that do the jobs: one after a small change, and in the end one on each core when much is to do. */
+/**
+ * Processes that do the jobs. A small change needs only one of them. If there is much to do, there is one for each
+ * core.
+ */
 export class Workers {
-  /** All processes, with the modules that each has read. */
+  /** All processes, with the modules that each has loaded. */
   private all = new Map<ChildProcess, Set<string>>();
   private idle = new Set<ChildProcess>();
   private waiting: Waiting[] = [];
-  /** Modules that a process reads or has read, and those that one has read. */
+  /** `begun` are modules that a process loads or has loaded. `read` are those that are loaded. */
   private begun = new Set<string>();
   private read = new Set<string>();
   private helper?: NodeJS.Timeout;
@@ -60,8 +63,8 @@ export class Workers {
   }
 
   /**
-   * Gives a process a job: first of a module that it has read, then of one that nobody has; a helper takes what others
-   * have read.
+   * Gives a process its next job. Modules that it has loaded come first, then those that nobody has begun. With `helps`
+   * it may also take a module that another process has loaded.
    */
   private giveJob(worker: ChildProcess, helps = false): void {
     const known = this.all.get(worker)!;

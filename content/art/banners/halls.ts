@@ -273,7 +273,7 @@ const scenes: Record<number, Scene> = {
   },
 };
 
-/** The sacred beasts bring packs of their own. */
+/** Banners of the sacred beasts' packs. */
 const beast = (
   hue: GameEvent['hue'],
   ground: () => string,
@@ -298,10 +298,10 @@ export const beasts: Record<number, ReturnType<typeof beast>> = {
   1043: beast(hues.amber, () => heaven(dusk), 'boss11', 0.86),
 };
 
-/** These events differ in nothing but their names. */
+/** Halls that take over the banner of another event; only name and line are their own. */
 const alike: Record<number, GameEvent> = { 16: daily.sevenDays, 1020: daily.fund };
 
-/** Shops of the privileged, each in the colour of its grade. */
+/** Shops for privileged players, each in the colour of its grade. */
 const tiers: Record<number, Partial<GameEvent>> = {
   1032: enthroned(hues.blue, steel, 'hero1090', 'pet3'),
   1033: enthroned(hues.gold, gold, 'hero1092', 'pet9'),
@@ -327,7 +327,7 @@ export const hallEvents = Object.fromEntries(
     .map(({ id, name, intro }) => [`hall${id}`, { ...made[id], title: name, says: intro } as GameEvent]),
 );
 
-/** The shop whose goods come level by level has an event for each level, from the second on. */
+/** The privilege shop has an event for each level from the second on. */
 export const levelEvents = Object.fromEntries(
   [
     enthroned(hues.blue, blue, 'hero1116', 'pet3'),

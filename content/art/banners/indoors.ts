@@ -16,7 +16,7 @@ import { fire } from '../things/yard';
 import { BANNER } from './air';
 import type { Hue } from './hues';
 
-/** Folds of cloth that hang at a side; it is drawn at its cord. */
+/** A curtain that is tied at the side of the picture. */
 const curtain = (x: number, w: number, color: string, flip = false) => {
   const folds = times(
     5,
@@ -37,7 +37,7 @@ const curtain = (x: number, w: number, color: string, flip = false) => {
   );
 };
 
-/** The upper edge of a curtain, in bows. */
+/** The upper edge of a curtain, which hangs in bows. */
 export const valance = (color: string, drop = 34) =>
   times(6, (k) =>
     solid(
@@ -56,7 +56,7 @@ export const valance = (color: string, drop = 34) =>
     ),
   );
 
-/** The audience in front of the stage, up to x = `to`. */
+/** Heads of the audience in front of the stage, from the left edge to x = `to`. */
 const audience = (to: number, color: string) =>
   times(Math.floor(to / 34), (k) =>
     at(
@@ -73,7 +73,7 @@ const audience = (to: number, color: string) =>
     ),
   );
 
-/** Boards before a curtain, on which one light falls. */
+/** The boards of a stage before its curtain, under one spotlight. */
 export const stage = ([deep, main, shine]: Hue, x = 470) =>
   band(0, 226, dark(deep, 0.35), deep) +
   times(17, (k) => line(`M${k * 40} 0Q${k * 40 + 9} 110 ${k * 40} 222`, dark(deep, 0.5), 7, 'opacity=".6"')) +
@@ -87,7 +87,7 @@ export const stage = ([deep, main, shine]: Hue, x = 470) =>
   valance(main) +
   audience(x - 160, dark(deep, 0.3));
 
-/** A great hall inside: columns, a wall with carved panels, a red carpet towards the eye. */
+/** A great hall: columns, a wall with carved panels, and a red carpet that runs towards the viewer. */
 export const palace = ([deep, main, shine]: Hue, x = 470) =>
   band(0, 220, dark(deep, 0.45), mix(deep, main, 0.4)) +
   times(9, (k) =>
@@ -114,7 +114,7 @@ export const palace = ([deep, main, shine]: Hue, x = 470) =>
   [x - 168, x + 168, x - 330, x + 330].map((px) => column(px, 15, -40, 224, '#b8342a')).join('') +
   valance(main, 30);
 
-/** A room with wooden walls and one round window, through which the hour is seen. */
+/** A room with wooden walls. Its round window shows the hour. */
 export const room = (hour: Hour, { wall = '#a8623c', x = 470 } = {}) => {
   const far = { color: mix(hour.sky[1], hour.ink, 0.3), haze: hour.haze, ink: hour.ink };
   const window = disc(82, x, 112);
@@ -145,7 +145,7 @@ export const room = (hour: Hour, { wall = '#a8623c', x = 470 } = {}) => {
   );
 };
 
-/** A vault: heaps of gold between pillars. */
+/** A treasury: heaps of gold between pillars. */
 export const vault = (x = 470) =>
   band(0, 230, '#3a1a14', '#8a4a24') +
   masonry(0, 0, WIDTH, 230, '#8a5230', { course: 28, stone: 74 }) +
@@ -160,7 +160,7 @@ export const vault = (x = 470) =>
     .map((cx, k) => sized(cx, 262 + ((k * 17) % 30), k % 2 ? cash(gold) : ingot(), k % 2 ? 0.5 : 0.4, k * 40))
     .join('');
 
-/** A heap of money, higher in its middle. */
+/** A heap of money, `half` wide to each side and highest in the middle. */
 export const heap = (seed: number, half: number, height: number) => {
   const roll = dice(seed);
   const count = Math.round((half * height) / 210);
@@ -182,7 +182,7 @@ export const heap = (seed: number, half: number, height: number) => {
   );
 };
 
-/** Where iron is worked: stone, and the light of one fire. */
+/** A smithy: stone walls in the light of one fire. */
 export const smithy = () =>
   band(0, 230, '#2a1418', '#6a2c24') +
   masonry(0, 0, WIDTH, 230, '#6a3a34', { course: 26, stone: 66 }) +
@@ -197,7 +197,7 @@ export const hearth =
   line('M-58 60V-20Q-58 -62 0 -64Q58 -62 58 -20V60', INK, 3.4) +
   at(0, 54, fire(INK), 1.5);
 
-/** A lane at night, where one lamp is all the light. */
+/** A lane at night, lit by a single lamp. */
 export const lane = ([deep, main, shine]: Hue, x = 470) => {
   const look = {
     tile: mix(deep, main, 0.3),
@@ -223,7 +223,7 @@ export const lane = ([deep, main, shine]: Hue, x = 470) => {
   );
 };
 
-/** The sky of those who read fates, with its circles. */
+/** A fortune-teller's sky, with the circles of the stars. */
 export const starry = ([deep, main]: Hue, x = 478) =>
   band(0, BANNER, dark(deep, 0.3), mix(deep, main, 0.4), mix(main, '#a04aa0', 0.4)) +
   starlight(4, 90, 230) +

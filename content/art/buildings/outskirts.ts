@@ -11,7 +11,7 @@ import { campfire, hanging, smallCrate, smallJar, spear } from '../things/villag
 import { roof, tiled } from './halls';
 import { arch, lattice, wall } from './walls';
 
-/** A gate in a wall of rock; more of them stand behind it. */
+/** A gate in a wall of rock. */
 const passGate = (name = '') =>
   solid('M-40 4L-34 -46H34L40 4Z', '#b5a48e', {
     on:

@@ -2,7 +2,7 @@ import { dice } from '../brush/dice';
 import { shine } from '../brush/light';
 import { during, rush, swell } from './time';
 
-// Soft lights of screens and windows, drawn around 0, 0 as functions of their progress `t` from 0 to 1. Nothing has an edge.
+// Soft lights of screens and windows, drawn around 0, 0. Their progress `t` runs from 0 to 1. Nothing has an outline.
 
 const number = (n: number): string => (Math.round(n * 10) / 10).toString();
 
@@ -12,7 +12,7 @@ export const twinkle = (x: number, y: number, r: number, color: string, opacity 
   shine(x, y, r, color, opacity, r * 0.13, turn + 90) +
   shine(x, y, r * 0.4, color, opacity * 0.8);
 
-/** A circle that widens and thins out; `flat` lays it on the ground. */
+/** A circle that widens and gets thinner. `flat` below 1 lays it on the ground. */
 export function ripple(t: number, from: number, to: number, width: number, color: string, flat = 1, y = 0): string {
   if (t <= 0 || t >= 1) return '';
   const r = from + (to - from) * rush(t);
@@ -26,14 +26,14 @@ interface Flight {
   /** How far the sparks fly. */
   reach: number;
   size?: number;
-  /** Pulls them down, or up where it is below 0. */
+  /** How far the sparks sink on their way. Below 0 they rise. */
   fall?: number;
   /** Directions in degrees: 0 to the right, 90 down. */
   angles?: [from: number, to: number];
   flat?: number;
 }
 
-/** Sparks that fly apart from 0, 0, each a streak along its way. */
+/** Sparks that fly apart from 0, 0. Each one is a streak along its way. */
 export function sparks(seed: string, count: number, t: number, flight: Flight): string {
   const { color, reach, size = 5, fall = 0, angles: [from, to] = [0, 360], flat = 1 } = flight;
   const roll = dice(seed);
@@ -59,11 +59,11 @@ interface Rise {
   width: number;
   height: number;
   size?: number;
-  /** The height at which they set out. */
+  /** The height at which the motes begin to rise. */
   y?: number;
 }
 
-/** Motes that rise and fade; the last moment joins the first, so that it can loop. */
+/** Motes of light that rise and fade. The end fits the beginning, so the clip can loop. */
 export function motes(seed: string, count: number, t: number, { color, width, height, size = 5, y = 0 }: Rise): string {
   const roll = dice(seed);
   let svg = '';
@@ -82,7 +82,7 @@ export const pillar = (width: number, height: number, color: string, opacity: nu
   shine(0, -height * 0.42, width * 0.45, color, opacity, height * 0.56) +
   shine(0, 0, width * 1.3, color, opacity, width * 0.34);
 
-/** Thin beams around 0, 0, as behind something precious. */
+/** Thin beams around 0, 0, for the space behind something precious. */
 export function beams(count: number, turn: number, length: number, color: string, opacity: number): string {
   let svg = '';
   for (let i = 0; i < count; i++) {
@@ -101,7 +101,7 @@ export function beams(count: number, turn: number, length: number, color: string
   return svg;
 }
 
-/** A light that runs along the edge of a rounded square and draws a tail. */
+/** A light with a tail that runs along the edge of a rounded square. */
 export function runner(t: number, half: number, color: string, tail = 14): string {
   let svg = '';
   for (let i = tail; i >= 0; i--) {

@@ -10,14 +10,14 @@ import { type Kind, shard, spikes } from './shards';
 import { sharp } from './strokes';
 import { arc, coil, straight } from './ways';
 
-// What blows are made of: small pictures around 0, 0, which events set in motion. They are light: their edge has the
-// colour of what burns there, not the ink of things that one can touch.
+// Small pictures around 0, 0 from which events make blows. They are made of light, so their outline has a colour of
+// their own and not the dark ink of things.
 
-/** The same look without ink. */
+/** The same look with a lighter outline. */
 const lit = (look: Look): Look => ({ ...look, ink: mix(look.deep, look.ink, 0.35) });
 const INK = 2;
 
-/** The moment of a blow. */
+/** The flash at the moment of a blow. */
 export const flare = (look: Look): string =>
   over(
     glow(0, 0, 70, look.body, 0.9),
@@ -25,7 +25,7 @@ export const flare = (look: Look): string =>
     glow(0, 0, 30, '#ffffff', 1),
   );
 
-/** A ball of light that is held, or flies. */
+/** A ball of light, in a hand or in flight. */
 export const orb = (look: Look): string =>
   over(
     glow(0, 0, 40, look.deep, 0.8),
@@ -34,13 +34,13 @@ export const orb = (look: Look): string =>
     dot(-1, -2, 9.5, look.light, { width: 0 }),
   );
 
-/** A ring on the ground, and one that stands around a body. */
+/** `halo` lies on the ground, `hoop` stands around a body. */
 export const halo = (look: Look): string => ring(lit(look), { from: 62, to: 62, flat: 0.3, wide: 7, ink: 1.2 })(0.04);
 export const hoop = (look: Look): string => ring(lit(look), { from: 56, to: 56, wide: 5, ink: 1 })(0.04);
 
 export const bit = (kind: Kind, look: Look, size = 1.2): string => at(0, 0, shard(kind, lit(look), size, INK), size);
 
-/** Strokes to the right: straight, and bent like a blade's way. */
+/** Brush strokes to the right: `streak` is straight, `crescent` bent like the way of a blade. */
 export const streak = (look: Look, long = 150, wide = 22): string =>
   slash(lit(look), { way: straight(-long / 2, 0, long / 2, 0), wide, edge: 0.5, peak: 0.7, ink: INK })(0.36);
 export const crescent = (look: Look, wide = 44): string =>
@@ -55,7 +55,7 @@ export const beam = (look: Look): string =>
   glow(0, -150, 60, look.body, 0.5, 190) + ray(lit(look), { width: 34, tall: 340, ink: INK })(0.25);
 export const puff = (look: Look): string =>
   smoke(lit(look), { count: 5, reach: 26, size: 20, rise: 0, flat: 0.6, ink: INK, seed: 'puff' })(0.3);
-/** A turn of a whirl, seen from the side. */
+/** One turn of a whirl, seen from the side. */
 export const whirl = (look: Look): string =>
   slash(lit(look), { way: coil(54, 50, 0.86, 5, 0.02), wide: 17, edge: 0.5, ink: INK })(0.36);
 
@@ -85,12 +85,12 @@ export const arrow = (look: Look): string => {
   );
 };
 
-/** What a blow leaves on the ground: cracks, or what it has burnt. */
+/** Marks that a blow leaves on the ground. */
 export const cracks = (look: Look): string =>
   line('M-74 3L-46 -4L-24 4L0 -2L26 5L50 -3L78 2M-24 4L-38 15M0 -2L10 -13M26 5L40 16M-46 -4L-58 -11', look.ink, 4);
 export const scorch = (look: Look): string => glow(0, 0, 76, look.ink, 0.55, 20);
 
-/** A drop of darkness with a bright edge, which draws everything in. */
+/** A dark hole with a bright edge, which sucks everything in. */
 export const pit = (look: Look): string =>
   over(
     glow(0, 0, 66, look.deep, 0.9),

@@ -10,7 +10,7 @@ import { round } from './strokes';
 import { during, sink } from './time';
 import { arc, straight } from './ways';
 
-/** An egg of plates around a fighter; a gleam runs over it. */
+/** An oval of plates around a fighter. A gleam runs over them. */
 const barrier = (look: Look) => (p: number) => {
   const share = Math.min(1, p * 8) * (1 - sink(during(p, 0.8, 1)));
   return over(
@@ -24,7 +24,7 @@ const barrier = (look: Look) => (p: number) => {
   );
 };
 
-/** Stars that run around a head; the far ones are small. */
+/** Stars that circle around a head. Those behind it are smaller. */
 export const dizzy = (look: Look) => (p: number) => {
   const stars = list(5, (k): [depth: number, star: string] => {
     const a = (k / 5 + p * 1.5) * 360;
@@ -34,7 +34,7 @@ export const dizzy = (look: Look) => (p: number) => {
   return over(stars.sort(([a], [b]) => a - b).map(([, star]) => star));
 };
 
-/** What leaves a fallen fighter. */
+/** The soul that leaves a fallen fighter. */
 const soul = (p: number) => {
   const { ink, body, light } = looks.steel;
   const d = 'M-17 -8C-17 -30 17 -30 17 -8C17 8 12 18 20 30C8 30 4 26 0 20C-3 26 -8 28 -14 26C-10 16 -17 6 -17 -8Z';
@@ -47,7 +47,7 @@ const soul = (p: number) => {
   );
 };
 
-/** States that come over a fighter without a blow. */
+/** Effects on a fighter that no blow has caused. */
 export const states = {
   shield: clip(
     [0, 260, ring(looks.ice, { from: 104, to: 70, wide: 12, y: -54 })],
@@ -73,7 +73,10 @@ export const states = {
   ),
 };
 
-/** Coming and going. A fighter stands there from the first frame on, so the light has to fall at once. */
+/**
+ * Effects of fighters who appear or fall. The light of `beam` is there at once, as the fighter stands there from the
+ * first frame on.
+ */
 export const moments = {
   beam: clip([0, 460, ray(looks.sun, { width: 44, tall: 330, tip: 0 })]),
   entrance: clip(
@@ -81,7 +84,7 @@ export const moments = {
     [60, 560, ring(looks.sun, { from: 30, to: 92, flat: 0.3, wide: 18 })],
     [120, 900, drift(looks.sun, { count: 8, width: 130, tall: 150 })],
   ),
-  /** The blow flings its victim off, to the left: dust rises where it lands, and then the soul. */
+  /** The blow throws the fighter to the left. Dust rises there, and then the soul. */
   death: clip(
     [0, 150, ring(looks.steel, { from: 20, to: 64, wide: 14, y: -50, scale: [0.5, 1] })],
     [200, 800, smoke(looks.dust, { count: 12, reach: 96, size: 21, flat: 0.24, rise: 18, x: -44, y: 2 })],

@@ -13,7 +13,7 @@ import { tuft } from '../plants/grass';
 import { palm } from '../plants/trees';
 import { cart } from '../things/yard';
 
-// The sands that caravans cross: dunes in the heat, and a gate that the wind has left standing.
+// A desert that caravans cross: dunes in the heat, and an old gate half worn away by the wind.
 
 const SAND_INK = '#7a5440';
 
@@ -49,7 +49,7 @@ export const desertNear = () => {
   return (
     land([594, 588, 598, 590, 596], 700, '#f2cf92', '#b98450') +
     band(612, 350, '#f2d49a', ['#efcb8c', 0.6], '#dcae6c') +
-    // What the wind has drawn into the sand.
+    // Lines that the wind has drawn in the sand.
     around(
       times(9, (k) =>
         line(

@@ -11,13 +11,15 @@ import { roadFar, roadMiddle, roadNear } from './road';
 import { siegeFar, siegeMiddle, siegeNear } from './siege';
 import { cloudFar, cloudMiddle, cloudNear } from './terrace';
 
-// A field is 640 x 1336, its light comes from the upper left. People stand between y 650 and 925, on even, light ground; haze
-// begins at 525, and far things are thin and tinted. The far layer slides by 160 (its landmark at x 480), the middle one by 320
-// (tall things at x 160 and 480), the near one comes round: from y 960 on it lies in shade. Weather is in every layer.
+// A field is 640 x 1336, and its light comes from the upper left. Fighters stand between y 650 and 925, so the ground
+// there is even and light. Haze begins at y 525; far things have thin outlines and pale colours. Before a fight the far
+// layer slides by 160, so its landmark stands at x 480. The middle layer slides by 320, so its tall things stand at x
+// 160 and 480. The near layer slides by its whole width; from y 960 on it lies in shade. Rain, snow and the like fall
+// in every layer.
 
 /**
- * Far, middle and near layer of each field, by the number that war types and tables give. The hall never slides, so its
- * picture is whole.
+ * Far, middle and near layer of each field, by the number in war types and tables. The hall never slides, so it is a
+ * single picture.
  */
 export const fields: Record<number, (() => string)[]> = {
   0: [lairFar, lairMiddle, lairNear],

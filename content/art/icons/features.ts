@@ -17,10 +17,13 @@ import { activities, barPlaces, buttons, homeIcons } from './icons';
 
 const shining = cel(star(40, 18), gold, 5, 3);
 
-/** Features by the picture that leads to them on the screen, or by what they do there: so they are known again. */
+/**
+ * The picture that announces each function. Where a button leads to the function, it is that button's picture, so that
+ * players recognise it.
+ */
 export const featurePictures: Record<number, [ground: Kind, drawing: string]> = {
   [Functions.home]: ['main', barPlaces.home[1]],
-  // The campaign, which opens with the game.
+  // The campaign. It is open from the start, so it has no name in `Functions`.
   3: ['main', homeIcons[7][1]],
   [Functions.quickIdle]: ['claim', activities[10][1]],
   [Functions.bag]: ['pay', barPlaces.bag[1]],

@@ -60,7 +60,7 @@ const altar =
 const battle = crossed(sword(), sabre());
 const riddle = scroll(undefined, sign('问', 42, red.own, 0));
 
-/** What the realm, the country and the lists of tasks tell of. */
+/** Pictures of events in the secret realm and the country, and of tasks. */
 export const deeds = {
   event_fight: ['拦路', battle],
   event_question: ['提问', riddle],

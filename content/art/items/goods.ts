@@ -13,7 +13,7 @@ import { pills } from '../things/pills';
 import { badge, brush, drum, flag, formation, incense, knot, lantern, rosette } from '../things/signals';
 import { bottle, bowl, fanned, flask, lot, phial, powder, trophy, tube, urn } from '../things/vessels';
 
-/** What is counted, paid and used up: each has a silhouette of its own. */
+/** Money, points and materials. Each has an outline of its own. */
 export const goods = {
   gold: ['元宝', ingot()],
   copper: ['铜币', cashString],

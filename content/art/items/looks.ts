@@ -13,7 +13,7 @@ const silver = tone('#e6e2f6', '#ffffff', '#9886cc');
 const royal = tone('#4c42b0', '#a8a0ff', '#2a1f66');
 const crimson = tone('#cc2f3e', '#ff9a7a', '#78163c');
 
-/** What things of a grade are made of. */
+/** The materials of each grade. */
 export const looks: Record<number, Made> = {
   3: { main: copper, trim: wood, cloth: hemp, gem: green },
   4: { main: steel, trim: iron, cloth: leather, gem: blue },
@@ -24,7 +24,7 @@ export const looks: Record<number, Made> = {
 
 const fire =
   'M0 -50Q9 -40 6 -28Q19 -32 21 -45Q42 -28 36 -7Q45 -10 47 -21Q54 10 38 31Q24 47 0 47T-38 31Q-54 10 -47 -21Q-45 -10 -36 -7Q-42 -28 -21 -45Q-19 -32 -6 -28Q-9 -40 0 -50Z';
-/** What the best things stand in: fire at grade 6, the light of heaven at grade 7. */
+/** The light behind things of the best grades: fire at grade 6, golden light at grade 7. */
 export const aura = (grade: number): string => {
   if (grade === 6)
     return (
@@ -47,6 +47,6 @@ const places = [
   [34, -34],
   [-34, 30],
 ];
-/** Sparks on a thing: the higher the grade, the more. */
+/** Sparks on a thing. Higher grades have more of them. */
 export const sparks = (grade: number, from = 4): string =>
   each(places.slice(0, Math.max(0, grade - from)), ([x, y]) => twinkle(x, y, 11));

@@ -20,7 +20,7 @@ import * as tool from '../things/tools';
 import { bottle, bundle, fanned, gift, lot, trophy, tube } from '../things/vessels';
 import { leave } from './series';
 
-/** What is carried along, used up or handed in. */
+/** Items that players collect, use up or hand in. */
 export const supplies = {
   hero_point: ['招募积分', tube(fanned(lot), jade, '签')],
   gm_exp: ['特权经验', coronet(violet)],

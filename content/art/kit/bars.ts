@@ -6,7 +6,7 @@ import { CREAM, GREEN } from './colours';
 import { NOTE } from './measures';
 import { picture } from './pictures';
 
-/** What something costs: the plate that buys it. */
+/** A plate with a price, on which players tap to buy. */
 export const price = (x: number, y: number, w: number, amount: string, currency: string = 'ingot', isEnough = true) => {
   const color = isEnough ? GREEN : '#b9a88a';
   const mid = x + w / 2 + 14;

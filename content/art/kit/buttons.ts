@@ -18,7 +18,7 @@ const kinds = {
 };
 export type Kind = keyof typeof kinds;
 
-/** 64 high; its lower edge is its thickness, by which it sinks when pressed. */
+/** A button, 64 high. Its lower edge shows its thickness; when pressed, the button sinks by that. */
 export const button = (
   x: number,
   y: number,
@@ -72,7 +72,7 @@ export const roundButton = (x: number, y: number, r: number, kind: Kind, sign?: 
   ]);
 };
 
-/** A round button with a sign of the icon library, in a square. */
+/** A round button with a sign of the icon library, in a square picture. */
 export const medal = (size: number, name: string, kind: Kind) =>
   at(size / 2, size * 0.47, [roundButton(0, 0, 28, kind), inlay(name, 34, CREAM, 3)], size / 60);
 

@@ -6,7 +6,9 @@ import { box } from '../brush/shape';
 import { NOTE } from './measures';
 import { picture } from './pictures';
 
-/** Rims by grade. The ground is their pale shade, so that a red thing can lie in a red cell. */
+/**
+ * Colours of cells' rims by grade. The ground of a cell is much paler, so that a red thing stands out in a red cell.
+ */
 export const grades: Record<number, string> = {
   1: '#a39a8c',
   2: '#b07a4a',
@@ -19,13 +21,13 @@ export const grades: Record<number, string> = {
 };
 
 interface Marks {
-  /** What stands at the lower corner. */
+  /** The number in the lower right corner. */
   count?: string | number;
-  /** A letter at the upper corner; there is no third mark. */
+  /** The letter in the upper left corner. Cells have no other marks. */
   seal?: string;
   size?: number;
 }
-/** An item or hero in the cell of its grade, 90 wide. */
+/** An item or hero in a cell of its grade, 90 wide. */
 export function cell(
   x: number,
   y: number,
@@ -52,12 +54,12 @@ export function cell(
 export const item = (name: string, x: number, y: number, grade: number, count: string | number, more?: Marks) =>
   cell(x, y, grade, picture(name, 45, 45, 74), { count, ...more });
 
-/** Where an item can lie. */
+/** An empty place for an item. */
 export const place = over(
   rect(2, 2, 86, 86, 14, '#d9b98a', pen(3.5)),
   rect(8, 8, 74, 74, 9, '#c09a68', pen(2.5, '#8a5a2c')),
 );
 
-/** A place for an item: free, or not open yet. */
+/** A place for an item, with a plus sign or a lock on it. */
 export const slot = (x: number, y: number, size: number, isLocked = false) =>
   at(x, y, [place, isLocked ? picture('lock', 45, 45, 50) : rod('M45 29V61M29 45H61', '#fff3cf', 8)], size / 90);

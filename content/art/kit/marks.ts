@@ -4,10 +4,10 @@ import { at, list, over } from '../brush/place';
 import { star } from '../brush/shape';
 import { beside, padlock } from '../things/marks';
 
-/** What is not open yet: cut in stone, under a lock. */
+/** Something that isn't open yet: drawn in stone, with a lock. */
 export const locked = (thing: string) => beside(petrified(thing), padlock, 0.5);
 
-/** Something waits there. */
+/** The red dot on things that wait for the player. */
 export const redDot = (x: number, y: number) =>
   over(dot(x, y, 10, '#ff3b2f', { width: 3 }), dot(x - 3, y - 3, 2.8, '#ffc9bd', { width: 0 }));
 

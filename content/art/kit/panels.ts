@@ -5,7 +5,7 @@ import { at, mirrored, over } from '../brush/place';
 import { LACQUER, PAPER, RED } from './colours';
 import { HEAD } from './measures';
 
-/** A frame with its corners cut in, as on old chests. */
+/** A frame whose corners are cut in, as on old chests. */
 export const notched = (x: number, y: number, w: number, h: number, n: number) =>
   `M${x + n} ${y} H${x + w - n} q0 ${n} ${n} ${n} V${y + h - n} q${-n} 0 ${-n} ${n} H${x + n} q0 ${-n} ${-n} ${-n} V${y + n} q${n} 0 ${n} ${-n}z`;
 
@@ -22,7 +22,7 @@ const fitting = over(
   dot(13, 13, 3.5, dark(GOLD, 0.5), { width: 0 }),
 );
 
-/** Carries content: paper in a gold frame with brass on its corners. */
+/** The panel for a window's content: paper in a gold frame with brass corners. */
 export const paperPanel = (x: number, y: number, w: number, h: number) =>
   over(
     rect(x, y + 5, w, h, 20, INK, 'opacity=".35"'),
@@ -32,27 +32,27 @@ export const paperPanel = (x: number, y: number, w: number, h: number) =>
     corners(x, y, w, h, fitting),
   );
 
-/** A row or a group on paper. */
+/** The ground of a row or a group on paper. */
 export const paperInner = (x: number, y: number, w: number, h: number, fill = '#fffaee') =>
   over(rect(x, y + 3, w, h, 12, '#d9b67c'), rect(x, y, w, h, 12, fill, pen(2, '#c99e5e')));
 
 export const WORN = '#f0dfba';
 
-/** Dark wood: what stands around the content. */
+/** A panel of dark wood, for everything around the content. */
 export const lacquerPanel = (x: number, y: number, w: number, h: number, r = 16) =>
   over(
     rect(x + 2, y + 2, w - 4, h - 4, r, LACQUER, pen(4)),
     rect(x + 7, y + 7, w - 14, h - 14, r - 5, 'none', pen(2, '#c98a3c')),
   );
 
-/** A quiet dark field for a number. */
+/** A dark field for a number. */
 export const well = (x: number, y: number, w: number, h = 36) =>
   over(
     rect(x, y, w, h, h / 2, '#2b120c', pen(3)),
     rect(x + 3, y + 3, w - 6, h - 6, h / 2 - 3, 'none', pen(1.5, '#8f5f30')),
   );
 
-/** Title of every popup, on the middle of its upper edge. */
+/** The title of a popup. Its middle lies on the popup's upper edge. */
 export const ribbon = (x: number, y: number, label: string, w = 340) => {
   const h = w / 2;
   return at(x, y, [

@@ -10,7 +10,7 @@ import { puff } from '../land/sky';
 import { hanging, smallSword } from '../things/village';
 import { heaven, scene } from './scene';
 
-/** Rows of people who watch: heads and shoulders in many colours. */
+/** A row of spectators, in many colours. */
 export function watchers(seed: number, y: number, size: number, left = -20, right = 660) {
   const roll = dice(seed);
   const pick = (list: string[]) => list[Math.floor(roll() * list.length)];
@@ -32,7 +32,7 @@ export function watchers(seed: number, y: number, size: number, left = -20, righ
   });
 }
 
-/** The stone on which an opponent waits. */
+/** The stone on which an opponent stands. */
 export const pedestal = [
   oval(4, 26, 108, 26, INK, 'opacity=".2"'),
   block(98, 26, 14, '#b89a78', '#e8d8b8', oval(0, 0, 76, 18, 'none', 'stroke="#c9ac84" stroke-width="4"')),
@@ -48,7 +48,7 @@ export const arenaGround = scene(
     at(110, 262, pagoda(35, 3, tiled('#7f9cc0')), 0.9),
     at(530, 262, pagoda(35, 3, tiled('#7f9cc0')), 0.9),
   ),
-  // The full stands on both sides of the gate.
+  // Full stands on both sides of the gate.
   quiet(
     '#6a3a30',
     each(
@@ -78,7 +78,7 @@ export const arenaGround = scene(
         times(26, (k) => oval((k * 173) % 640, 470 + ((k * 97) % 380), 46, 5, k % 2 ? '#e4c384' : '#fdeec2')),
     }),
   ),
-  // The gate through which the fighters come.
+  // The gate through which fighters enter.
   at(320, 424, [
     solid('M-98 0V-150H98V0Z', '#c9482e', {
       on: flat('M-98 -150H98V-128H-98Z', '#8f2c20') + flat('M62 -150H98V0H70Z', '#a8341f'),

@@ -25,7 +25,7 @@ export const GRASS = '#a6d468';
 
 export const PAVING = '#f0dfb4';
 
-/** What moves slowest: sky, mountains and the sea of clouds. */
+/** The farthest layer, which moves slowest: sky, mountains and clouds. */
 export const cityFar = picture(
   FAR_WIDTH,
   ramp(box(0, 0, 820, HEIGHT), '#2f8fd6', '#63bdec', '#b4e4f6', ['#fdf0d8', 0.5]),
@@ -47,7 +47,7 @@ export const cityFar = picture(
   cloudBank(10, 820, 560, 50, '#fbfeff', '#d2e9f2'),
 );
 
-/** A step of the hill: its ground from `back` to a front edge, and below that the wall that holds it. */
+/** A terrace of the hill. Its ground reaches from y `back` to the front edge, and a wall carries it there. */
 function terrace(back: number, edge: Point[], high: number, ground: string, stone: string, inside = '') {
   const foot = edge.map(([x, y]: number[]) => [x, y + high]).reverse();
   const [left, right] = [edge[0][0], edge.at(-1)![0]];
@@ -177,7 +177,7 @@ const cityGround = [
   ),
 ].join('');
 
-/** The houses of the modes, with their feet at 0, 0. */
+/** The building of each mode, with its foot at 0, 0. */
 export const cityBuildings: Record<BuildingId, string> = {
   tower,
   copy: realm,
@@ -193,7 +193,7 @@ export const cityBuildings: Record<BuildingId, string> = {
 };
 
 const scenery: Standing[] = [
-  // Behind and between them the town goes on.
+  // Houses of the town behind and between the buildings.
   ...[
     [120, 404, 0.8],
     [350, 400, 0.7],
@@ -264,7 +264,7 @@ const scenery: Standing[] = [
   ),
   [822, at(618, 822, quiet('#5a4a3c', well), 0.7)],
   [870, at(512, 850, quiet('#5a2a1c', footbridge(44, 108)))],
-  // The bridge leads to the market; on lower screens the bar hides it.
+  // The bridge to the market. On lower screens the bottom bar covers it.
   ...[420, 566].map((x): Standing => [1066, at(x, 1066, quiet('#5a5048', stoneLamp()), 0.8)]),
   [1102, at(236, 1104, quiet('#5a3a28', cart()), 0.86)],
   [1104, at(352, 1112, quiet('#4a4450', panda()), 0.8)],
@@ -301,7 +301,7 @@ const scenery: Standing[] = [
   ).map(([x, y, flower]): Standing => [872, at(x, y, quiet('#2f5f3a', waterLily(flower)))]),
 ];
 
-/** The hill that the city stands on: its ground and all that grows there, with the shadows of the buildings to come. */
+/** The hill of the city with all plants. It also has the shadows of the buildings, which the client places on it. */
 export const cityNear = picture(
   NEAR_WIDTH,
   `<g transform="translate(0 100)">`,

@@ -15,7 +15,7 @@ const bush = (color: string) =>
     [4, 6, 30],
   ]);
 
-/** Seen from above: grass between the trees, where an adventure is laid out. */
+/** A clearing between trees, seen from above. The adventure's board lies on it. */
 export const clearing = scene(
   heaven('#3f8f5c', '#57a86c', '#6fbf78', '#57a86c'),
   glow(320, 500, 420, '#c8f0a0', 0.5, 520),

@@ -11,7 +11,7 @@ import { disk, ridge } from '../vista';
 import { watchers } from './arena';
 import { heaven, scene } from './scene';
 
-// Where players of all game servers meet: a stage at dusk, the hall of the final, and the mountain by night.
+// Places where players of all game servers meet: a stage at dusk, the hall of the final, and the mountain by night.
 
 const curtain = solid('M-40 -110H78Q96 120 60 330Q44 520 66 700V1260H-40Z', '#a02a3a', {
   on: line('M8 -110Q20 200 4 700M40 -110Q54 180 30 660', '#7a1c2c', 7) + line('M-12 -110V900', '#c9485a', 5),
@@ -19,7 +19,7 @@ const curtain = solid('M-40 -110H78Q96 120 60 330Q44 520 66 700V1260H-40Z', '#a0
 const torch = (x: number) =>
   at(x, 806, [rod('M0 0V120', '#8a5a34', 9), glow(0, -24, 90, '#ffa83a', 0.7), at(0, 0, fireBowl(), 1.6)]);
 
-/** The round stage that a drawn opponent steps onto. */
+/** The round stage on which the drawn opponent appears. */
 export const stageGround = scene(
   heaven('#3a2a6a', '#a04a7a', '#f59a5a', '#ffc878'),
   disk(320, 250, 70, '#ffe9b0'),
@@ -62,7 +62,7 @@ export const stageGround = scene(
   torch(582),
 );
 
-/** The champion stands in a beam of light; the ways lead there. */
+/** The hall of the final, with a beam of light for the champion. */
 export const hallGround = scene(
   heaven('#140a2a', '#2a1650', '#3d1d5c', '#2a1240', '#180a2c'),
   starlight(21, 40, 420),
@@ -83,11 +83,11 @@ export const hallGround = scene(
   each([250, 390], (x) => [glow(x, -10, 60, '#ffb04a', 0.5), at(x, -40, hungLantern(), 0.7)]),
 );
 
-/** The mountain by night, which belongs to those who hold a seat on it. */
+/** The mountain by night, with seats for the best players. */
 export const moonGround = scene(
   heaven('#0d1a42', '#1d3370', '#31538f', '#3f6a9f'),
   starlight(33, 70, 560),
-  // Behind whoever holds the first seat.
+  // The light behind the player on the first seat.
   disk(320, 262, 122, '#ffe9b4'),
   spots('120 330 62, 540 300 74', (x, y, size) => at(x, y, cloud(4, size, { color: '#5f7fb8', shade: '#3f5c94' }))),
   quiet('#1c2f5e', ridge(760, '#3a5a94', [90, 380, 150], [300, 250, 130], [560, 330, 170])),

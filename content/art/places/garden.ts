@@ -21,7 +21,7 @@ const tea =
   line('M13 -12Q22 -12 22 -19', INK, 4) +
   each([-22, 24], (x) => solid(`M${x - 5} -6H${x + 5}L${x + 3} 1H${x - 3}Z`, '#fff6e4', { width: 2 }));
 
-/** The four beds stand on it. */
+/** The ground under the four beds. */
 export const gardenGround = scene(
   heaven('#6fc4ea', '#b8e6f2', '#fdf3d4', '#fdf3d4'),
   glow(130, 180, 220, '#fffbe0', 0.9),
@@ -30,7 +30,7 @@ export const gardenGround = scene(
   at(90, 400, pillar(21, 80, 190, '#9ccfd0', '#f0f8e0')),
   at(560, 400, pillar(22, 90, 220, '#9ccfd0', '#f0f8e0')),
   at(330, 400, pillar(23, 70, 170, '#aed8d8', '#f0f8e0')),
-  // A white wall with a moon gate closes the garden.
+  // A white wall with a round gate at the end of the garden.
   quiet(
     '#5a6a4c',
     at(120, 352, greenery.pink, 0.9),

@@ -8,15 +8,15 @@ import { bush, grassTufts } from '../plants/herbs';
 import { pine, tree, willow } from '../plants/trees';
 import { heaven, scene } from './scene';
 
-// Grounds to hunt on: a wide meadow between trees, each in an hour and a colour of its own.
+// Hunting grounds: a wide meadow between trees, each at another hour and in other colours.
 
 interface Hunt {
   sky: string[];
-  /** The colour of the sun or moon, and of what lies far away. */
+  /** The colour of the sun or moon, and the colour of far things. */
   light: string;
   far: string;
   grass: string;
-  /** What stands at both sides. */
+  /** Plants or rocks on both sides. */
   plants: string;
 }
 const rocks = crag(60, 110, '#8a7a9c') + at(46, 8, crag(36, 60, '#a08fb4'));
@@ -84,7 +84,7 @@ export const huntGround = ({ sky, light: shine, far, grass, plants }: Hunt, seed
     ),
   );
 
-/** A hunting ground as a sign to choose from. */
+/** A small picture of a hunting ground, for the list of grounds. */
 export const huntSign = ({ sky, light: shine, grass, plants }: Hunt) => ({
   width: 92,
   height: 72,

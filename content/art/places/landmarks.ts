@@ -7,7 +7,7 @@ import { block, platform } from '../buildings/walls';
 import { crag } from '../land/stones';
 import { tree, tufts } from '../plants/trees';
 
-// What travellers steer by: each stands on a map, with its foot at 0, 0.
+// Landmarks on maps, with their foot at 0, 0.
 
 export const volcano =
   solid('M-86 4Q-52 -20 -34 -84Q-26 -100 -16 -98H18Q28 -100 36 -84Q54 -20 88 4Q0 16 -86 4Z', '#9a5048', {

@@ -13,13 +13,12 @@ import { boats } from '../things/boats';
 import { campfire, jetty, pennon, well, woodyard } from '../things/village';
 import { lighthouse, moonDoor, sundial, volcano } from './landmarks';
 
-/** Lands by country: their ground, its shade and light, what grows on it, and the roofs of their houses. */
+/** Colours and plants of a country: its ground, lit and shaded, and what grows there. */
 export interface Land {
   soil: string;
   lit: string;
   shade: string;
   edge: string;
-  /** The colour of the roofs. */
   roof: string;
   grows: string[];
 }
@@ -129,19 +128,19 @@ const crystals = (color: string) =>
 const rocks = (color: string, edge: string) =>
   quiet(edge, crag(40, 40, color)) + at(30, 6, quiet(edge, crag(24, 20, color)));
 
-/** The room that a landmark takes to each side, and its drawing. */
+/** Room that a landmark needs to each side, and its drawing. */
 export type Landmark = [room: number, drawing: Drawing];
 export interface Page {
   land: Land;
-  /** The largest first: each takes the widest gap that the way has left. */
+  /** The largest one first: each takes the widest gap that is left beside the road. */
   landmarks: Landmark[];
-  /** The way of the river, and what runs there where it isn't water. */
+  /** The course of the river. With `lava` it carries lava instead of water. */
   river: Point[];
   lava?: boolean;
 }
 
 const [green, blue, red, gold, violet] = lands;
-/** Pages by the `map` of a stage: two for each of the first countries, one for those beyond. */
+/** Pages by the `map` of a stage. The first countries have two each, the others one. */
 export const pages: Page[] = [
   {
     land: green,

@@ -9,7 +9,7 @@ import { roundShield } from '../things/arms';
 import { spear } from '../things/village';
 import { warFlag } from '../things/yard';
 
-// The battlefield after a defeat: the foes' castle stands, rain fills the ruts, and arms stick in the mud.
+// The battlefield after a defeat: the enemy's castle still stands, rain fills the ruts, and weapons stick in the mud.
 
 const HORIZON = 500;
 const far = { color: '#52668e', haze: '#a9a6b4', ink: '#3c4f78' };
@@ -28,7 +28,7 @@ const puddles = [
   [520, 1010, 120],
   [200, 1190, 150],
 ];
-/** Poles and blades lean as they were left. */
+/** Weapons and flags that were left behind. */
 const left: [x: number, y: number, thing: string, size: number, turn: number][] = [
   [236, 530, warFlag('#8a3a44'), 0.42, -14],
   [430, 526, spear(90), 0.6, 16],

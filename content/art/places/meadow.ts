@@ -13,7 +13,7 @@ import { scene } from './scene';
 
 const HORIZON = 600;
 
-/** Where the wishing tree stands: its foot is at 320, 770. */
+/** The meadow of the wishing tree, whose foot is at 320, 770. */
 export const wishingMeadow = scene(
   band(-100, HORIZON + 120, '#7fc4ea', '#bfe6f4', '#fff0e2'),
   disk(110, 150, 44, '#fffbe8'),

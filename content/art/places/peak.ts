@@ -8,9 +8,9 @@ import { pine } from '../plants/trees';
 import { fireBowl, pennon } from '../things/village';
 import { heaven, scene } from './scene';
 
-// Where the peak battles are fought: among snowy summits, and between a red side and a blue one.
+// Places of the peak battles: snowy summits, and a ground with a red and a blue side.
 
-/** A steep summit: the snow runs down it in tongues, and its right side lies in the shade. */
+/** A steep summit. Snow runs down it in tongues, and its right side lies in the shade. */
 function summit(x: number, foot: number, half: number, high: number, color: string) {
   const to = (side: number, down: number) => `${x + side * half} ${foot - high * (1 - down)}`;
   const d = `M${to(-1, 1)}Q${to(-0.42, 0.52)} ${to(-0.1, 0.06)}Q${to(0, -0.04)} ${to(0.1, 0.06)}Q${to(0.4, 0.5)} ${to(1, 1)}Z`;
@@ -19,7 +19,7 @@ function summit(x: number, foot: number, half: number, high: number, color: stri
   return solid(d, color, { on: fill(snow, '#ffffff') + fill(shade, '#26407a', 0.22), width: 3 });
 }
 
-/** Where climbers rest below the summits, which only high screens show. */
+/** A camp of climbers below the summits. Only high screens show it. */
 const camp = over(
   spots('44 650 1, 118 662 0.74, 598 652 1, 528 664 0.7', (x, y, size) =>
     at(x, y, pine('#4f8a8c', { snow: '#ffffff' }), size),
@@ -48,7 +48,7 @@ export const peakGround = scene(
   band(760, 520, '#f4fafe', '#d4e6f4'),
 );
 
-/** Where the sides meet: a bolt of light across the screen. */
+/** The border between the two sides: a bolt of lightning across the screen. */
 const [LEFT, RIGHT] = [622, 500];
 const bolt = (by: number) =>
   `M-10 ${LEFT + by}L196 ${590 + by * 0.7}L182 ${608 + by}L380 ${536 + by}L366 ${560 + by * 0.6}L650 ${RIGHT + by}`;

@@ -30,7 +30,10 @@ const brokenGate =
   line('M-44 -44Q-34 -32 -42 -14M30 -34Q36 -26 32 -14', '#5fb07a', 6);
 
 const size = 2000;
-/** From the mountains to the lower right corner. It passes below the ways, as far from all places as it can. */
+/**
+ * The river from the mountains to the lower right corner. It runs below the ways, and as far as possible from all
+ * places.
+ */
 const river: Point[] = [
   [330, 250],
   [345, 340],
@@ -71,7 +74,7 @@ const range = (soil: string, rock: string, edge: string) =>
     .map(([x, foot, half, height], k) => peak(k + 5, x, foot, half, height, { color: rock, haze: soil, ink: edge }))
     .join('');
 
-/** A step of the ground between two rows of places, from `from` to `to`. */
+/** A step in the ground between two rows of places. It reaches from x `from` to x `to`. */
 const ledge = (from: number, to: number, y: number, rock: string, grass: string, edge: string) => {
   const top = list(9, (k): Point => [from + ((to - from) * k) / 8, y + 16 * Math.sin(k * 1.7 + y)]);
   const foot = top.map(([x, high], k): Point => [x, high + 58 * Math.sin((Math.PI * k) / 8) ** 0.5]).toReversed();
@@ -95,13 +98,13 @@ interface Realm {
   shade: string;
   rock: string;
   edge: string;
-  /** What stands together: a wood, a glade, what others have built, and crystals. */
+  /** Four groups of things that stand together: a wood, a glade, old buildings, and crystals. */
   grows: string[][];
-  /** What one sees from afar, at the foot of the mountains. */
+  /** A large thing at the foot of the mountains. */
   landmark: string;
 }
 
-/** Where the landmark stands. */
+/** The foot of the landmark. */
 const STAND = [780, 410];
 const ledges = [
   [560, 1560, 640],
@@ -112,7 +115,7 @@ const ledges = [
   [240, 1260, 1735],
 ];
 
-/** A map of the secret realm: the ways of its rows, and what stands between them without hiding a place. */
+/** A map of the secret realm: its places, the ways between them, and things beside the ways that hide no place. */
 function realmMap({ places, ways }: RealmMap, { soil, lit, shade, rock, edge, grows, landmark }: Realm) {
   const between = ways.map(([from, to]) => [places[from - 1], places[to - 1]]);
   const roads = each(between, ([[x, y], [u, v]]) => {
@@ -179,7 +182,7 @@ ${each(places, ([x, y]) =>
 
 const dusk = '#27365e';
 
-/** What grows in a realm: trees and pines of a colour, mushrooms, crystals, and what was built there long ago. */
+/** The four groups of `grows`. The last argument has the old buildings. */
 const growing = (leaves: string, needles: string, [first, second, third]: string[]): string[][] =>
   [
     [at(0, 0, tree(leaves), 0.95), at(0, 0, pine(needles), 0.95), at(0, 0, tree(leaves), 0.8), bush(leaves)],
@@ -193,7 +196,7 @@ const growing = (leaves: string, needles: string, [first, second, third]: string
   ].map((group) => group.map((drawing) => quiet(dusk, drawing)));
 
 const shrooms = ['#b56ae4', '#4fa8ec', '#f0709a'];
-/** Realms by map: the enchanted wood, autumn, frost, and a night of violet. */
+/** A realm for each map: an enchanted wood, autumn, frost, and a violet night. */
 const realms = [
   {
     soil: '#5b9c9e',

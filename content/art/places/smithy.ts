@@ -9,7 +9,7 @@ import { smallCrate, smallJar, smallLantern, smallSword, spear } from '../things
 import { scene } from './scene';
 
 const MOUTH = 'M-46 -54V-100Q-46 -136 0 -136T46 -100V-54Z';
-/** The fire of the furnace. */
+/** The open door of the furnace, with its fire. */
 const door = [
   solid(MOUTH, '#4a1410', {
     on:
@@ -20,7 +20,7 @@ const door = [
   }),
   line(MOUTH, GOLD, 3),
 ];
-/** A bronze furnace on three legs, with room for a figure in its open door. */
+/** A bronze furnace on three legs. Its open door has room for a figure. */
 export const furnace = [
   pair(78, 0, solid('M-16 -44Q-2 -20 -6 6H20Q24 -20 14 -48Z', '#a8702c')),
   pair(116, -150, rod('M-20 22Q24 30 22 -12T-16 -26', '#d99a3c', 12, INK, 7)),
@@ -40,13 +40,13 @@ export const furnace = [
   at(0, 18, door, 1.35),
 ].join('');
 
-/** An anvil on its block, its horn to the right. */
+/** An anvil on its block, with its horn to the right. */
 export const anvil =
   solid('M-40 -8H44Q54 -20 70 -22V-32H-50Q-46 -14 -40 -8Z', '#8a94ac', { on: flat('M10 -40H80V0H10Z', '#626c88') }) +
   solid('M-20 -8H24L32 22H-28Z', '#626c88') +
   solid('M-44 22H48V52H-44Z', '#8a5a34', { on: line('M-44 36H48', '#6a4026', 3) });
 
-/** Light, wall and bricks, and the floor: by the fire, and when it burns blue. */
+/** Colours of the smithy by its fire: a normal one, and a blue one. */
 const lights = {
   fire: { light: '#ff9a4a', wall: '#4a2c30', bricks: ['#6a4444', '#5e3a3e', '#74504a'], floor: ['#7a5450', '#654240'] },
   spirit: {
@@ -72,7 +72,7 @@ export function smithy(kind: keyof typeof lights): string {
       ),
     ),
     glow(320, 400, 420, light, 0.62),
-    // The night through a round window, and tools along the walls.
+    // A round window with the night sky, and tools on the walls.
     quiet(
       '#2c161c',
       at(

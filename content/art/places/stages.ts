@@ -12,7 +12,7 @@ import { type Land, type Landmark, lands, type Page, pages } from './lands';
 import { scene } from './scene';
 import { closer, inDepth, type Standing } from './ways';
 
-/** Things strewn over a map where `free` allows it, none closer to another than `apart`. */
+/** Strews things over a map where `free` allows it. No two are closer than `apart`. */
 export function strewn(
   seed: number,
   [width, top, bottom]: number[],
@@ -31,7 +31,7 @@ export function strewn(
   return placed.map(([x, y, kind]) => [y, at(x, y, thingAt(kind, x, y))]);
 }
 
-/** A river of fire. */
+/** Turns the colours of water into those of lava. */
 const molten = (water: string) =>
   ['#3a6a5a #5a2418', '#f0e2b0 #a8502c', '#2f9cc4 #e85a1c', '#56bfe0 #ff9a2e', '#b4ecf8 #ffe07a'].reduce(
     (svg, pair) => {
@@ -41,14 +41,14 @@ const molten = (water: string) =>
     water,
   );
 
-/** Stages name the upper left corner of their picture. */
+/** The middles of stages, whose places are the upper left corners of their pictures. */
 const middles = (places: readonly Place[], large: number, small: number): Point[] =>
   places.map(([x, y], k) => {
     const half = (isLarge(k) ? large : small) / 2;
     return [x + half, y + half];
   });
 
-/** The trodden way through a city, `wide` across. */
+/** The road through a city, `wide` across. */
 const road = (places: Point[], land: Land, wide: number) => {
   const way = curve(places, false);
   return (
@@ -72,19 +72,16 @@ const soilOf = (land: Land) => [
   ),
 ];
 
-/** The middle part of the screen, which shows a city between header and rewards. */
+/** The part of the screen between header and rewards, which shows the city. */
 const [TOP, FOOT] = [210, 698];
-/**
- * Gives each landmark the place on the page that lies furthest from the way, from the river and from the landmarks
- * before it.
- */
+/** Finds a place for each landmark: the one furthest from the road, from the river and from the landmarks before it. */
 function sites(landmarks: Landmark[], taken: Point[]): [x: number, y: number, size: number][] {
   const found: [x: number, y: number, room: number, size: number][] = [];
   for (const [room] of landmarks) {
     let best = [0, 0, Number.NEGATIVE_INFINITY];
     for (let y = TOP + 50; y < FOOT; y += 6) {
       for (let x = room + 22; x < 618 - room; x += 6) {
-        // The distance is measured from a landmark's foot, as it reaches up from there.
+        // Measures from the landmark's middle, which lies above its foot.
         const from = (px: number, py: number) => Math.hypot(px - x, (py - y + room * 0.5) * 1.1);
         const gap = Math.min(
           ...taken.map(([px, py]) => from(px, py)),
@@ -93,20 +90,20 @@ function sites(landmarks: Landmark[], taken: Point[]): [x: number, y: number, si
         if (gap > best[2]) best = [x, y, gap];
       }
     }
-    // Landmarks are smaller where the way leaves too little room.
+    // The landmark gets smaller where the road leaves too little room.
     found.push([best[0], best[1], room, Math.min(1, Math.max(0.62, (best[2] + 12) / room))]);
   }
   return found.map(([x, y, , size]) => [x, y, size]);
 }
 
-/** A city's page: its way, its river, and around them the land with what makes this city known. */
+/** A city's page: its road, its river, its landmarks and its land. */
 export const cityPage = (map: number): string => page(map, pages[map - 1], middles(placesOf(map), 26, 12));
 
-/** Where the road of a siege's land passes its towns: along each row, and back along the next. */
+/** The order in which a road passes the towns of a siege's land: along one row, and back along the next. */
 const TURNS = [0, 1, 2, 5, 4, 3, 6, 7, 8, 9];
-/** The middle of a town's ground, from the place that its row names. */
+/** The distance from a town's place in its row to the middle of its ground. */
 const GROUND = [21, 8];
-/** A land of the siege, by its country: a road leads from town to town. */
+/** The land of a country in the siege, with a road from town to town. */
 export function townsPage(country: number): string {
   const places = TURNS.map((k): Point => [townPlaces[k][0] + GROUND[0], townPlaces[k][1] + GROUND[1]]);
   const river: Point[] = [30, 8, 34, 6, 28, 10, 30, 4].map((x, k) => [x, -120 + 200 * k]);
@@ -145,9 +142,9 @@ function page(seed: number, { land, landmarks, river, lava }: Page, places: Poin
   );
 }
 
-/** The small map of the main screen, 8 in from the upper left corner of its panel. */
+/** Size of the small map on the main screen. It begins 8 from the upper left corner of its panel. */
 export const SMALL = { width: 156, height: 140 };
-/** The same city in a glance: its way, its water, and some green. */
+/** The small map of a city: its road, its water, and some plants. */
 export function smallPage(map: number): string {
   const { land, river, lava } = pages[map - 1];
   const places = middles(smallPlacesOf(map), 10, 6).map(([x, y]) => [x - 8, y - 8]);

@@ -23,7 +23,7 @@ const furnace =
 
 const stele = solid('M-13 0V-50Q0 -62 13 -50V0Z', '#b4aea6', { width: 2.5 }) + solid('M-20 4V-6H20V4Z', '#8f8880');
 
-/** What stands beside a town, by the word that its name ends on. */
+/** Drawings beside the towns on the map, by the last letter of the town's name. */
 export const townMarks: Record<string, string> = {
   桥: bridge,
   渡: pond + at(0, 2, boats.raft, 0.42),

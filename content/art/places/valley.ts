@@ -11,13 +11,13 @@ import { GRASS, meadow, PAVING } from './city';
 import { heaven, scene } from './scene';
 import { inDepth } from './ways';
 
-/** A round of slabs on which a great building stands. */
+/** A round platform of slabs for a great building. */
 const drumTop = (x: number, y: number, rx: number, ry: number) =>
   oval(x, y, rx, ry, '#c9ae7c') +
   oval(x, y - 4, rx, ry, '#f4e6c0') +
   oval(x, y - 4, rx * 0.82, ry * 0.78, 'none', 'stroke="#dcc492" stroke-width="4"');
 
-/** The country's four buildings, likewise. */
+/** The country's four buildings: the place of the foot, size, name and drawing. */
 type Standpoint = [x: number, y: number, size: number, name: string, drawing: string];
 export const countryPlaces: Record<string, Standpoint> = {
   hall: [318, 574, 0.92, '国家大厅', council],
@@ -26,7 +26,7 @@ export const countryPlaces: Record<string, Standpoint> = {
   shop: [84, 732, 0.72, '国库', shop],
 };
 
-/** Roads between all that is built here. */
+/** Roads between the buildings. */
 const ROADS =
   'M318 590Q316 640 230 660T-20 700M318 590Q250 560 80 590M200 560Q150 470 80 440M330 600Q430 600 520 520T660 470';
 
@@ -85,7 +85,7 @@ export const valleyGround = scene(
       ] as const
     ).map(([x, y, size, kind]) => [y, at(x, y, greenery[kind], size)]),
   ),
-  // The three trades, each above the card of its work.
+  // Fields and workshops of the three trades, each above the card of its job.
   at(60, 850, plot(100, herbs.sprig), 0.56),
   at(176, 850, plot(100, herbs.flower), 0.56),
   at(116, 800, plot(100, herbs.mushroom), 0.52),

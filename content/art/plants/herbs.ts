@@ -52,7 +52,7 @@ const flower = (petals: string) =>
   times(5, (k) => at(0, -24, turned(k * 72, oval(0, -7, 5, 6.5, petals, pen(2))))) +
   `<circle cy="-24" r="4" fill="#ffe680" ${pen(2)}/>`;
 
-/** What grows in gardens: a leafy herb, a mushroom, flowers, a root with berries. */
+/** Plants of gardens: a leafy herb, a mushroom, flowers, a root with berries. */
 export const herbs = {
   sprig: each([-52, 52, -26, 26, 0], (angle, k) => blade(20 + k * 2.5, '#5fb84a', angle)),
   mushroom:
@@ -133,7 +133,7 @@ export const reeds = (seed: number) =>
     );
   });
 
-/** Twigs that hang into the picture from above, nearer than all else. */
+/** Twigs in the foreground that hang into the picture from above. */
 export const hanging = (color: string, blossoms = '') =>
   rod('M-30 -20Q50 -4 110 26M20 -12Q60 30 70 76M70 8Q120 40 128 92', '#7a5238', 5, INK, 4) +
   each(

@@ -8,7 +8,7 @@ import { picture } from '../kit/pictures';
 import { ground, windowSheet } from '../make';
 import { lostField } from '../places/lostField';
 
-// How a fight ended: warm rays and a stage for those who cheer, or a battlefield in the rain.
+// The result of a fight: a stage in warm light after a victory, a battlefield in the rain after a defeat.
 
 const bar = (color: string) => ({
   width: 24,
@@ -17,21 +17,21 @@ const bar = (color: string) => ({
   body: over(rect(0, 0, 24, 14, 7, color), line('M7 4H17', light(color, 0.5), 2.4)),
 });
 
-/** Behind the total of damage. */
+/** The ground of the total damage. */
 const total = (color: string, edge: string) => ({
   width: 60,
   height: 44,
   borders: { left: 26, right: 26, top: 20, bottom: 20 },
   body: over(rect(2, 2, 56, 40, 20, color, pen(3)), rect(6, 6, 48, 32, 16, 'none', pen(2, edge))),
 });
-/** Behind the title of what was won. */
+/** The ground of the heading above the rewards. */
 const heading = (color: string, edge: string) => ({
   width: 60,
   height: 40,
   borders: { left: 24, right: 24, top: 18, bottom: 18 },
   body: solid('M3 3H57L47 20L57 37H3L13 20Z', color, { on: line('M8 8H52M8 32H52', edge, 2), width: 2.5 }),
 });
-/** Behind what was said of the rank. */
+/** The ground of the line about the player's rank. */
 const note = (color: string, edge: string) => ({
   width: 40,
   height: 40,
@@ -41,7 +41,7 @@ const note = (color: string, edge: string) => ({
 
 const way = (name: string) => ({ width: 100, height: 100, body: picture(name, 50, 50, 96) });
 
-/** The stage of those who have won, and the water in which those stand who have lost. */
+/** The winners stand on a stage, the losers in a puddle. */
 const stage = over(
   oval(284, 58, 281, 38, '#7a2418', pen()),
   oval(284, 48, 281, 38, GOLD, pen()),

@@ -10,7 +10,7 @@ import { free } from '../menu';
 import { scroll } from '../things/papers';
 import { hourglass } from '../things/signals';
 
-// Around the fight of the main screen: the signs of its buttons, and what switches fights on that begin by themselves.
+// Pictures around the main screen's fight: its buttons, and the switch for fights that begin by themselves.
 
 const DUSK = '#241436';
 
@@ -22,7 +22,10 @@ export default [
       height: 38,
       body: over(rect(2, 2, 124, 34, 17, '#3a160e', pen(3)), rect(5, 5, 118, 28, 14, 'none', pen(2, LACQUER))),
     },
-    /** Calms the battlefield where signs and their names stand; it stretches, and lies upside down above the bottom bar. */
+    /**
+     * Darkens the battlefield behind icons and their names. It stretches; above the bottom bar it is turned upside
+     * down.
+     */
     dusk: {
       width: 16,
       height: 120,
@@ -35,9 +38,9 @@ export default [
         (paint) => rect(0, 0, 16, 120, 0, paint),
       ),
     },
-    /** The boss has to wait. */
+    /** An hourglass, for what needs time. */
     wait: free(hourglass),
-    /** A task's prize also raises heroes whose level is too low for him. */
+    /** A task whose reward raises the player's level. */
     task: free(scroll()),
     age: {
       width: 60,

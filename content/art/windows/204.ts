@@ -9,12 +9,12 @@ import { ground, windowSheet } from '../make';
 import { tuft } from '../plants/grass';
 import { campfire } from '../things/village';
 
-// Where the line-up stands: two lanes of sand for those who fight, and the meadow behind a fence for those who wait.
+// The line-up's ground: two lanes of sand for fighting heroes, and a meadow behind a fence for heroes in reserve.
 
 const FENCE = 207;
 const SAND = '#ecd2a0';
 
-/** Mats lie flat on the ground: what stands on one has its feet in the middle. */
+/** A mat that lies on the ground. A hero's feet stand in its middle. */
 const mat = (color: string, ring: string): Picture => ({
   width: 176,
   height: 72,
@@ -25,7 +25,7 @@ const mat = (color: string, ring: string): Picture => ({
   ),
 });
 
-/** Frame of a formation's board. */
+/** The frame of a formation's board. */
 const board = (ground: string, edge: string): Picture => ({
   width: 110,
   height: 110,
@@ -33,7 +33,7 @@ const board = (ground: string, edge: string): Picture => ({
   body: over(rect(3, 3, 104, 104, 16, ground, pen(4)), rect(9, 9, 92, 92, 10, 'none', pen(3, edge))),
 });
 
-/** Stakes behind the lanes; flags with their names hang on them. */
+/** Stakes behind the lanes. Flags with the lanes' names hang on them. */
 const palisade: Picture = {
   width: 640,
   height: 96,
@@ -79,7 +79,7 @@ const signs: Picture = {
 };
 const octagon = (r: number) =>
   `M${list(8, (k) => [Math.sin(((k + 0.5) * Math.PI) / 4), -Math.cos(((k + 0.5) * Math.PI) / 4)].map((n) => Math.round(n * r)).join(' ')).join('L')}Z`;
-/** What the chosen formation lies on. */
+/** The ground of the chosen formation. */
 const medal: Picture = {
   width: 190,
   height: 190,
@@ -129,7 +129,7 @@ export default [
     '204_10': board('#6f655c', '#9a9188'),
     '204_18': mat('#c8503a', '#f0b090'),
     '204_19': mat('#ffe890', '#fffbe0'),
-    /** The mat of those who wait in reserve. */
+    /** The mat of a hero in reserve. */
     reserve: mat('#4f8ab0', '#a8d0e8'),
     /** A place that is not open yet. */
     locked: { width: 40, height: 40, body: picture('lock', 20, 20, 40) },

@@ -9,7 +9,7 @@ import { ground, single, windowSheet } from '../make';
 import { sleepingFox } from '../things/animals';
 import { chest, openChest, trophy } from '../things/vessels';
 
-// Goals: a track with its marks, the pass, the cup of achievements, and a hall for titles.
+// Pictures of the goals' window: a track with marks, a pass, a cup for achievements, and a hall for titles.
 
 const mark = (color: string) => ({
   width: 72,
@@ -18,7 +18,7 @@ const mark = (color: string) => ({
 });
 const track = (color: string) => ({ width: 12, height: 130, body: rect(0, -10, 12, 150, 0, color, pen(2.5)) });
 
-/** Light behind what shines on the head board. */
+/** Light behind shining things at the top of the window. */
 const shine = {
   width: 116,
   height: 116,
@@ -48,7 +48,7 @@ const hall = {
   ),
 };
 
-/** A niche for a cap, where morning comes in; it stretches. */
+/** A niche for a cap. It stretches. */
 const alcove = {
   width: 72,
   height: 76,
@@ -59,7 +59,7 @@ const alcove = {
     rect(11, 11, 50, 53, 8, 'none', pen(2, '#fff8e0')),
   ),
 };
-/** The morning sky behind a cap. */
+/** Light behind a cap. */
 const morning = {
   width: 248,
   height: 248,
@@ -103,7 +103,7 @@ const road = document(
   ),
 );
 
-/** A sleeper in a place without a gift. */
+/** A sleeping fox, for places without a gift. */
 const sleeper = {
   width: 180,
   height: 170,

@@ -7,11 +7,11 @@ import { at, over, turned } from '../brush/place';
 import { fields } from '../fields/fields';
 import { ground, windowSheet } from '../make';
 
-// Bosses stand on cards, each in its own light; behind them lies the ground where they are fought.
+// Cards of bosses, each with light of its own, and the ground behind them.
 
 const SCENE = [266, 152];
 
-/** Warm, cool, green, violet; and the dusk of those who can't be fought. */
+/** The ground of a boss's card. It is dark for bosses that the player can't fight. */
 const scene = (color: string, isLit = true) => {
   const [width, height] = SCENE;
   return {
@@ -34,7 +34,7 @@ const stamp = turned(
   write('已击败', 0, -1, 30, { to: 'middle', color: '#d8402c', ink: 0 }),
 );
 
-/** A battlefield without its fighters, in the evening or as it is. */
+/** An empty battlefield. `shade` darkens it, from 0 to 1. */
 const field = (map: number, shade: number) =>
   document(
     WIDTH,

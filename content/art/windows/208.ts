@@ -13,9 +13,12 @@ import { roundShield, sabre, spear } from '../things/arms';
 import { twinkle } from '../things/marks';
 import { ridge } from '../vista';
 
-// The armoury: a piece stands in the light of a bronze gate.
+// The armoury, where a piece of equipment stands in front of a bronze gate.
 
-/** The gate: all of it is seen between the heroes and their gear, and it stands on the floor. */
+/**
+ * Middle and radius of the gate. It stands on the floor, and all of it shows between the row of heroes and their
+ * equipment.
+ */
 const GATE = { x: 320, y: 389, r: 132 };
 const FLOOR = 540;
 const WALL = '#f2dca6';
@@ -60,7 +63,7 @@ const armoury = (): string => {
   )}</svg>`;
 };
 
-/** Arms for many hands, on both sides of the light. */
+/** A rack with weapons. One stands on each side of the light. */
 const rack = [
   shadow(66),
   rod('M-52 0V-112M52 0V-112', wood.own, 10),
@@ -71,7 +74,7 @@ const rack = [
   at(0, -34, roundShield(red), 0.62),
 ];
 
-/** The socket of a gem, and the light around the chosen one. */
+/** The socket of a gem, and the frame of the chosen one. */
 const socket = {
   width: 84,
   height: 84,
@@ -89,7 +92,7 @@ const chosen = {
 
 export default [
   windowSheet('208', {
-    /** Plaques for four pieces that strengthen each other, and for those that don't yet. */
+    /** Plaques for a set of four pieces: complete, and not yet. */
     '208_3': plaque(RED),
     '208_4': plaque('#9a9188'),
     socket,

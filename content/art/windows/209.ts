@@ -15,14 +15,14 @@ import { drop } from '../things/lights';
 import { chest } from '../things/vessels';
 import { smallCrate } from '../things/village';
 
-// The river: its waters by level, what can be done with a boat, and boats to choose from.
+// Pictures of the river: its waters by level, buttons for boats, and boats to choose from.
 
-/** Farther waters lie in other light. */
+/** Colours that tint the river; each level has its own. */
 const waters = ['none', '#2c8a5a', '#e08a3c', '#5a3c98'];
 const water = (color: string) =>
   riverGround.replace('</svg>', `<rect width="${WIDTH}" height="${HEIGHT}" fill="${color}" opacity=".2"/></svg>`);
 
-/** Waves for two strips that slide past each other: none crosses the ends. */
+/** A strip of waves. Two strips slide past each other side by side, so no wave crosses an end. */
 const strip = (seed: number, color: string) => ({
   width: WIDTH,
   height: 330,
@@ -51,7 +51,7 @@ const scene = (boat: string, k: number) => ({
   ),
 });
 
-/** The harbour, where arrows buy something. */
+/** The harbour, where players spend arrows. */
 const harbour = over(
   pond(hours.morning),
   at(90, 216, boats.ark, 1.1),
@@ -64,7 +64,7 @@ const harbour = over(
 export default [
   windowSheet('209', {
     ...Object.fromEntries(Object.values(boats).map((boat, k) => [`209_1${k + 3}`, scene(boat, k)])),
-    /** A fire to put out, and a boat to rob. */
+    /** Buttons to put out a fire and to rob a boat. */
     '209_4': { width: 56, height: 56, body: over(roundButton(28, 26, 26, 'second'), at(28, 26, inked(drop()), 0.36)) },
     '209_10': { width: 52, height: 52, body: medal(52, 'crossed-swords', 'main') },
     ...Object.fromEntries(list(2, (k) => [`waves${k}`, strip(21 + k * 6, ['#d6f6ff', '#f2fdff'][k])])),

@@ -10,7 +10,7 @@ import { ground, windowSheet } from '../make';
 import { arenaGround, pedestal } from '../places/arena';
 import { heaven, scene } from '../places/scene';
 
-// The arena, and the ladder, which leads up through the clouds to a gate in the moon.
+// The grounds of the arena and of the ladder, which leads up through the clouds to a gate in the moon.
 
 const haze = { color: '#ffe9f2', shade: '#c99ac8' };
 
@@ -32,7 +32,7 @@ const ladderGround = scene(
   cloudBank(31, 660, 560, 50, '#d9a0c4', '#9a6aa8'),
   at(320, 448, cloud(5, 130, haze)),
   cloudBank(32, 660, 700, 62, '#f4c4cc', '#c98ab4'),
-  // The towers of the city rise from below; taller screens see more of them.
+  // Towers of a city that rise from below. Taller screens show more of them.
   quiet(
     '#8a5a8a',
     spots('320 836 30, 236 872 20, 408 876 20', (x, y, half) => at(x, y, pagoda(half, 4, tiled('#8a6ab0')))),

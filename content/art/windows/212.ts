@@ -8,7 +8,7 @@ import { single, windowSheet } from '../make';
 import { tree } from '../plants/trees';
 import { letter } from '../things/papers';
 
-// Mail: the courier runs, and seals tell what is new.
+// Pictures of the mail: a running courier, and seals on letters.
 
 const seal = (color: string, mark: string) => ({
   width: 42,

@@ -10,7 +10,7 @@ import { ingot } from '../things/money';
 import { chest } from '../things/vessels';
 import { hungLantern } from '../things/yard';
 
-// Recharging brings gold, from one ingot to a chest; privileges come with a hall of their own.
+// Pictures of recharging: gold, from one ingot to a chest, and a hall for privileges.
 
 const CARD = { width: 142, height: 216 };
 const heaps = [
@@ -33,9 +33,9 @@ const heaps = [
   ['#f7dc86', at(0, -8, inked(chest()), 0.94)],
 ] as const;
 
-/** A pack of gold; the more is in it, the warmer is its ground. */
+/** A pack of gold. Larger packs have a warmer colour. */
 const card = ([color, gold]: readonly [string, string], k: number) => {
-  // The last one fills the end of its row.
+  // The last card is wider, as it fills its row.
   const width = k < heaps.length - 1 ? CARD.width : 2 * CARD.width + 10;
   const { height } = CARD;
   return {
@@ -51,7 +51,7 @@ const card = ([color, gold]: readonly [string, string], k: number) => {
   };
 };
 
-/** The hall for the hero of a level's pack. */
+/** The ground of a level's pack, where a hero stands. */
 const hall = over(
   rect(0, 0, 596, 312, 0, '#4a2a7a'),
   inside(box(0, 0, 330, 312), rect(0, 0, 330, 312, 0, '#8f7fc0'), rays(160, 170, 330, '#efe8ff', 0.45, 16)),

@@ -8,7 +8,7 @@ import { herbs } from '../plants/herbs';
 import { plot } from '../things/village';
 import { title } from '../titles';
 
-// The garden: its beds, each with what grows there, ripe and sown.
+// Pictures of the garden: its beds, and each plant, ripe and sown.
 
 const crops = [herbs.sprig, herbs.fireFlower, herbs.mushroom, herbs.berries];
 const bed = (crop: string, isRipe: boolean) => ({
@@ -26,7 +26,7 @@ export default [
         [`sown${k}`, bed(crop, false)],
       ]),
     ),
-    /** Under what can be picked. */
+    /** A disc under plants that the player can pick. */
     disc: {
       width: 76,
       height: 76,

@@ -18,7 +18,7 @@ import { pennon } from '../things/village';
 
 const town = (drawing: string) => ({ width: 150, height: 118, body: drawing });
 
-/** What lies around a town in lists: the sky and the ground of its land. */
+/** Colours around a town in lists: sky, hills and ground. */
 const lands = [
   ['#9fd8ea', '#7fb8a0', '#a8d46a'],
   ['#ffe0a8', '#d8a468', '#ecc67a'],
@@ -38,10 +38,10 @@ const landscape = ([sky, hills, earth]: string[]) => ({
     ) + rect(2, 2, 108, 98, 12, 'none', pen(3, '#8a5a32')),
 });
 
-/** The flags of the capitals, and of every other ruler. */
+/** Flags of rulers: one for each of the three capitals, and the last one for all other rulers. */
 const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
 
-/** The camp before the walls, where renown buys something. */
+/** The camp in front of the walls, where players spend renown. */
 const camp = over(
   ramp(box(0, 0, 640, 240), '#7a6ab0', '#d8a8b8', '#f8d8a8'),
   glow(320, 120, 220, '#fff0d0', 0.7),

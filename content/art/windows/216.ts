@@ -5,7 +5,7 @@ import { pictures } from '../kit/pictures';
 import { windowSheet } from '../make';
 import { hungLantern } from '../things/yard';
 
-// The shop: shelves full of everything, below an awning. On high screens more of it shows.
+// The shop's shelves below an awning. High screens show more of them.
 
 const WIDTH = 640;
 const HEIGHT = 390;

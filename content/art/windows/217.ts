@@ -16,7 +16,7 @@ import { twinkle } from '../things/marks';
 import { die } from '../things/tools';
 import { chest } from '../things/vessels';
 
-// The wilds: mines, hunting grounds, and the road of destiny through the night.
+// Pictures of the wilds: mines, hunting grounds, and the road of destiny.
 
 const named = (name: string, count: number, draw: (k: number) => { width: number; height: number; body: string }) =>
   Object.fromEntries(list(count, (k) => [`${name}${k + 1}`, draw(k)]));
@@ -26,7 +26,7 @@ const thing = (size: number, body: string, scale = size / 98) => ({
   body: at(size / 2, size / 2, inked(body), scale),
 });
 
-/** Ore by the grade of its mine. */
+/** Colours of ore by the grade of its mine. */
 const ores = ['#8fd46a', '#6ac8ff', '#ff8a6a', '#ffd65c'];
 const mine = (ore: string) => ({
   width: 272,
@@ -66,7 +66,7 @@ const stone = (color: string) => ({
   ),
 });
 
-/** Deeper mines lie in other light. */
+/** Colours that tint the cave; each depth has its own. */
 const depths = ['none', '#c8603c', '#2c8a8a', '#d8a02c'];
 const depth = (color: string) =>
   mineGround.replace('</svg>', `<rect width="${WIDTH}" height="${HEIGHT}" fill="${color}" opacity=".24"/></svg>`);
@@ -78,7 +78,10 @@ const night = scene(
   '<path d="M110 224A78 78 0 1 0 178 344A64 64 0 0 1 110 224Z" fill="#fff3c4"/>',
 );
 
-/** Clouds that pass behind the road. Above and below them there is nothing, so that they can follow each other. */
+/**
+ * Clouds that pass behind the road. They end at the upper and lower edge of the picture, so that one picture can follow
+ * another.
+ */
 const clouds = {
   width: 640,
   height: 640,
@@ -93,7 +96,7 @@ export default [
     log: { width: 60, height: 60, body: medal(60, 'scroll-unfurled', 'second') },
     book: { width: 60, height: 60, body: medal(60, 'open-book', 'pay') },
     choose: { width: 62, height: 62, body: medal(62, 'perspective-dice-five', 'pay') },
-    /** Crossed swords: there is something to take. */
+    /** Marks a mine that the player can rob. */
     rob: thing(44, crossed(sword()), 0.42),
     ...named('vein', ores.length, (k) => ({ width: 120, height: 96, body: at(60, 76, vein(ores[k]), 0.86) })),
     ...named('mine', ores.length, (k) => mine(ores[k])),
@@ -102,7 +105,7 @@ export default [
     stall: thing(92, stall(red), 0.9),
     ...named('box', 4, (k) => thing(56, chest([wood, red, green, violet][k]), 0.54)),
     ...Object.fromEntries(stones.map((color, k) => [`stone${k}`, stone(color)])),
-    /** Stars that lead from a stone to the next one. */
+    /** Stars between one stone and the next. */
     trail: {
       width: 174,
       height: 100,

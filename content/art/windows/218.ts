@@ -20,9 +20,9 @@ import { coronet } from '../things/signals';
 import { bowl, flask, jar, sack } from '../things/vessels';
 import { disk, ridge } from '../vista';
 
-// Recruitment: a stage for the high draws, a meadow for the others, and the tavern with its counter.
+// Pictures of recruitment: a stage for the high draws, a meadow for the others, and a tavern with its counter.
 
-/** Middle of the light behind the cards that float there. */
+/** Middle of the light behind the floating cards. */
 const HEART = { x: 320, y: 500 };
 
 const whole = (...body: Parameters<typeof over>) =>
@@ -80,9 +80,12 @@ const meadow = whole(
   ),
 );
 
-/** A wide window, jars and sacks on their boards, and everything in warm light. */
+/** Middle and radius of the tavern's round window. */
 const PANE = { x: 320, y: 500, r: 236 };
-/** The town at dusk, pale enough for any guest in front of it. 0, 0 is the middle of the window. */
+/**
+ * The town at dusk outside the window. It is pale, so that guests stand out in front of it. 0, 0 is the middle of the
+ * window.
+ */
 const evening = over(
   at(-PANE.x, 0, band(-PANE.r, 2 * PANE.r, '#8fa6c8', '#e8b8b0', '#ffdca0', '#fff0c8')),
   disk(104, -118, 34, '#fffbe6'),
@@ -122,7 +125,7 @@ const tavern = whole(
   ),
 );
 
-/** The counter in front of the guest. */
+/** The tavern's counter, in front of the guest. */
 const counter = {
   width: 640,
   height: 190,
@@ -147,7 +150,7 @@ const counter = {
   ),
 };
 
-/** Ways around the draws, free as they are. */
+/** Buttons around the draws. */
 const odds = over(
   dot(0, 4, 42, dark('#4fa63c', 0.3)),
   dot(0, 0, 42, GOLD),
@@ -164,7 +167,7 @@ const ways: Record<string, string> = {
   tiers: over(stall(violet), at(26, 26, coronet(red), 0.5)),
 };
 
-/** Hangs beside a hero who has come, and bears the name. */
+/** A scroll beside a new hero, with the hero's name. */
 const scroll = {
   width: 124,
   height: 410,

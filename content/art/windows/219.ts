@@ -9,7 +9,7 @@ import { windowSheet } from '../make';
 
 const star = (color?: string) => ({ width: 34, height: 34, body: starMark(17, 17, 30, color) });
 
-/** The card on which a weapon lies while its star is celebrated. */
+/** The card of a weapon that has gained a star. */
 function card(grade: number) {
   const color = grades[grade];
   const [width, height] = [184, 236];
@@ -30,16 +30,15 @@ function card(grade: number) {
   };
 }
 
-/** Pictures of the divine weapons' window. */
 export default [
   windowSheet('219', {
     '219_9': star(UNREACHED),
     '219_11': star(),
     '219_12': star('#ff8a3a'),
     '219_8': star('#f25ac0'),
-    /** A disc for the number of times that a weapon was refined. */
+    /** A disc with the number of times that the player has refined a weapon. */
     refined: { width: 28, height: 28, body: dot(14, 14, 12, '#7a4ac0', { width: 3 }) },
-    /** Arrow from the old star to the new one. */
+    /** An arrow from the old stars to the new ones. */
     img: {
       width: 68,
       height: 64,

@@ -7,22 +7,21 @@ import { armour, boots, helmet, sword } from '../things/arms';
 
 const kinds = [sword(gold), armour(gold), helmet(gold), boots(gold)];
 
-/** Pictures of the forge. */
 export default [
   windowSheet('220', {
     furnace: { width: 500, height: 500, body: at(250, 472, furnace, 1.667) },
     anvil: { width: 300, height: 172, body: at(134, 76, anvil, 2.3) },
-    /** What a blueprint makes, by slot. */
+    /** The kind of piece that a blueprint makes, by slot. */
     ...Object.fromEntries(
       kinds.map((body, k) => [`kind${k + 1}`, { width: 100, height: 100, body: at(50, 50, inked(body), 0.94) }]),
     ),
-    /** Sparks that run into the fire. */
+    /** Sparks that fly into the fire. */
     sparks: {
       width: 200,
       height: 10,
       body: times(17, (k) => dot(6 + k * 11.8, 5, 2 + (k % 3), '#ffd98a', { width: 0 })),
     },
-    /** Arrow from one piece to the other. */
+    /** An arrow from one piece to the other. */
     arrow: {
       width: 72,
       height: 64,

@@ -5,7 +5,7 @@ import type { Point } from '../brush/shape';
 import { ground, windowSheet } from '../make';
 import { armillary, skyGround } from '../places/sky';
 
-/** Where the client lights up the points of the constellation. */
+/** Stars of the constellation. The client draws its own lights on the same points. */
 const sisters: Point[] = [
   [54, 99],
   [162, 66],
@@ -17,7 +17,6 @@ const sisters: Point[] = [
 ];
 const ray = 'M0 -22Q3 -3 22 0Q3 3 0 22Q-3 3 -22 0Q-3 -3 0 -22Z';
 
-/** Pictures of the window of life stars. */
 export default [
   windowSheet('221', {
     globe: { width: 190, height: 210, body: at(95, 200, armillary, 0.96) },

@@ -18,13 +18,14 @@ import { twinkle } from '../things/marks';
 import { ladder, pick } from '../things/tools';
 import { fireBowl, lamp } from '../things/village';
 
-// The daily dungeons, and the expedition: dusk over bare hills, and in each chapter another way through ten flags.
+// Pictures of the daily dungeons and of the expedition. In each chapter the expedition's road passes ten flags in
+// another land.
 
 interface Dungeon {
   name: string;
-  /** The colour of its light. */
+  /** The colour of its card's light. */
   color: string;
-  /** What is there, on a floor at 112. */
+  /** The drawing of its place, whose floor is at y 112. */
   place: string;
 }
 const dungeons: Dungeon[] = [
@@ -86,7 +87,7 @@ const dungeon = ({ name, color, place }: Dungeon) => ({
   ),
 });
 
-/** A block of the podium, with room for three lines and a title. */
+/** A block of the podium. Three lines and a title fit on it. */
 const block = (color: string, height: number) => ({
   width: 196,
   height,
@@ -113,7 +114,7 @@ const dusk = scene(
   flat('M-20 540Q160 500 340 534T660 520V1260H-20Z', '#d8a070'),
 );
 
-/** The feet of the flags, as they stand on the picture. */
+/** The feet of the flags in the picture. */
 const feet: Point[] = [
   [64, 296],
   [104, 208],
@@ -126,7 +127,7 @@ const feet: Point[] = [
   [440, 264],
   [540, 242],
 ];
-/** The road runs from flag to flag, round the bends. */
+/** The road from flag to flag, in bends. */
 const road = feet
   .map(([x, y], k) => {
     const [fromX, fromY] = feet[k - 1] ?? [x, y];
@@ -138,7 +139,7 @@ const road = feet
 
 interface Land {
   soil: string;
-  /** What grows at the edges of the way. */
+  /** Plants or rocks beside the road. */
   plants: string;
 }
 const lands: Land[] = [
@@ -175,7 +176,7 @@ export default [
     ...Object.fromEntries(dungeons.map((one, k) => [`dungeon${k + 1}`, dungeon(one)])),
     block1: block('#c8402c', 220),
     block2: block('#8a5a88', 158),
-    /** What the podium stands on. */
+    /** The ground under the podium. */
     terrace: {
       width: 620,
       height: 44,
@@ -184,7 +185,7 @@ export default [
         solid('M3 26H617V41H3Z', '#a8703c', { shade: 4, width: 4 }),
       ),
     },
-    /** A place where nobody stands yet. */
+    /** A free place on the podium. */
     free: { width: 72, height: 92, body: `<g opacity=".5">${at(36, 50, inked(throne), 0.74)}</g>` },
     rewards: { width: 64, height: 64, body: medal(64, 'swap-bag', 'pay') },
   }),

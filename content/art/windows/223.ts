@@ -6,7 +6,7 @@ import { ground } from '../make';
 import { heaven, scene } from '../places/scene';
 import { smallLantern } from '../things/village';
 
-/** A hall with a red carpet, and a golden disc for the first. */
+/** A hall with a red carpet, and with light behind the first player. */
 const hall = scene(
   heaven('#5a1820', '#8a2a24', '#a84a34', '#7a2420', '#4a1418'),
   rays(320, 300, 640, '#ffc47a', 0.55, 20),

@@ -8,7 +8,7 @@ import { single, windowSheet } from '../make';
 import { tree } from '../plants/trees';
 import { heart } from '../things/lights';
 
-// Friends: three of them under the blossoms, and what one does for a friend.
+// Pictures of friends: three of them under blossoms, and buttons for them.
 
 const sign = (icon: string, kind: Parameters<typeof medal>[2]) => ({
   width: 60,

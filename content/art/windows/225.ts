@@ -17,12 +17,12 @@ import { chat, gong } from '../things/signals';
 import { title } from '../titles';
 import { disk, ridge } from '../vista';
 
-// The chat: bubbles, signs, and heroes whose faces say more than words.
+// Pictures of the chat: bubbles, signs, and faces of heroes to send.
 
-/** Size of a face. */
+/** Width and height of a face. */
 const FACE = [104, 88];
 
-/** Heroes of the game and what they feel. */
+/** Faces to send: a hero and a mood. */
 const faces: [hero: number, mood: string][] = [
   [1030, 'joy'],
   [1007, 'joy'],
@@ -51,7 +51,7 @@ function face([hero, mood]: (typeof faces)[number]): Picture {
   return { width, height, body: at(x, y, svg, size) };
 }
 
-/** A bubble whose tip points at the speaker. */
+/** A speech bubble whose tip points at the speaker. */
 const bubble = (color: string, isOwn: boolean): Picture => ({
   width: 64,
   height: 72,
@@ -82,7 +82,7 @@ const smile = over(
 );
 const lines = line('M20 20H40M20 28H40M20 36H34', '#fff6dc', 4);
 
-/** The village by night: quiet, as everything is said before it. */
+/** A village at night. It is dark, as all messages stand in front of it. */
 const night = document(
   WIDTH,
   HEIGHT,
@@ -96,7 +96,7 @@ const night = document(
       at(120, 1010, hall(90, tiled('#30285a')), 1.1),
       at(520, 1010, hall(90, tiled('#30285a')), 1.1),
       rect(0, 1008, WIDTH, HEIGHT - 1008, 0, '#2a1f44'),
-      // Bushes before the houses, so that they stand in a garden.
+      // Bushes in front of the houses.
       spots('10 1.5, 74 1.2, 150 1.4, 226 1.1, 300 1.5, 372 1.2, 440 1.4, 520 1.1, 588 1.5, 640 1.3', (x, size) =>
         at(x, 1034, bush('#2a2450'), size),
       ),
@@ -119,7 +119,7 @@ export default [
       lines: round(BLUE, lines),
       linesOn: round(GREEN, lines),
     }),
-    /** The face of the system. */
+    /** The system's portrait. */
     xitongrole_png: {
       width: 90,
       height: 90,

@@ -10,7 +10,7 @@ import { towerGround } from '../places/tower';
 import { throne } from '../things/furniture';
 import { smallLantern } from '../things/village';
 
-// The tower at dusk, and behind its doors the hall where the seats of its lords are given away.
+// The tower at dusk, and the hall in which players win the seats of the tower's lords.
 
 const HALL = '#7a1c24';
 const FLOOR = 330;
@@ -32,7 +32,7 @@ const hall = scene(
   at(320, FLOOR - 106, throne, 2.1),
 );
 
-/** A word on a board, as hung over a door. */
+/** A word on a wooden board. */
 const board = (word: string, width: number, height: number, color: string, size: number, turn = 0) => ({
   width,
   height,
@@ -49,7 +49,7 @@ const board = (word: string, width: number, height: number, color: string, size:
 
 export default [
   windowSheet('226', {
-    /** A seat where nobody sits. */
+    /** An empty seat. */
     '226_6': {
       width: 88,
       height: 88,
@@ -57,10 +57,10 @@ export default [
     },
     cleared: board('已通关', 116, 54, '#2f8a2c', 24, -6),
     winnable: board('可胜', 64, 36, '#3f9a34', 19),
-    /** The light behind the next hero. */
+    /** The light behind the next opponent. */
     light: { width: 240, height: 140, body: glow(120, 70, 118, '#ffe27a', 1, 68) },
     log: { width: 60, height: 60, body: medal(60, 'scroll-unfurled', 'second') },
-    /** The free seat in place of a name. */
+    /** Stands in the name's place while a seat is free. */
     seat: { width: 72, height: 72, body: `<g opacity=".3">${at(36, 37, throne, 0.72)}</g>` },
   }),
   ground('226bg_jpg', towerGround, { groups: ['226'] }),

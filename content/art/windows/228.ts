@@ -4,7 +4,6 @@ import { over } from '../brush/place';
 import { ground, windowSheet } from '../make';
 import { altarGround } from '../places/altar';
 
-/** Pictures of the sacred beasts' window: their altar, and the places of their books. */
 export default [
   ground('228_bg_jpg', altarGround, { groups: ['228'] }),
   windowSheet('228', {

@@ -9,7 +9,7 @@ import { littlePagoda, littlePeak } from '../things/furniture';
 import { rise } from '../things/lights';
 import { gong } from '../things/signals';
 
-// The rankings of a server's first days: what each counts, in the order of their numbers.
+// Pictures of the rankings in a server's first days: what each one counts, in the order of their numbers.
 
 const boards: [hue: Hue, drawing: string][] = [
   [hues.amber, rise(red)],

@@ -8,7 +8,7 @@ import { glow, rays } from '../brush/light';
 import { at, over } from '../brush/place';
 import { windowSheet } from '../make';
 
-// The first recharge: what it costs, who comes for it, and what that hero is good at.
+// Pictures of the first recharge: its price, the hero that it brings, and that hero's strengths.
 
 const nameOf = (hero: number): string => heroes.find(({ id }) => id === hero)!.name!;
 const looks = [hues.amber, hues.jade, hues.violet];
@@ -24,7 +24,10 @@ const word = (text: string) => ({
   height: 38,
   body: over(rect(1, 1, 188, 36, 18, '#5a1f16', pen(2, '#f0b64a')), write(text, 95, 19, 20, { to: 'middle', ink: 0 })),
 });
-/** What each hero's `skill` in the roster does, in few words. */
+/**
+ * Two short lines on each hero's strengths: from which day the hero fights, and what the hero's `skill` in the roster
+ * does.
+ */
 const gifts = [
   ['第一天就上阵', '护住全队'],
   ['第一天就上阵', '天雷破甲'],

@@ -9,7 +9,7 @@ import { starlight } from '../land/sky';
 import { pictures } from '../make';
 import { moon } from '../things/lights';
 
-// The cards of the welfare hall: the moon counts the month, the sun shines for ever.
+// Cards of the welfare window: a moon for the card that lasts a month, a sun for the one that lasts for ever.
 
 const SIZE = { width: 584, height: 256 };
 const card = (name: string, [deep, own, shine]: readonly string[], ...body: string[]) => ({

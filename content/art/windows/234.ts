@@ -19,7 +19,7 @@ import { gift } from '../things/vessels';
 import { garland, greatDrum, hungLantern } from '../things/yard';
 import { pavement, ridge } from '../vista';
 
-// An evening of celebration: stars over the pagodas, lanterns across the square, and gifts for those who are lucky.
+// Grounds of the events' window: a square with lanterns and gifts in the evening.
 
 const HORIZON = 640;
 const roofs = tiled('#4a4a9a');
@@ -34,14 +34,14 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   at(200, HORIZON + 6, hall(74, roofs), 0.66),
   at(440, HORIZON + 6, hall(74, roofs), 0.66),
   pavement(HORIZON + 4, HEIGHT, '#5a3a78'),
-  // A hedge hides where the buildings meet the square.
+  // A hedge in front of the place where the buildings meet the square.
   Array.from({ length: 15 }, (_, k) =>
     at(k * 46 - 2, HORIZON + 16, bush(k % 2 ? '#3f5a86' : '#476494'), 1 + (k % 3) * 0.12),
   ),
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
   garland(-20, 96, 330, 100, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 100, 660, 96, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
-  // The drum stays whole behind the tabs of a short screen.
+  // These lie high enough to be seen above the tabs of a short screen.
   at(170, 1098, greatDrum()),
   at(256, 1060, inked(gift(teal)), 0.86),
   at(316, 1072, inked(gift(red)), 0.62),
@@ -50,7 +50,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   at(430, 1076, inked(crackers), 0.66),
 )}</svg>`;
 
-/** The golden eggs have a bare and shining ground. */
+/** The ground of the golden eggs: nothing but light. */
 const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(
   band(0, HEIGHT, '#34164f', '#5a2468', '#a04a5c', '#c8703f'),
   rays(320, 430, 900, '#ffb45a', 0.3, 22),
@@ -59,7 +59,7 @@ const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
 )}</svg>`;
 const eggTitle = lettering('砸金蛋', hues.amber);
 
-/** What eggs are painted with. */
+/** Patterns on the eggs. */
 const paints = [
   '',
   rod('M-52 -8L-35 8L-17 -4L0 12L17 -4L35 8L52 -8', '#e0483a', 7, INK, 4),
@@ -73,7 +73,7 @@ const eggs = (name: string, crack = '') =>
     ]),
   );
 
-/** A board with five nests: their straw lies before the eggs. */
+/** Straw of a nest in front of an egg. */
 const straws = (x: number) =>
   over(
     oval(x, 14, 50, 15, '#c88a34', pen(4)),
@@ -96,7 +96,7 @@ const nests: Picture = {
     [65, 186.5, 308, 429.5, 551].map(straws),
   ),
 };
-/** Who has painted the eggs, and who opens them: they stand behind the boards. */
+/** The figures behind the nests: one has painted the eggs, the other one opens them. */
 const behind = (name: string, acting: Acting): Picture => ({
   width: 250,
   height: 180,
@@ -112,7 +112,7 @@ export default [
     ...eggs('broken', cracks),
     title: { width: 500, height: 116, body: at(126, 58, [eggTitle.stroke, eggTitle.letters], 0.88) },
     rays: { width: 560, height: 420, body: rays(280, 210, 300, '#ffca7a', 0.35, 18) },
-    /** The wishing tree is as wide as the stage, as wishes hang all over it. */
+    /** The wishing tree. It is as wide as the stage, as wishes hang all over it. */
     tree: { width: 640, height: 500, body: at(320, 485, wishTree(), [2.25, 1.92]) },
   }),
   ground('activityBg1_jpg', evening),

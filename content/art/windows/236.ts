@@ -10,7 +10,7 @@ import { bush, flowers, grassTufts } from '../plants/herbs';
 import { panda } from '../things/animals';
 import { campfire, pennon, smallCrate, smallJar } from '../things/village';
 
-// The gauntlet: a way over a meadow, from round place to round place, with a foe in each.
+// Pictures of the gauntlet: a road over a meadow, with a round place for each opponent.
 
 const tab = (color: string) => ({
   width: 88,
@@ -21,7 +21,7 @@ const tab = (color: string) => ({
   ),
 });
 
-/** A round place; the next foe's lies in light. */
+/** The round place of an opponent. The next opponent's place shines. */
 const place = (color: string, rim: string, isNext = false) => ({
   width: 184,
   height: 184,
@@ -38,7 +38,7 @@ const place = (color: string, rim: string, isNext = false) => ({
   ),
 });
 
-/** The place of the waiting hero. */
+/** The place of the player's waiting hero. */
 const hero = {
   width: 152,
   height: 180,
@@ -82,7 +82,7 @@ const meadow = over(
       ([x, y]) => at(x, y, flowers(), 0.8),
     ),
   ),
-  // Taller screens show where the team rests.
+  // The team's camp. Only tall screens show it.
   quiet('#4a5a3a', [
     at(112, 960, tent, 1.25),
     at(212, 972, campfire, 1.3),
@@ -96,7 +96,7 @@ const meadow = over(
   line(ROAD, '#ffeec4', 9, 'stroke-dasharray="0.1 22"'),
 );
 
-/** Leaves shade the upper edge. */
+/** The shade of leaves along the upper edge. */
 const shade = over(
   '<linearGradient id="leaves" x2="0" y2="1"><stop offset=".3" stop-color="#4f9a80"/><stop offset="1" stop-color="#4f9a80" stop-opacity="0"/></linearGradient>',
   `<rect width="${WIDTH}" height="400" fill="url(#leaves)"/>`,
@@ -107,7 +107,7 @@ export default [
     '236_1': tab('#8f8088'),
     '236_6': tab('#3f9484'),
     '236_7': tab('#f5b93f'),
-    /** An arrow below the tab whose stage is on show. */
+    /** The arrow below the tab whose stage the window shows. */
     chosen: { width: 32, height: 18, body: solid('M3 3H29L16 16Z', '#f5b93f', { width: 3 }) },
     next: place('#ffd27a', '#ffc638', true),
     past: place('#7fb8ae', '#3f9484'),

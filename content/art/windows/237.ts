@@ -5,7 +5,7 @@ import { over } from '../brush/place';
 import { spark, strewn } from '../land/air';
 import { windowSheet } from '../make';
 
-// The stage on which the player stands, with four pieces of equipment around.
+// The stage on which the player stands, with places for four pieces of equipment.
 
 const stage = (name: string, [deep, own, shine]: Hue) => ({
   width: 596,

@@ -4,7 +4,6 @@ import { windowSheet } from '../make';
 import { bundle } from '../things/vessels';
 import { title } from '../titles';
 
-/** Pictures of the window of treasures. */
 export default [
   windowSheet('239', {
     '239_12': title('宝物'),

@@ -11,10 +11,10 @@ import { hallGround, moonGround, stageGround } from '../places/contest';
 import { throne } from '../things/furniture';
 import { chat } from '../things/signals';
 
-// The contest of all game servers.
+// Pictures of the contest between all game servers.
 
 const [WIDE, HIGH] = [204, 162];
-/** A card of the mountain: what lies on it is lit by its colour. */
+/** The ground of a card, with light in its colour. */
 const card = (color: string, shine: string) => ({
   width: WIDE,
   height: HIGH,
@@ -25,7 +25,7 @@ const card = (color: string, shine: string) => ({
   ),
 });
 
-/** Ways of the final, from the outer edge of the seats to the middle; the same for both sides. */
+/** Lines of the final, from the outer seats to the middle. Both sides use the same picture. */
 const SEAT = 92;
 const TOP = 220;
 const joints = [24, 62, 100, 176];
@@ -73,7 +73,7 @@ const board = (word: string, color: string, size: number, turn = 0) => ({
 
 const dusk =
   '<filter id="dusk" color-interpolation-filters="sRGB"><feColorMatrix values=".06 .09 .03 0 .15 .04 .06 .02 0 .08 .07 .1 .04 0 .27 0 0 0 1 0"/></filter>';
-/** A stranger: the shade of a figure before it is known who comes. */
+/** The dark figure of an opponent whom the player doesn't know yet. */
 const stranger = (name: string) => ({
   width: 400,
   height: 320,

@@ -10,7 +10,7 @@ import { general } from '../things/faces';
 import { mirror } from '../things/rarities';
 import { title } from '../titles';
 
-// The night pedlar shows what nobody else has: goods by lantern light, treasures and heroes on a stage.
+// Pictures of the mystery shop: a pedlar's goods by lantern light, and treasures and heroes on a stage.
 
 const { mystery, summon, exchange, dailyPacks } = events;
 

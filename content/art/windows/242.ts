@@ -13,12 +13,12 @@ import { heart, plus } from '../things/lights';
 import { horn, phone } from '../things/signals';
 import { ridge } from '../vista';
 
-// Friends are called together with lanterns that rise into the evening.
+// Pictures of calling friends back: lanterns that rise into the evening.
 
 const LIT = '#ff9a2c';
 const UNLIT = '#efe4cc';
 
-/** Made of paper, open below. */
+/** A paper lantern, open at its lower end. */
 const lamp = (isLit: boolean): Drawing => {
   const color = isLit ? LIT : UNLIT;
   return over(
@@ -29,7 +29,7 @@ const lamp = (isLit: boolean): Drawing => {
   );
 };
 
-/** Friends who wait on the meadow below the panel, a row for each height of the screen. */
+/** Waiting lanterns on the meadow below the panel. There is a row for each height of the screen. */
 const waiting = (y: number): Drawing =>
   over(
     spots(`96 ${y - 34} 1, 318 ${y - 46} 0.9, 566 ${y - 30} 1`, (x, py, size) => at(x, py, bush('#3f8a5c'), size)),

@@ -6,7 +6,7 @@ import { at, over } from '../brush/place';
 import { single } from '../make';
 import { gong } from '../things/signals';
 
-/** The crier reads out what is new. */
+/** The crier who reads out the news. */
 export default [
   single('243_bg_jpg', {
     width: 596,

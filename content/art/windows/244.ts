@@ -9,9 +9,9 @@ import { bush, flowers, toadstool } from '../plants/herbs';
 import { blossom, pine, tree } from '../plants/trees';
 import { fox } from '../things/faces';
 
-// The adventure: a board of leaves, under which something lies.
+// Pictures of the adventure: a board whose leaves hide things.
 
-/** A tile of the board, with its thick lower edge. The next row covers a part of it. */
+/** A tile of the board with its thick lower edge. The next row covers a part of that edge. */
 const tile = (top: string, ...on: string[]) => ({
   width: 120,
   height: 114,
@@ -29,7 +29,7 @@ const leaves = (color: string) =>
   );
 const [FAR, NEAR, SAND] = ['#3f8a4a', '#9ad45c', '#f0dcae'];
 
-/** Plants on cells where the player hasn't been yet: they tell nothing of what lies under them. */
+/** Plants on cells that the player hasn't opened. They don't show what lies under them. */
 const growing = [
   leaves(FAR),
   at(50, 80, bush('#5aa84a'), 1.15) + at(82, 86, bush('#4f9a52'), 0.72),
@@ -40,7 +40,7 @@ const growing = [
   at(60, 90, blossom('#e88aa8'), 0.6),
 ];
 
-/** Behind a pet that can be caught. */
+/** The ground behind a pet that the player can catch. */
 const den = {
   width: 568,
   height: 320,
@@ -63,7 +63,7 @@ export default [
       '<rect x="19" y="19" width="82" height="68" rx="8" fill="none" stroke="#fffbd0" stroke-width="3" stroke-dasharray="9 7"/>',
     ),
     free: tile(SAND, line('M26 40h22M70 68h24M34 78h12', dark(SAND, 0.16), 3)),
-    /** A rock that stays. */
+    /** A rock that can't be removed. */
     '244_2': { width: 120, height: 114, body: at(60, 88, crag(38, 62, '#9a98b4')) },
     bag: { width: 62, height: 62, body: at(31, 33, inked(fox()), 0.6) },
     den,

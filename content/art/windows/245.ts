@@ -16,7 +16,7 @@ import { padlock } from '../things/marks';
 import { drum } from '../things/signals';
 import { disk, ridge } from '../vista';
 
-/** The plate on which a skill stands, by its grade; it stretches. */
+/** The ground of a skill, in the colour of its grade. It stretches. */
 const plate = (color: string) => ({
   width: 96,
   height: 58,
@@ -29,7 +29,7 @@ const plate = (color: string) => ({
   ),
 });
 
-/** What a skill raises, in the order of their numbers. */
+/** Signs of the attributes that skills raise, in the order of the attributes' numbers. */
 const raised = [
   'broadsword',
   'hearts',
@@ -58,7 +58,7 @@ const badge = (thing: string) => ({ width: 62, height: 62, body: at(31, 31, thin
 
 const [width, height] = HALL;
 const HORIZON = 470;
-/** Where pets play. */
+/** The meadow behind the pets. */
 const meadow = over(
   band(0, HORIZON + 20, '#5fb4e6', '#a9dcf2', '#eaf8ee'),
   disk(520, 214, 34, '#fff3c0'),
@@ -77,10 +77,9 @@ const meadow = over(
   oval(320, 626, 150, 22, '#5f9a38', 'opacity=".55"'),
 );
 
-/** Pictures of the pets' window. */
 export default [
   windowSheet('245', {
-    /** A free place draws no eye. */
+    /** The empty place of a skill. It is pale, so that it doesn't draw attention. */
     '245_1': {
       ...plate(WORN),
       body: over(rect(2, 2, 92, 54, 12, WORN, pen(2, '#c99e5e')), rect(8, 8, 80, 42, 8, 'none', pen(2, '#dcc08c'))),
@@ -89,7 +88,7 @@ export default [
     ...Object.fromEntries(raised.map((name, k) => [String(k + 1), sign(name)])),
     '245_14': lock(true),
     '245_15': lock(false),
-    /** Pets of a group inspire each other; or not yet. */
+    /** A drum for a group of pets that inspire each other, and a stone one for a group that doesn't yet. */
     inspire: badge(drum()),
     quiet: badge(petrified(drum())),
   }),

@@ -17,13 +17,13 @@ import { greenery } from '../plants/herbs';
 import { campfire, pennon } from '../things/village';
 import { disk, ridge } from '../vista';
 
-// The war of the countries: four gates on a plain at dusk, and the hall of its best fighters.
+// Pictures of the countries' war: four gates on a plain at dusk, and the hall of the best fighters.
 
 const countries = ['#c9382a', '#2f74b8', '#3f9a4c', '#d99a24'];
 const walls = houseOf('#2f7f86 #f4c860 #f6e4c4 #c23a26 #8a4a34 #3a8fa0 #c9bcae');
 
 const FOOT = 160;
-/** Its foot at 0, 0. */
+/** A gate with two flags in a country's colour; its foot is at 0, 0. */
 const fort = (color: string) =>
   over(
     at(0, 0, gate(126, 84, walls, { bays: 5 }), 0.5),
@@ -82,7 +82,7 @@ const hall = scene(
   at(648, 0, flipped(column)),
 );
 
-/** A fence of stakes at the foot of the plain. */
+/** A fence of stakes at the lower edge of the plain. */
 const palisade = over(
   times(33, (k) =>
     solid(
@@ -94,7 +94,7 @@ const palisade = over(
 );
 
 const STRIP = { width: 552, height: 132 };
-/** The field above the duels, with two gates that face each other. */
+/** The picture above the list of duels: two gates that face each other. */
 const field = inside(
   `M14 0H${STRIP.width - 14}Q${STRIP.width} 0 ${STRIP.width} 14V${STRIP.height}H0V14Q0 0 14 0Z`,
   band(0, STRIP.height, '#e0607a', '#ff9a6a', '#ffd08a'),
@@ -167,7 +167,7 @@ export default [
     fame: { width: 32, height: 32, body: at(16, 16, inlay('laurel-crown', 28, '#d9891c')) },
     best: { width: 32, height: 32, body: starMark(16, 17, 30) },
   }),
-  // Marks of the winner and the loser, beside the duels that are replayed.
+  // Marks of the winner and of the loser, beside duels that players can watch again.
   single('248_23', { width: 64, height: 64, body: at(32, 32, inked(rankPlace(1)), 0.62) }, ['248']),
   single('248_28', { width: 30, height: 30, body: rod('M8 8L22 22M22 8L8 22', '#b9a88a', 4, '#2b120c', 3) }, ['248']),
 ];

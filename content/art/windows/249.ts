@@ -11,7 +11,7 @@ import { windowSheet } from '../make';
 import { greenery } from '../plants/herbs';
 import { carp, logs, lotus, mushrooms } from '../things/growth';
 
-// The country's treasury sells at a counter, in the open.
+// The counter of the country's treasury.
 
 const WIDTH = 640;
 const HEIGHT = 262;

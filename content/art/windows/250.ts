@@ -8,7 +8,7 @@ import { ground, windowSheet } from '../make';
 import { rosette } from '../things/signals';
 import { hungLantern } from '../things/yard';
 
-// The country's hall: its people give, and are honoured.
+// Pictures of the country's hall, where players donate and are honoured.
 
 const HEART = 240;
 
@@ -43,7 +43,7 @@ export default [
   windowSheet(
     'hall',
     {
-      /** Above the ranking of honour. */
+      /** The picture above the ranking of honour. */
       honour: {
         width: 560,
         height: 176,

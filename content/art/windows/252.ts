@@ -11,7 +11,7 @@ import { totem } from '../places/altar';
 import { heaven, scene } from '../places/scene';
 import { fence } from '../things/yard';
 
-// The country's trial: a round of stone at nightfall, between two fires.
+// The ground of the country's trial: a round stone between two fires, at nightfall.
 
 const FOOT = 500;
 
@@ -32,7 +32,7 @@ const arena = scene(
     FOOT - 4,
     block(190, 36, 14, '#5f4c78', '#8f7aaa', oval(0, 0, 160, 28, 'none', `stroke="${GOLD}" stroke-width="4"`)),
   ),
-  // On high screens those are seen who watch from the near side.
+  // Spectators on the near side. Only high screens show them.
   fence(664, 1.1, '#8a6a74'),
   crowd(31, -20, 660, 672, 1.5, ['#6a4a78', '#54508c', '#7a4c64', '#4a6484'], INK, true),
   crowd(37, -30, 670, 726, 2, ['#4f3a60', '#403c70', '#603c50', '#3a5068'], INK, true),

@@ -10,11 +10,13 @@ import { palm } from '../plants/trees';
 import { clam, coral, seashell, starfish } from '../things/shore';
 import { chest } from '../things/vessels';
 
-// The summer beach, along which guests run on five ways; and the wheel that stands on it.
+// Pictures of the summer event: a beach with five lanes on which guests run, and a wheel.
 
 const finds = [seashell(), starfish(), coral(), clam()];
 
-/** The picture begins 100 above the stage. Where the water ends, and where guests run along: each way a little lower. */
+/**
+ * The picture begins 100 above the stage. `SHORE` is where the water ends; `ways` are the heights of the guests' lanes.
+ */
 const SHORE = 300;
 const ways = list(5, (k) => 376 + k * 130);
 
@@ -22,7 +24,7 @@ const edge = (y: number, k: number, high = 12): string =>
   `M-4 ${y}${list(8, (i) => `q40 ${(i + k) % 2 ? high : -high} 81 0`).join('')}`;
 const foam = (y: number, k: number, color: string) => fill(`${edge(y, k)}V${HEIGHT}H-4Z`, color);
 
-/** Footprints that lead along a way. */
+/** Footprints along a lane. */
 const prints = (y: number, k: number) =>
   list(9, (i) => oval(20 + i * 76 + k * 23, y + (i % 2 ? 7 : -5), 9, 4, '#d9b272', 'opacity=".7"'));
 const sunshade = over(
@@ -66,7 +68,7 @@ const beach = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="
   list(9, (k) => at(k * 80, 1110 + (k % 2) * 22, tuft('#8fae54'), 1.6)),
 )}</svg>`;
 
-/** Ten fields within a lifebuoy; the prizes lie above them. */
+/** A wheel with ten fields inside a lifebuoy. The client puts the prizes on it. */
 const RADIUS = 222;
 const BUOY = 254;
 const field = (k: number) => {
@@ -75,7 +77,7 @@ const field = (k: number) => {
   const color = k % 2 ? '#fff3d5' : '#8fdce8';
   return turned(k * 36, solid(`M0 0L${-w} ${-h}A${RADIUS} ${RADIUS} 0 0 1 ${w} ${-h}Z`, color, { width: 2.6 }));
 };
-/** A red piece of the buoy, with the ropes that hold it. */
+/** A red part of the buoy, with a rope at each end. */
 const piece = (k: number) => {
   const [sin, cos] = [Math.sin(Math.PI / 10), Math.cos(Math.PI / 10)];
   const edge = (r: number, side: number) => `${r1(side * r * sin)} ${r1(-r * cos)}`;

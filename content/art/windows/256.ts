@@ -11,10 +11,7 @@ import { disk, ridge } from '../vista';
 
 // The hill of the challenge at night: steps lead from lantern to lantern up to a hall below the moon.
 
-/**
- * Feet of the lanterns, from the lowest up; the way goes on to the hall, which stands clear of the buttons. The picture
- * begins 100 above the stage.
- */
+/** Feet of the lanterns, the lowest first. The picture begins 100 above the stage. */
 const stops = [
   [194, 900],
   [333, 765],
@@ -76,7 +73,7 @@ const tassels = ({ trim }: Paint, y = 60) => line(`M-8 ${y}V${y + 24}M0 ${y}V${y
 const petal = (turn: number, color: string, long = 74) =>
   turned(turn, solid(`M0 ${16 - long}Q26 -20 0 22Q-26 -20 0 ${16 - long}Z`, color, { shade: 5, width: 3.2 }));
 
-/** Lanterns as large as houses: round, a drum, a lotus, a palace's and a carp. Neighbours on the hill differ. */
+/** Large lanterns: a round one, a drum, a lotus, a palace lantern and a carp. Lanterns next to each other differ. */
 const shapes: ((paint: Paint) => string)[] = [
   (paint) =>
     solid('M-40 -50H40Q76 -34 76 0T40 50H-40Q-76 34 -76 0T-40 -50Z', paint.body, { shade: 8, width: 3.6 }) +

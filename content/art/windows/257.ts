@@ -10,11 +10,11 @@ import { cityPage, SMALL, smallPage } from '../places/stages';
 import { padlock } from '../things/marks';
 import { pennon } from '../things/village';
 
-// The cities of the road, each of forty stages: large on their pages, small on the main screen.
+// Maps of the campaign's cities, each with forty stages: large on the city's page, small on the main screen.
 
 const MAPS = 8;
 
-/** Stages on the way; every fifth is a large one. */
+/** The stone of a stage. Every fifth stage has a large one. */
 const stone = (width: number, height: number, drawing: string) => ({
   width,
   height,
@@ -23,14 +23,14 @@ const stone = (width: number, height: number, drawing: string) => ({
 const large = (color: string, top: string, more = '') => stone(44, 36, block(17, 8, 6, color, top) + more);
 const small = (color: string, top: string) => stone(28, 22, block(11, 5.5, 4, color, top));
 
-/** A stage on the small map. */
+/** The dot of a stage on the small map. */
 const bead = (r: number, color: string) => ({
   width: 2 * r,
   height: 2 * r,
   body: dot(r, r, r - 1.2, color, { width: 2 }),
 });
 
-/** A stroke of a broad brush that runs over the screen. */
+/** A broad brush stroke, which runs across the screen when a city is won. */
 const stroke = over(
   fill(
     'M8 30L60 8L120 14L330 4L520 10L572 22L548 40L576 62L540 84L566 108L528 132L560 158L480 172L300 166L120 176L40 164L12 140L34 112L4 84L30 56Z',
@@ -42,7 +42,7 @@ const stroke = over(
   line('M60 24H520M60 156H520', GOLD, 3.5),
 );
 
-/** What stands on a stage: a card with the first thing that its chest holds. */
+/** The card above a stage. It shows the first item in the stage's chest. */
 const card = over(
   solid('M14 4H76Q86 4 86 14V74Q86 84 76 84H56L45 97L34 84H14Q4 84 4 74V14Q4 4 14 4Z', '#fffaf0', { shade: 4 }),
 );
@@ -70,7 +70,7 @@ export default [
         ),
       },
       card: { width: 90, height: 100, body: card },
-      /** Around the small map. */
+      /** The frame of the small map. */
       frame: {
         width: 60,
         height: 60,
@@ -86,7 +86,7 @@ export default [
   ),
   ...list(MAPS, (k): PackSource[] => [
     ground(`257bg${k + 1}_jpg`, cityPage(k + 1)),
-    // The first one stands on a new player's main screen.
+    // New players see the first city on their main screen, so its map comes early.
     single(`257_bg${k + 1}_jpg`, { ...SMALL, body: smallPage(k + 1) }, k === 0 ? ['first'] : undefined),
   ]).flat(),
 ];

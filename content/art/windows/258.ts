@@ -7,7 +7,7 @@ import { ground, windowSheet } from '../make';
 import { worldMap } from '../places/world';
 import { pennon } from '../things/village';
 
-/** Behind the name of a city. */
+/** The ground of a city's name. */
 const plaque = (color: string, rim: string) => ({
   width: 60,
   height: 30,
@@ -15,7 +15,6 @@ const plaque = (color: string, rim: string) => ({
   body: rect(2, 2, 56, 26, 13, color, pen(2.5, rim)),
 });
 
-/** The map of the world: its cities are closed, or taken and under a flag. */
 export default [
   windowSheet('258', {
     '258_3': plaque('#2c303e', '#9aa4b4'),

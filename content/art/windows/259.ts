@@ -4,7 +4,7 @@ import { over } from '../brush/place';
 import { petals } from '../brush/shape';
 import { windowSheet } from '../make';
 
-/** A seal for each grade of timed tasks. */
+/** Seals for the grades of timed tasks. */
 const seals: Record<number, [word: string, color: string]> = {
   2: ['凡', '#5a8a3a'],
   3: ['良', '#2f8a80'],

@@ -11,7 +11,7 @@ import { gift } from '../things/vessels';
 import { greatDrum } from '../things/yard';
 import { disk, lit, ridge } from '../vista';
 
-// New Year's eve: a street in the snow, with fireworks above its roofs.
+// The ground of the event on New Year's eve: a street in the snow, with fireworks above its roofs.
 
 const HORIZON = 560;
 const STREET = 640;
@@ -46,7 +46,7 @@ const eve = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${
   strewn('snow', 70, flake, { from: 110, to: 1100, size: [0.4, 1.3] }),
 )}</svg>`;
 
-/** What lies ready for the feast, beside the way back. */
+/** Things for the feast beside the road. */
 const yard = over(
   oval(250, 122, 250, 14, '#8a9ac8', 'opacity=".5"'),
   at(80, 120, greatDrum(), 0.8),

@@ -6,7 +6,7 @@ import { at, over } from '../brush/place';
 import { windowSheet } from '../make';
 import { hungLantern } from '../things/yard';
 
-// Red envelopes on two strings.
+// Pictures of the red envelopes, which hang on two strings.
 
 const SIZE = { width: 136, height: 172 };
 const envelope = (body: string, flap: string, mark: string, seal: string) => ({

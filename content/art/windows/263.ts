@@ -26,9 +26,9 @@ import { book } from '../things/papers';
 import { bell } from '../things/rarities';
 import { sack } from '../things/vessels';
 
-// The secret realm: the gates to its stages, its maps, and who is there.
+// Pictures of the secret realm: the gates to its stages, and its maps.
 
-/** What a gate lets see, by stage: its sky and what stands below it. */
+/** The view through the gate of each stage: the sky, and a thing in front of it. */
 const views: [sky: string, thing: string][] = [
   ['#a6dfb0', at(0, 40, grove(), 0.9)],
   ['#ffd9a0', inked(bell())],
@@ -56,7 +56,7 @@ const window = (sky: string, thing: string, rim: string, size: number): Picture 
     size,
   ),
 });
-/** Pictures of each stage's gate: as it is, and under the finger. */
+/** Two pictures of each gate: normal, and pressed. */
 const gates = Object.fromEntries(
   views.flatMap(([sky, thing], k) => [
     [`263_${2 * k + 1}`, window(sky, thing, '#ddd0f0', 1)],
@@ -70,7 +70,7 @@ const plate = (color: string): Picture => ({
   body: over(rect(4, 4, 168, 36, 8, color, pen(3)), rect(9, 9, 158, 26, 5, 'none', pen(1.5, GOLD))),
 });
 
-/** A blessing's card in the colour of its grade. */
+/** The card of a blessing, in the colour of its grade. */
 const blessing = (color: string): Picture => ({
   width: 204,
   height: 364,
@@ -95,7 +95,7 @@ const meeting = over(
   each([176, 392], (x) => oval(x, 206, 78, 18, '#ddd3ee', pen(3))),
 );
 
-/** Points of the way from gate to gate up to the portal, and how wide it is there. */
+/** Points of the road from gate to gate up to the portal, and the width of the road there. */
 const way = [
   [104, 1052, 32],
   [318, 1073, 32],
@@ -111,7 +111,7 @@ const way = [
 ];
 
 const EDGE = '#241a4a';
-/** What a gate stands on: a piece of land that floats, with trees, crystals or a fall of water. */
+/** The floating island under a gate, with trees, crystals or a waterfall. */
 const island = (k: number) => {
   const side = k % 2 ? 1 : -1;
   return quiet(
@@ -129,7 +129,7 @@ const island = (k: number) => {
 };
 
 const SIZE = 2000;
-/** A pixel for each unit: more would take too much of a phone's memory. */
+/** The maps are so large that they have only one pixel for each unit. More would take too much of a phone's memory. */
 const map = (key: string, svg: string): PackSource => ({
   name: key,
   sources: [],
@@ -217,7 +217,7 @@ export default [
         return line(path, '#241a4a', wide + 8) + line(path, '#a48ad8', wide) + line(path, '#cdb8f4', wide * 0.5);
       }),
       inDepth(way.slice(0, -1).map(([x, y, wide], k) => [y, at(x, y, island(k), wide / 30)])),
-      // What is nearest grows out of the ground that the picture ends with.
+      // Near rocks and crystals, on the ground at the lower edge of the picture.
       at(14, 1210, crag(72, 150, '#5a4a94')),
       at(82, 1204, crystal(20, 96, '#7fe0f4')),
       at(122, 1204, crystal(13, 62, '#b48af4')),

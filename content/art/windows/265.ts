@@ -8,10 +8,10 @@ import { picture } from '../kit/pictures';
 import { ground, windowSheet } from '../make';
 import { draftGround, peakGround } from '../places/peak';
 
-/** How high a player has climbed in the peak battles, from the foot of the mountain to beyond the sky. */
+/** The sign of a step on the way up in the peak battles. */
 const segment = (k: number) => ({ width: 150, height: 130, body: at(75, 64, inked(rung(k)), 1.16) });
 
-/** Points on the track: a flag that points to its step. */
+/** A small flag that points to a step. */
 const marker = (color: string) => ({
   width: 70,
   height: 44,

@@ -7,7 +7,7 @@ import { at, over, sized } from '../brush/place';
 import { box } from '../brush/shape';
 import { windowSheet } from '../make';
 
-// A token for each tier of privileges; it grows dearer from silver to red lacquer.
+// A token for each tier of privileges, from silver to red lacquer.
 
 const tiers = [
   ['银令', steel, hues.blue],
@@ -19,7 +19,7 @@ const tiers = [
 
 const token = (tone: (typeof tiers)[number][1], word: string) =>
   over(
-    // The cord comes from above the picture; the tassel hangs free.
+    // The cord begins above the picture.
     line('M0 -72V-190', '#f2c14e', 5),
     at(0, 60, [
       rod('M0 0V14', '#f2c14e', 5),

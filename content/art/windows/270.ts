@@ -7,11 +7,11 @@ import { at, flipped, over, times } from '../brush/place';
 import { spark, strewn } from '../land/air';
 import { ground } from '../make';
 
-// The stage of the day's hero: boards, a spotlight, and a red curtain that has just opened.
+// The stage of the day's hero, with a red curtain and a spotlight.
 
 const [deep, , shine] = hues.jade;
 const RED = '#c8342c';
-/** Height at which the boards begin and the hero stands. */
+/** Height at which the floor of the stage begins. */
 const FLOOR = 880;
 const MIDDLE = WIDTH / 2;
 
@@ -37,7 +37,7 @@ const theatre = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   strewn(33, 26, spark, { x0: 130, x1: 510, from: 260, to: 820, size: [0.6, 1.5] }),
   curtain,
   at(WIDTH, 0, flipped(curtain)),
-  // Under the header of the lowest screens.
+  // The upper curtain hangs low enough to show under the header of the lowest screens.
   at(0, 196, valance(RED, 56)),
   fill(`M0 0H${WIDTH}V196H0Z`, RED),
 )}</svg>`;

@@ -8,10 +8,10 @@ import { ground, pictures } from '../make';
 import { flowerCoin } from '../things/money';
 import { ridge } from '../vista';
 
-// Star coins fall from a night sky. The more a pack has, the higher they lie.
+// Pictures of packs of star coins, under a night sky. Larger packs have higher piles.
 
 const coin = (x: number, y: number, scale: number, turn = 0) => sized(x, y, flowerCoin, scale, turn);
-/** Rows of each pile: how many lie in them, the front one last. */
+/** Number of coins in each row of a pile. The front row is the last. */
 const piles = [[1], [2], [1, 2], [2, 3], [1, 2, 3], [2, 3, 3], [2, 3, 4]];
 const pile = (rows: number[]) =>
   over(

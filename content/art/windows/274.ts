@@ -5,7 +5,7 @@ import { list, over, sized } from '../brush/place';
 import { windowSheet } from '../make';
 import { ingot } from '../things/money';
 
-// Scratch cards: what is under the silver shows through a hole.
+// Scratch cards with a hole in the silver, through which the prize shows.
 
 const SIZE = { width: 184, height: 320 };
 const card = (deep: string, own: string) => ({

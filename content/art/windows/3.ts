@@ -13,16 +13,16 @@ import { AMBER, BLUE, CREAM, DONE, LACQUER } from '../kit/colours';
 import { single, windowSheet } from '../make';
 import { cash } from '../things/money';
 
-// What stands around a fight and above the fighters. The idle fight needs it, too, so it comes with the main screen.
+// Pictures around a fight and above the fighters. The main screen's idle fight needs them, too, so they come with it.
 
-/** A bar above a fighter: its length says how much there is, so it has no rounded ends. */
+/** The filling of a bar above a fighter. It has no rounded ends, as its length shows the value. */
 const filled = (color: string, light: string, height: number) => ({
   width: 50,
   height,
   body: over(rect(0, 0, 50, height, 0, color), rect(0, 0, 50, height * 0.4, 0, light)),
 });
 
-/** The five lives of a boss, in their order. */
+/** Colours of a boss's five bars of life, in their order. */
 const lives = [DONE, BLUE, '#a45ae0', AMBER, '#f0563c'];
 
 const switchOff = (r: number) =>
@@ -34,7 +34,7 @@ const round = (body: string, word: string, color = CREAM) => ({
   body: over(at(36, 36, body), write(word, 36, 84, 20, { to: 'middle', color })),
 });
 
-/** The brush stroke that carries a caster's skill name. */
+/** The brush stroke behind the name of a hero's skill. */
 const stroke = {
   width: 506,
   height: 108,
@@ -50,7 +50,7 @@ export default [
       '3_11': filled('#e8402a', '#ff9a7a', 6),
       fury: filled('#ffb02a', '#ffe27a', 4),
       bar: { width: 56, height: 12, body: rect(0.5, 0.5, 55, 11, 5, INK) },
-      /** A free place for a skill. */
+      /** The empty place of a skill. */
       '3_20': {
         width: 90,
         height: 90,
@@ -73,7 +73,7 @@ export default [
           line('M12 11H84L78 53Q48 70 18 53Z', GOLD, 2.5),
         ),
       },
-      /** What a skill costs. */
+      /** The ground of a skill's cost. */
       cost: { width: 44, height: 27, body: rect(1.5, 1.5, 41, 24, 12, '#2b120c', pen(2.5)) },
       autoOff: round(switchOff(36), '关', '#c9b49a'),
       skip: round(roundButton(0, 0, 36, 'second', 'skip'), '跳过'),

@@ -7,7 +7,8 @@ import { ground, layer, parted, pictures, under } from '../make';
 import { cityBuildings, cityFar, cityNear } from '../places/city';
 import { asleep, closed, nameBoard } from '../places/marks';
 
-// The player's city: what lies far, the hill, and on it a house for each mode. Those that aren't open sleep in clouds.
+// Pictures of the player's city: the sky, the hill, and a building for each mode. Clouds lie around buildings that
+// aren't open.
 
 const names: Record<BuildingId, string> = {
   tower: '高塔',
@@ -45,8 +46,8 @@ const [sleeping, open] = parted(under('home_json', Object.fromEntries(houses)), 
 
 export default [
   pictures('houses_json', '5', open),
-  // Signs of functions that are still closed. There are fewer each day: players who have opened all never wait for
-  // these.
+  // Pictures of buildings that aren't open yet, in a file of their own. Players who have opened all of them never load
+  // it.
   pictures('asleep_json', 'asleep', sleeping),
   ground('home_jpg', cityFar, { size: [FAR_WIDTH, HEIGHT], groups: ['5'] }),
   layer('home_near_png', cityNear, { size: [NEAR_WIDTH, HEIGHT], groups: ['5'] }),

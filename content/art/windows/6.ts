@@ -11,9 +11,9 @@ import { countryPlaces, valleyGround } from '../places/valley';
 import { greenery, herbs } from '../plants/herbs';
 import { jetty, plot, woodyard } from '../things/village';
 
-// The valley of the country: what is built there, pins for what happens, and the three trades.
+// Pictures of the country's valley: its buildings, pins for events, and the three trades.
 
-/** Size of each building, and where its foot stands in that. */
+/** Width and height of each building's picture, and the height of the building's foot in it. */
 const rooms: Record<string, [width: number, height: number, foot: number]> = {
   hall: [240, 206, 166],
   war: [150, 150, 120],
@@ -34,7 +34,7 @@ const buildings = Object.entries(countryPlaces).flatMap(([id, [, , size, name, d
   ];
 });
 
-/** Signs of what happens: on the map each is a pin, whose point is its place. */
+/** Signs of events. On the map an event is a pin whose tip stands on its place. */
 const signs: Record<string, [icon: string, kind: Kind]> = {
   event_fight: ['crossed-swords', 'main'],
   event_question: ['scroll-unfurled', 'second'],
@@ -52,7 +52,7 @@ const pin = (icon: string, kind: Kind): Picture => ({
 
 interface Trade {
   color: string;
-  /** The place where its goods come from, with the foot at 0, 0. */
+  /** The place where the trade is done, with its foot at 0, 0. */
   place: string;
   workers: string;
 }
@@ -91,7 +91,7 @@ const trades: Trade[] = [
 ];
 
 const CARD = { width: 202, height: 124 };
-/** The card of a trade's job: its words stand on the right and below. */
+/** The card of a trade's job. Its right and lower parts are free for words. */
 const card = ({ color, place }: Trade): Picture => {
   const { width, height } = CARD;
   const field = 'M12 12H190V112H12Z';
@@ -107,7 +107,7 @@ const card = ({ color, place }: Trade): Picture => {
 };
 
 const VIEW = { width: 564, height: 172 };
-/** People at a trade, as its popup shows them. */
+/** The picture in a trade's popup, with people at work. */
 const view = ({ workers }: Trade): Picture => {
   const { width, height } = VIEW;
   return {

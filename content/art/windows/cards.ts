@@ -11,7 +11,7 @@ import { lightning } from '../things/elements';
 import { wishSlip } from '../things/papers';
 import { flag } from '../things/signals';
 
-// Cards of games of chance: backs in five colours, the face, and the places of what can be won.
+// Cards of games of chance: backs in five colours, the face, and the grounds of prizes.
 
 const SIZE = { width: 134, height: 152 };
 const [x, y] = [67, 76];
@@ -22,7 +22,7 @@ const card = (color: string, edge: string, inside = '') =>
     solid(box(-53, -62, 106, 124, 7), color, { width: 2.5, on: inside }),
   ]);
 
-/** What a climber's card brings, above the words for it. */
+/** The picture on a climber's card. The words stand below it. */
 const luck = (color: string, thing: string, size = 0.72) => ({
   ...SIZE,
   body: over(card('#fff6dc', color, rays(0, -20, 90, color, 0.3, 10)), at(x, 50, thing, size)),
@@ -63,7 +63,7 @@ export default [
     open3: prize('#3f7fd0'),
     open4: prize('#2f9a78'),
     gone: { ...SIZE, body: card('#4a4256', '#8a8496') },
-    /** Stands behind the greatest prize. */
+    /** The light behind the greatest prize. */
     moon: {
       width: 360,
       height: 360,

@@ -12,8 +12,9 @@ import { blossom, leaf, lotus } from '../things/growth';
 import { crackers } from '../things/signals';
 import { hungLantern } from '../things/yard';
 
-// Each event has a banner, asked for as "banner_eggs_png", and a medal for its tab, "medals_json.eggs". The client writes
-// the line and the time on a banner. Halls of the same kind have banners of their own: "banner_hall41_png".
+// Each event has a banner, such as "banner_eggs_png", and a medal for its tab, such as "medals_json.eggs". The client
+// writes the line and the time on the banner. Halls that share a kind each have a banner of their own, such as
+// "banner_hall41_png".
 
 const SIZE: [number, number] = [640, 300];
 
@@ -29,7 +30,7 @@ const medals = (events: Record<string, Parameters<typeof medal>[0]>) =>
 const arm = 'M0 0V-36M0 -24L-9 -32M0 -24L9 -32';
 const snow = () => times(6, (k) => at(0, 0, line(arm, '#fff', 6), 1, 60 * k));
 
-/** The wheels of seasons and feasts. */
+/** Colour and picture of the wheels in seasons and feasts. */
 const seasons = {
   spring: { hue: hues.rose, icon: () => blossom(pink) },
   summer: { hue: hues.sea, icon: () => at(0, 6, lotus()) },
@@ -41,7 +42,7 @@ const seasons = {
   moon: { hue: hues.sea, icon: () => dot(0, 0, 26, '#fff2b8') },
 };
 
-/** A window shows few medals: they come in the sets in which windows show them. */
+/** Medals lie in sets, as each window shows only a few of them. */
 const shownTogether = {
   tabMedals: 'recharge sevenDays levelPacks exchange wheel discount dailyPacks openingSale eggs rebate monthCard'.split(
     ' ',
@@ -50,7 +51,10 @@ const shownTogether = {
   offerMedals: 'fund online heroOfDay recruits armsShop petShop ranking'.split(' '),
   feastMedals: [...Object.keys(seasons), 'yearBeast', 'challenge', 'cards', 'wishTree'],
 };
-/** Halls of one turn stand beside each other. Those that no lane has come with feasts. */
+/**
+ * The turn in the calendar to which a hall belongs, as its halls stand side by side. Halls without a turn come with
+ * feasts.
+ */
 const turnOf = (name: string): string | undefined =>
   lanes
     .flatMap((lane) => lane.split(' '))
@@ -69,6 +73,6 @@ export default [
   ...banners,
   ground('wishing_jpg', wishingMeadow),
   ...Object.entries(shownTogether).map(([key, names]) => sheetOf(key, 'medals', { ...events, ...seasons }, names)),
-  // Tabs of such halls have signs of their own, too.
+  // Medals of halls.
   ...turns.map((names) => sheetOf(names[0], 'hallMedals', hallEvents, names)),
 ];

@@ -7,9 +7,9 @@ import { disc, petals } from '../brush/shape';
 import { windowSheet } from '../make';
 import { cloud } from '../things/lights';
 
-// What the prizes of a feast's own game lie on, eight around the middle: paper lanterns, a blossom, or cakes on the full moon.
+// Grounds of the eight prizes in a feast's own game: paper lanterns, a blossom, or cakes on the full moon.
 
-/** How far the prizes are from the middle, and in which directions: there is more room between those at the sides. */
+/** Distance of the prizes from the middle, and their directions in degrees. Prizes at the sides stand further apart. */
 const AROUND = 187;
 const DIRECTIONS = [20, 68.5, 111.5, 160, 200, 248.5, 291.5, 340];
 const placesOf = (): [number, number][] =>
@@ -43,7 +43,7 @@ const lantern = (k: number) => {
     rect(-26, 58, 52, 14, 5, gold.own, 'stroke="#3a1a0c" stroke-width="3.4"'),
   );
 };
-/** They hang from a hoop of bamboo. */
+/** Lanterns on a hoop of bamboo. */
 const lanterns = over(
   line(disc(AROUND), '#3a1a0c', 17),
   line(disc(AROUND), '#b8843a', 10),

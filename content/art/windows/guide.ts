@@ -2,7 +2,7 @@ import { windowSheet } from '../make';
 
 const INK = '#3a1a10';
 
-/** The arrow of the tutorial which tells that more is to be said. */
+/** The arrow of the tutorial. It shows that more text follows. */
 export default [
   windowSheet('guide', {
     next: {

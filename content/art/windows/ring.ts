@@ -6,7 +6,7 @@ import { at, list, over, pair, turned } from '../brush/place';
 import { box, disc, r1 } from '../brush/shape';
 import { windowSheet } from '../make';
 
-// What the prizes of the great draws lie on: a wheel of eight fields on its stand, or a table with fourteen places at its edge.
+// Grounds of the prizes in great draws: a wheel with eight fields, or a table with fourteen places along its edge.
 
 const bulb = (x: number, y: number, k: number) => dot(x, y, 5.5, k % 2 ? '#fffbe0' : '#ffd24a', { width: 2 });
 
@@ -30,7 +30,7 @@ const wheel = over(
   glow(0, -10, 98, '#ffb060', 0.45),
 );
 
-/** The size of the table, and of the cloth in its middle. */
+/** Size of the table, and the distance of the cloth in its middle from the edges. */
 const [WIDTH, HEIGHT] = [560, 456];
 const [LEFT, TOP] = [122, 122];
 const edge = [

@@ -11,7 +11,7 @@ import { blossom, tree, willow } from '../plants/trees';
 import { garland, hungLantern } from '../things/yard';
 import { disk, pavement, ridge } from '../vista';
 
-// Where the wheels of seasons and feasts stand: a town square under their sky, between two of their trees.
+// Grounds of the wheels in seasons and feasts: a town square between two trees, under the season's sky.
 
 interface Season {
   sky: string[];
@@ -19,10 +19,10 @@ interface Season {
   roofs: string;
   square: string;
   tree: string;
-  /** The colour of the hedge's leaves. */
+  /** The colour of the hedge. */
   leaves: string;
   falls: (k: number) => string;
-  /** Hangs in the sky, and shines on the square. */
+  /** Things in the sky, such as lanterns. */
   above?: () => string;
 }
 
@@ -83,7 +83,7 @@ const seasons: Record<string, Season> = {
     tree: willow('#3f7a6a'),
     leaves: '#3a8070',
     falls: ember,
-    // Lanterns that were let fly, and grow smaller.
+    // Floating lanterns. Far ones are smaller.
     above: () =>
       times(16, (k) =>
         at(40 + ((k * 173) % 570), 250 + ((k * 97) % 330), hungLantern('#ff9a3c'), 0.35 + (k % 4) * 0.17),
@@ -112,7 +112,7 @@ const seasons: Record<string, Season> = {
   },
 };
 
-/** The hedge at the end of the square, which goes on under the tabs. */
+/** The hedge at the end of the square. It reaches down behind the tabs. */
 const hedge = (color: string) =>
   quiet(
     dark(color, 0.45),

@@ -57,12 +57,12 @@ import {
 } from '../things/vessels';
 import { cart } from '../things/yard';
 
-// Events whose packs stand in a shop window: "wares41_json" has the place, "ground", and the packs from "0" on. Each
-// pack has one large thing in the middle, and small ones beside it.
+// Packs of events, as they stand in a shop window. "wares41_json" has the shop window of hall 41 as "ground", and its
+// packs from "0" on. A pack has one large thing in the middle and small things beside it.
 
 type Ware = [large: string, ...small: string[]];
 
-/** Whoever comes along with the gift. */
+/** A hero who comes with the pack. */
 const guest = (name: string) => person(name, 0, 56, 0.37, { pose: 'hail', without: ['shadow'] });
 
 const wares: Record<number, Ware[]> = {
@@ -275,10 +275,10 @@ const ware = ([large, left, right]: Ware) => ({
   ),
 });
 
-/** Colours of the events that share their banner with others. */
+/** Colours of events that have no banner of their own. */
 const shared: Record<number, Hue> = { 11: hues.blue, 15: hues.gold, 16: hues.leaf, 18: hues.coral, 32: hues.sea };
 const [GROUND_WIDE, GROUND_HIGH, COUNTER] = [272, 150, 46];
-/** A wall in the event's colour with a counter below; the wall grows with the screen. */
+/** A wall in the event's colour with a counter in front. The wall grows with the screen. */
 const ground = ([deep, own, bright]: Hue) => ({
   width: GROUND_WIDE,
   height: GROUND_HIGH,

@@ -14,11 +14,11 @@ import { clips } from '../make';
 import { type Puppet, parts, title } from '../puppet';
 import { frames } from '../sequences';
 
-// What lies under the leaves of the adventure, and what happens when the player looks.
+// Clips of the adventure's board: things under the leaves, and what happens when the player opens a cell.
 
 const LOOP = { times: 0 };
 
-/** "shenchongkedianj": there the player can go. */
+/** "shenchongkedianj": boots on cells to which the player can go. */
 const steps: Puppet = {
   ...parts(['boots']),
   animations: {
@@ -31,7 +31,7 @@ const steps: Puppet = {
   pixels: 1.5,
 };
 
-/** "bboxmc2", a chest that something in it shakes. */
+/** "bboxmc2": a chest. Something in it shakes it. */
 const box: Puppet = {
   ...parts(['light'], ['box']),
   animations: {
@@ -47,7 +47,7 @@ const box: Puppet = {
   pixels: 1.5,
 };
 
-/** "tanceyi": it finds what lies around. */
+/** "tanceyi": a device that finds things nearby. */
 const finder: Puppet = {
   ...parts(['wave', { alpha: 0 }], ['finder']),
   animations: {
@@ -88,7 +88,7 @@ const lasso: Puppet = {
   },
 };
 
-/** The outcome as a word that drops in and stays. */
+/** A word for the outcome, which drops in and stays. */
 const word = (said: string, size: number, fill?: string): Puppet => ({
   ...parts(['word']),
   animations: {
@@ -104,7 +104,7 @@ const STEEL = 'url(#steel)';
 
 export default clips(
   {
-    /** Leaves fly apart where the figure arrives. */
+    /** Leaves that fly apart where the player's figure arrives. */
     cpxs: frames(
       10,
       22,
@@ -113,7 +113,7 @@ export default clips(
         ripple(t, 12, 62, 6, '#e8ffb0', 0.7),
       { pixels: 0.8 },
     ),
-    /** The ring around a figure that sets out on a new board. */
+    /** The ring around the player's figure at the beginning of a new board. */
     roleguangquan: frames(
       14,
       22,
@@ -121,7 +121,7 @@ export default clips(
         ripple(t, 14, 70, 8, GOLD, 0.4) + motes('begin', 8, t, { color: GOLD, width: 90, height: 90 * rush(t) + 20 }),
       { pixels: 0.8 },
     ),
-    /** A trap: it burns, and gives strength. */
+    /** A trap, which burns the player's figure and makes it stronger. */
     shanghaizhuanghua: frames(
       14,
       16,

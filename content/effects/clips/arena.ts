@@ -4,7 +4,7 @@ import { shard } from '../../art/effects/shards';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
-/** "gongchengbazhai", a victory that is celebrated: beams turn, and sparks fly out between them. */
+/** "gongchengbazhai": a victory. Beams turn, and sparks fly out between them. */
 const triumph = (t: number): string =>
   over(
     list(12, (k) =>

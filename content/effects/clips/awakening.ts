@@ -7,7 +7,7 @@ import { frames } from '../sequences';
 const RADIUS = 42;
 const { deep, light } = looks.sun;
 
-/** "jxtx": a lit layer glows, and three sparks go round it. */
+/** "jxtx": an active layer glows, and three sparks circle around it. */
 const glow = (t: number): string => {
   const breath = 0.5 + 0.5 * Math.cos(t * 2 * Math.PI);
   return over(

@@ -11,14 +11,14 @@ import { clips } from '../make';
 import type { Puppet } from '../puppet';
 import { frames, type Sequence, skeletal } from '../sequences';
 
-// Effects of the battlefield, and what lies on fighters; a figure's feet are at 0, 0.
+// Effects of the battlefield and on fighters. A fighter's feet are at 0, 0.
 
 const FPS = 20;
 
 const played = ({ ms, draw }: Clip): Sequence =>
   frames(Math.ceil((ms * FPS) / 1000), FPS, (t) => draw(t * ms), { pixels: 1 });
 
-/** The same from here on again and again: what rises or falls does so in four showers that follow each other. */
+/** Rising and falling things come in this many showers, one after the other, so that the clip can loop. */
 const SHOWERS = 4;
 interface Shower {
   kind?: Kind;
@@ -34,11 +34,14 @@ const rising = (look: Look, { kind, tall = 110, width = 110, size = 1, y = -6 }:
     ),
   );
 
-/** What lies on a fighter for some rounds: small, and below the face, as a whole team may bear several. */
+/**
+ * The mark of a state that lasts for some rounds. It is small and stays below the face, as a whole team can have
+ * several.
+ */
 const mark = (look: Look, shower: Shower) =>
   frames(20, 12, (t) => ground(look, 12)(0.2) + rising(look, { size: 0.62, tall: 66, ...shower }, t), { pixels: 1 });
 
-/** The light around an awakened fighter: the higher the level, the more of it. */
+/** The light around an awakened fighter. Higher levels have more of it. */
 const aura = (look: Look, level: number) =>
   frames(
     20,
@@ -47,11 +50,11 @@ const aura = (look: Look, level: number) =>
     { pixels: 1 },
   );
 
-/** The lord's beast fills the field. */
+/** A clip of a sacred beast, which fills the field. */
 const onField = ({ ms, draw }: Clip) =>
   skeletal(Math.ceil((ms * 12) / 1000), 12, (t) => draw(t * ms), { animations: ['gongji', 'daiji'], pixels: 0.45 });
 
-/** Flames on both sides of a hero who begins a great skill draw the eye to what he does. */
+/** Flames on both sides of a hero who begins a great skill, so that players look there. */
 const gathering = clip(
   [0, 260, ring(looks.gold, { from: 120, to: 40, flat: 0.3, wide: 18 })],
   ...list(4, (k): Layer => {
@@ -63,7 +66,10 @@ const gathering = clip(
   [240, 900, drift(looks.gold, { count: 7, width: 150, tall: 150 })],
 );
 
-/** The beam in which a new fighter stands runs off the top of the screen: it is drawn short, and stretched. */
+/**
+ * The entrance of a new fighter, in a beam that reaches beyond the top of the screen. The beam's drawing is a third as
+ * high and gets stretched.
+ */
 function entrance(): Puppet {
   const drawings: Puppet['drawings'] = {};
   const shown = (name: string, { ms, draw }: Clip): SlotTimelines => ({
@@ -90,7 +96,7 @@ const dust = clip([0, 520, smoke(looks.dust, { count: 7, reach: 46, size: 15, fl
 const rage = (t: number) =>
   ground(looks.rage, 22)(0.2) + rising(looks.rage, { kind: 'flame', width: 170, tall: 120, size: 1.1 }, t);
 
-/** A wreath of flames at the feet of a hero who has soared, the tallest ones at its ends. */
+/** Flames at the feet of a hero who has soared. The outer ones are the tallest. */
 const TONGUES = 9;
 const flames = (t: number) =>
   over(
@@ -103,13 +109,13 @@ const flames = (t: number) =>
 
 const ranks = [looks.life, looks.ice, looks.dark, looks.rage, looks.gold, looks.sun];
 
-/** What every fight shows from its first fall on, also that on the main screen. */
+/** Dust and falls, which every fight needs, also the one on the main screen. */
 const falls = {
   out: played(dust),
   die: played(moments.death),
 };
 
-/** What announces skills that say nothing else, and what skills leave behind. */
+/** Lights before skills without a clip of their own, and the marks of states. */
 const skills = {
   hetichu: played(gathering),
   wudidun_sc: played(states.shield),
@@ -117,7 +123,8 @@ const skills = {
   buff_huo: mark(looks.fire, { kind: 'flame', tall: 72 }),
   buff_bing: mark(looks.ice, { kind: 'crystal', tall: 44 }),
   buff_du: mark(looks.poison, { kind: 'bubble' }),
-  // After three fifths of a turn each star stands where another did, so the clip can begin again.
+  // The clip turns the five stars by two fifths of a circle. Each star then stands where another one stood, so the clip
+  // can loop.
   buff_yun: frames(14, 14, (t) => dizzy(looks.gold)(0.4 * t), { pixels: 1 }),
   buff_dun: mark(looks.ice, { kind: 'plate', tall: 72 }),
   buff_xue: mark(looks.life, { kind: 'plus' }),

@@ -3,7 +3,7 @@ import { type Look, looks } from '../../art/effects/looks';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
-/** Two lights that run around a book, on a ring in the colour of its grade. */
+/** Two lights that circle around a book, on a ring in the colour of its grade. */
 const RADIUS = 43;
 const ring =
   ({ ink, deep, body, light }: Look) =>

@@ -26,37 +26,38 @@ import { burst, close, come, drift, event, flash, gather, grow, type Piece, stic
 import { clips } from '../make';
 import type { Puppet } from '../puppet';
 
-// Blows and great skills, by what strikes. A figure's feet are at 0, 0, and blows come from the left: the stage mirrors
-// them. Each kind has four clips: a light that its caster gathers, what flies, a plain blow, and a great one.
+// Clips of attacks and great skills, by what strikes. A fighter's feet are at 0, 0. Blows come from the left, and the
+// stage mirrors them for the other side. Each kind has four clips: light that gathers in the attacker's hand, a thing
+// that flies to the target, a common blow, and a great one.
 
-/** When a blow lands, in milliseconds after its clip has begun. */
+/** Milliseconds from the clip's beginning until the blow lands. */
 const LANDS = 150;
 const CHEST_Y = -50;
 
 type Pieces = (Piece | Piece[])[];
 interface Kind {
   look: Look;
-  /** What flies off where it strikes, and what is drawn to the hand of who casts it. */
+  /** A small picture. Many of it fly off where the blow strikes, and gather in the attacker's hand before. */
   bit: string;
-  /** How splinters of it fly. */
+  /** How these small pictures fly off. */
   flies?: { fall?: number; spin?: number; along?: boolean; from?: number; to?: number };
-  /** Further pictures that its events need. */
+  /** More pictures for `plain` and `great`. */
   more?: Record<string, string>;
   plain?: Pieces;
   great: Pieces;
-  /** What a great blow leaves on the ground, below all figures. */
+  /** A mark of the great blow on the ground, below all figures. */
   leaves?: Piece;
-  /** It helps, and strikes nobody. */
+  /** The skill helps its target instead of hurting it. */
   isGentle?: boolean;
-  /** What flies to the target, if that isn't a ball of light. */
+  /** The thing that flies to the target. Without it, a ball of light flies. */
   sent?: { picture: string; turn?: number; spin?: number };
 }
 
 const { steel, gold, fire, ice, thunder, wind, stone, poison, dark, sun, life, bloom, rage, paper, soot, dust } = looks;
-/** The sea is deeper than ice. */
+/** Colours of water, darker than those of ice. */
 const sea: Look = { ink: '#123a7a', deep: '#1f7fd8', body: '#5ac4f4', light: '#f0fdff' };
 
-/** Stands up on both sides of the target, so that it is still seen. */
+/** Draws something on both sides of the target, so that players still see the target. */
 const around = (
   lasts: number,
   picture: (k: number) => string,
@@ -286,7 +287,7 @@ const kinds: Record<Family, Kind> = {
   },
 };
 
-/** A wave that rolls through the target, and breaks behind it. */
+/** A wave that rolls through the target and breaks behind it. */
 function rolling(picture: string, { y = 0, size = 1 }): Piece {
   return {
     picture,
@@ -311,7 +312,7 @@ function rolling(picture: string, { y = 0, size = 1 }): Piece {
   };
 }
 
-/** A bolt is there at once, flickers and is gone. */
+/** A bolt that appears at once, flickers and disappears. */
 function strikes(picture: string, at: number, lasts: number, { x = 0, y = 0, size = 1 }): Piece {
   return {
     picture,
@@ -331,7 +332,7 @@ function strikes(picture: string, at: number, lasts: number, { x = 0, y = 0, siz
   };
 }
 
-/** A turn of a whirl: it shows one side, then the other, and the whole wanders on. */
+/** One turn of a whirl. It shows its front and its back by turns, while the whole whirl moves on. */
 function turning(picture: string, at: number, lasts: number, { y = 0, size = 1 }, k: number): Piece {
   const TURNS = 5;
   const swings = list(TURNS + 1, (n): [number, number, number, 'inOut'] => {
@@ -355,7 +356,7 @@ function turning(picture: string, at: number, lasts: number, { y = 0, size = 1 }
   };
 }
 
-/** Grows, and falls into itself. */
+/** Something that grows and then collapses. */
 function swallow(picture: string, lands: number, { y = 0, size = 1 }): Piece {
   return {
     picture,
@@ -374,7 +375,7 @@ function swallow(picture: string, lands: number, { y = 0, size = 1 }): Piece {
   };
 }
 
-/** Light falls through a gap that opens and closes. */
+/** Light from a gap that opens and closes. */
 function opening(picture: string, at: number, lasts: number, { y = 0, size = 1 }): Piece {
   return {
     picture,
@@ -437,13 +438,13 @@ const great = (kind: Kind): Puppet => {
   );
 };
 
-/** A great blow whose clip is `name`, with what it leaves under that name and "_di". */
+/** The clip of a great blow, called `name`. Its mark on the ground is called `name` with "_di" behind it. */
 const greatBlow = (name: string, kind: Kind): Record<string, Puppet> => ({
   [name]: great(kind),
   ...(kind.leaves && { [`${name}_di`]: event(1100, common(kind), kind.leaves) }),
 });
 
-/** When what a fighter sends is on its way, and when it is there, in milliseconds after its clip has begun. */
+/** Milliseconds from the clip's beginning until the flying thing sets out and arrives. */
 const SETS_OUT_AT = 80;
 const ARRIVES_AT = 310;
 const sent = ({ look, bit, sent }: Kind): Puppet => {
@@ -510,7 +511,7 @@ const sent = ({ look, bit, sent }: Kind): Puppet => {
   );
 };
 
-/** Where a caster's hand is, and when the light leaves it. */
+/** Place of the attacker's hand, and milliseconds until the light leaves it. */
 const HAND = { x: 26, y: -78 };
 const LEAVES_AT = 330;
 const gathering = (kind: Kind): Puppet =>
@@ -542,7 +543,7 @@ const gathering = (kind: Kind): Puppet =>
 const made = (prefix: string, make: (kind: Kind) => Puppet) =>
   Object.fromEntries(Object.entries(kinds).map(([name, kind]) => [prefix + name, make(kind)]));
 
-/** What the sacred beasts do to their targets. */
+/** Blows of the sacred beasts. */
 const called = {
   ...greatBlow('shengji_1', kinds.shui),
   ...greatBlow('shengji_2', kinds.feng),

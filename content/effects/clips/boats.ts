@@ -10,9 +10,9 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// What sails on the river, and what happens to it.
+// Boats on the river, and what happens to them.
 
-/** Larger ones swing more slowly. */
+/** A boat that swings on the water. Larger boats swing more slowly. */
 const boat = (drawing: string, k: number): Puppet => {
   const duration = 2400 + k * 400;
   const mid = duration / 2;
@@ -34,7 +34,7 @@ const boat = (drawing: string, k: number): Puppet => {
   };
 };
 
-/** Height of the deck above the point at which the clip is put. */
+/** Height of the boat's deck above the clip's place. */
 const DECK = -182;
 const tongue = (t: number, x: number, y: number, size: number, late: number) => {
   const swing = Math.sin((t + late) * Math.PI * 2);
@@ -43,7 +43,7 @@ const tongue = (t: number, x: number, y: number, size: number, late: number) => 
 
 export default clips(
   {
-    /** Over a boat that was robbed. */
+    /** The fire on a robbed boat. */
     boat_fire_mc: frames(
       12,
       14,

@@ -22,14 +22,13 @@ import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { fight } from './shared';
 
-// The road through the cities: what can be taken there, who walks it, and what is told at its gates. Idle time, and what
-// moves in the player's own city.
+// Clips of the campaign's maps, of idle time, and of the player's city.
 
 const LOOP = { times: 0 };
 const SUN = '#ffd65a';
 
 const hero = (name: string) => figure(name, looks[name] as FigureEntry);
-/** "smallBox": something waits on the map. */
+/** "smallBox": a chest on the map that the player can open. */
 const smallBox: Puppet = {
   ...parts(['light'], ['chest', { y: 24 }]),
   animations: {
@@ -51,7 +50,7 @@ const smallBox: Puppet = {
   pixels: 1.6,
 };
 
-/** "GuajiDian": here the player stands. */
+/** "GuajiDian": a pin on the player's stage. */
 const marker: Puppet = {
   ...parts(['pin', { y: 15 }]),
   animations: {
@@ -70,7 +69,7 @@ const marker: Puppet = {
   pixels: 2,
 };
 
-/** "drawBtn": a reward that is due calls for a tap. */
+/** "drawBtn": a reward that the player can take. */
 const take: Puppet = {
   ...parts(['light'], ['button']),
   animations: {
@@ -96,7 +95,7 @@ const take: Puppet = {
   pixels: 2,
 };
 
-/** "fireLight": shines behind the button to a fight that waits for the player. */
+/** "fireLight": the light behind the button of a fight that the player can begin. */
 const call: Puppet = {
   ...parts(['light']),
   animations: {
@@ -106,7 +105,7 @@ const call: Puppet = {
   pixels: 1,
 };
 
-/** What the next city reward holds: it floats over its light. */
+/** An item of the next city's reward, which floats in front of its light. */
 const floating = (name: string): Puppet => ({
   ...parts(['light', { y: -2 }], ['thing'], ['gleam', { x: 18, y: -20, alpha: 0 }]),
   animations: {
@@ -128,7 +127,7 @@ const floating = (name: string): Puppet => ({
   pixels: 1.6,
 });
 
-/** "qmkkx_a" and "qmkkx_b": the lead crosses the map of the world. */
+/** "qmkkx_a" and "qmkkx_b": the player's figure, which runs across the map of the world. */
 const traveller = (lead: string): Puppet => {
   const { rig, skeleton, pictures } = hero(lead);
   const { daiji, paobu } = heroRig.animations!;
@@ -147,7 +146,7 @@ const papers = list(26, (k) => ({
   y: -330 + ((k * 89) % 200),
   turn: (k % 2 ? 1 : -1) * (160 + k * 25),
 }));
-/** "zhanliChChi": the gate of a city that has been taken. */
+/** "zhanliChChi": the gate of a city that the player has won. */
 const cityTaken = (): Puppet => ({
   ...parts(
     ['rays', { y: -120 }],
@@ -199,10 +198,7 @@ const cityTaken = (): Puppet => ({
   pixels: 1.2,
 });
 
-/**
- * "guaji": camp for the night above the rewards of idle time, for the heroes who stand there; the popup that it lies in
- * has its middle at 0, 0.
- */
+/** "guaji": a camp at night, where heroes stand above the rewards of idle time. The middle of the popup is at 0, 0. */
 const camp = (): Puppet => {
   const [wide, high] = [596, 262];
   const ground = 96;
@@ -265,7 +261,7 @@ const camp = (): Puppet => {
 };
 
 const wings = 'M-15 2Q-8 -10 0 0Q8 -10 15 2';
-/** An outline, grey tips of the wings and a head tell it from a wave. */
+/** A gull. Its outline, grey wing tips and head make sure that it doesn't look like a wave. */
 const gull =
   line(wings, '#4a5a6e', 8) +
   dot(0, 1, 4.5, '#ffffff', { ink: '#4a5a6e', width: 2 }) +
@@ -278,7 +274,7 @@ const drifters = [
   { name: 'cloud0', y: -250, from: -560, size: 0.5 },
   { name: 'cloud1', y: -190, from: 60, size: 0.34 },
 ];
-/** No two of them fly at one height, or beat their wings together. */
+/** Each gull flies at another height and beats its wings at another pace. */
 const birds = [
   { name: 'gull0', x: -350, y: -286, size: 0.9, beat: 600 },
   { name: 'gull1', x: -268, y: -334, size: 0.6, beat: 480 },
@@ -290,7 +286,7 @@ const chimneys = [
   { name: 'smoke1', x: 300, y: 60 },
   { name: 'smoke2', x: 60, y: -20 },
 ];
-/** "homemc_3": clouds drift over the player's city, smoke rises from its roofs, gulls sail over them. */
+/** "homemc_3": clouds, smoke and gulls over the player's city. */
 const life: Puppet = {
   ...parts(
     ...drifters.map(({ name, from, y }): [string, object] => [name, { x: from, y, alpha: 0 }]),

@@ -9,7 +9,7 @@ import { motion } from '../../figures/motions';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
-/** "cross_mc0" on a fight of the final that can be bet on: a ticket that wants to be used, some 60 wide. */
+/** "cross_mc0": a ticket, some 60 wide, on a fight of the final that players can bet on. */
 const bet: Puppet = {
   ...parts(['ring', { alpha: 0 }], ['ticket']),
   animations: {

@@ -8,12 +8,12 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// The map of the country war, and the dice for another number.
+// Clips of the countries' war: arrows on its map, and the dice that draw a new number.
 
 const RED = '#d9382a';
 const CHEVRONS = 3;
 
-/** An arrow of that length across the field; signs run along it. */
+/** An arrow across the field, `length` long. Signs light up along it. */
 function attack(length: number, turn: number): Puppet {
   const half = length / 2;
   const shape = `M${-half} -13H${half - 34}V-27L${half} 0L${half - 34} 27V13H${-half}L${12 - half} 0Z`;
@@ -64,7 +64,7 @@ const die = (face: number) =>
     each(pips[face], ([x, y]) => dot(x, y, face === 1 ? 8 : 5, face === 1 ? RED : '#2a1408', { width: 0 })),
   );
 
-/** "touzi": three dice are thrown, hop, and come to rest. */
+/** "touzi": three dice that are thrown, hop, and come to rest. */
 const throwing = (t: number): string =>
   over(
     list(3, (k) => {

@@ -10,12 +10,12 @@ import { motion } from '../../figures/motions';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
-// The flags of the expedition, and the light around the furthest one.
+// The flags of the expedition, and the light around the flag of the player who has come furthest.
 
 const LOOP = { times: 0 };
 const slate = tone('#6a7a9c', '#a8b8d4', '#44506e');
 
-/** Its foot is at 0, 0. */
+/** A flag in the wind, with its foot at 0, 0. */
 const flying = (colour: typeof red, mark = ''): Puppet => ({
   ...parts(['foot'], ['flag']),
   animations: {

@@ -5,7 +5,7 @@ import { swell } from '../../art/effects/time';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
-/** Crackers burst: the larger, the further the sparks fly. */
+/** Firecrackers. `reach` tells how far their sparks fly. */
 const burst = (look: Look, reach: number) =>
   frames(14, 24, (t) =>
     over(
@@ -14,7 +14,7 @@ const burst = (look: Look, reach: number) =>
     ),
   );
 
-/** Bubbles rise from the water of a beach, each in its time. */
+/** Bubbles in the water of a beach. Each begins to rise at another time. */
 const bubbles = [
   { x: -24, size: 1, begin: 0 },
   { x: 4, size: 1.5, begin: 0.4 },

@@ -12,11 +12,11 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// The garden: what is ripe glitters and calls for a tap, and the garden itself wants to grow.
+// Clips of the garden: ripe plants, and the garden's next level.
 
 const LOOP = { times: 0 };
 
-/** "yaoyuanlevel": a gourd that swells, and an arrow that says why. */
+/** "yaoyuanlevel": a growing gourd with an arrow, when the garden can reach the next level. */
 const level: Puppet = {
   ...parts(['gourd', { x: -8, y: 10 }], ['arrow', { x: 28, y: 2 }]),
   animations: {
@@ -35,7 +35,7 @@ const level: Puppet = {
   pixels: 1.5,
 };
 
-/** "yaoyuandianji" around the disc over a bed. */
+/** "yaoyuandianji": lights around the disc over a bed. */
 const call: Puppet = {
   ...parts(['light'], ['ring', { alpha: 0 }]),
   animations: {
@@ -53,7 +53,7 @@ const call: Puppet = {
 
 export default clips(
   {
-    /** Over a ripe bed. */
+    /** Lights over a ripe bed. */
     HerbsMc_mc: frames(
       16,
       12,

@@ -7,7 +7,7 @@ import { shard } from '../../art/effects/shards';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
-/** "cuizi": the mallet swings back, falls on the egg, and light bursts out of it. */
+/** "cuizi": a mallet that swings back and hits the egg, and light that bursts out of it. */
 const blow = (t: number): string => {
   const swing = t < 0.35 ? -60 * (t / 0.35) : -60 + 100 * Math.min(1, (t - 0.35) / 0.2);
   const burst = Math.max(0, (t - 0.55) / 0.45);
@@ -17,7 +17,7 @@ const blow = (t: number): string => {
   );
 };
 
-/** "chinaGuang": two lights run round a card that can be turned. */
+/** "chinaGuang": two lights that run around a card that the player can turn over. */
 const invite = (t: number): string =>
   `<g transform="scale(1 1.14)">${runner(t / 2, 61, GOLD)}${runner(t / 2 + 0.5, 61, GOLD)}</g>`;
 

@@ -11,13 +11,13 @@ import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// Clips of the main screen, besides those of its fight.
+// Clips of the main screen. Those of its fight lie elsewhere.
 
 const LOOP = { times: 0 };
 const SUN = '#ffd65a';
 const RED = '#ff5a3c';
 
-/** A chest on the ground: its lower edge is the clip's place. */
+/** A chest on the ground. Its lower edge lies at 0, 0. */
 const chestOf = (drawing: string): string => filters + at(0, -47, inked(drawing), 1.16);
 
 const twinkles = [
@@ -26,7 +26,7 @@ const twinkles = [
   { x: -4, y: -104, alpha: 0 },
 ];
 
-/** "kelingqu": the chest is full, and shines. */
+/** "kelingqu": a full chest, which shines. */
 const full: Puppet = {
   ...parts(['light', { y: -50 }], ['chest'], ...Object.entries(alike('star', twinkles.length, (k) => twinkles[k]))),
   animations: {
@@ -49,7 +49,7 @@ const full: Puppet = {
   },
 };
 
-/** "bukelingqu": it fills, and takes a breath now and then. */
+/** "bukelingqu": a chest that is still filling. It swells a little now and then. */
 const filling: Puppet = {
   ...parts(['chest']),
   animations: {
@@ -61,7 +61,7 @@ const filling: Puppet = {
   drawings: { chest: chestOf(chest()) },
 };
 
-/** "kelingjiang": a tag that says so. */
+/** "kelingjiang": a tag on the full chest with the word for it. */
 const tag: Puppet = {
   ...parts(['tag', { x: -30, y: 14 }]),
   animations: {
@@ -76,7 +76,7 @@ const tag: Puppet = {
   pixels: 1.5,
 };
 
-/** "zidong" in place of the button: fights go on by themselves, and a gleam runs over it. */
+/** "zidong": stands in place of the fight's button while fights begin by themselves. */
 const auto: Puppet = {
   ...parts(['pill'], ['gleam', { x: -46, alpha: 0 }]),
   animations: {
@@ -99,7 +99,7 @@ const auto: Puppet = {
   pixels: 1.5,
 };
 
-/** "task_effect" around the strip of the next task: two lights run around its frame. */
+/** "task_effect": two lights that run around the frame of the next task. */
 const WIDTH = 226;
 const HEIGHT = 62;
 const around = 2 * (WIDTH + HEIGHT);

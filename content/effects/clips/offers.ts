@@ -4,7 +4,7 @@ import { shard } from '../../art/effects/shards';
 import { clips } from '../make';
 import { frames } from '../sequences';
 
-/** Places of the glitter, and when it is seen. */
+/** Places of the glitter, and when each one shows. */
 const places = [
   [-34, -26, 0],
   [30, -14, 0.3],

@@ -9,9 +9,12 @@ import { clips } from '../make';
 import { type Puppet, parts, title } from '../puppet';
 import { frames } from '../sequences';
 
-// The draft of the peak battles, and the search before it.
+// Clips of the peak battles: the draft of heroes, and the search for an opponent before it.
 
-/** "hongfang" and "lanfang": beams of the side that acts. They wait, break out, shine on, and flash at the end. */
+/**
+ * "hongfang" and "lanfang": beams behind the red or blue side while it chooses. Its four animations: no light, the
+ * light breaks out, stays, and flashes at the end.
+ */
 function side(turn: number, color: string, names: string): Puppet {
   const beams = list(7, (k) => turned(turn + (k - 3) * 23, `<path d="M0 0L-52 -620H52Z" fill="${color}"/>`));
   const act = (duration: number, times: number, alpha: string, scale: string, sway = '0 0') =>
@@ -29,7 +32,7 @@ function side(turn: number, color: string, names: string): Puppet {
   };
 }
 
-/** "ppwangjia": a glass looks for an opponent, while a ring of lights runs around it. */
+/** "ppwangjia": a magnifying glass that looks for an opponent, with a ring of lights around it. */
 const search: Puppet = {
   ...parts(['ring'], ['glass'], ['words', { y: 118 }]),
   animations: {
@@ -62,7 +65,7 @@ const search: Puppet = {
   pixels: 1.4,
 };
 
-/** "jinzhirole": a sign that forbids falls onto a portrait, and stays. */
+/** "jinzhirole": a sign that drops onto the portrait of a forbidden hero and stays. */
 const forbidden: Puppet = {
   ...parts(['sign', { alpha: 0 }]),
   animations: {
@@ -83,7 +86,7 @@ const forbidden: Puppet = {
   pixels: 2,
 };
 
-/** "xuanzhong1" around a portrait that is chosen: the frame glows, and sparks run along it. */
+/** "xuanzhong1": the frame of a chosen portrait, which glows while sparks run along it. */
 const chosen = (t: number): string => {
   const spark = (part: number) => {
     const way = (((t + part) % 1) + 1) % 1;

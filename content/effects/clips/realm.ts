@@ -12,9 +12,9 @@ import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// What stands at the points of the secret realm. All have their feet at 0, 0.
+// Clips of the points in the secret realm. All have their feet at 0, 0.
 
-/** A thing that takes a breath now and then, each in its own time. */
+/** A thing that swells a little now and then, every `ms` milliseconds. */
 const thing = (drawing: string, ms: number): Puppet => ({
   ...parts(['thing']),
   animations: {
@@ -35,7 +35,7 @@ const found = [3, 4, 5, 6, 8, 9, 10, 11, 16].map((kind): [string, Puppet] => {
 const city = (country: number): Puppet =>
   thing(at(0, 0, fortress, 0.56) + at(0, -58, pennon(44, countries[country].color[1])), 3000);
 
-/** The way to the next stage: light that whirls. */
+/** The portal to the next stage: a whirl of light. */
 const portal = (t: number): string =>
   shine(0, 0, 78, '#8f5cf0', 0.9) +
   turned(
@@ -46,7 +46,7 @@ const portal = (t: number): string =>
   ) +
   shine(0, 0, 24, '#fff6ff', 1);
 
-/** Smoke around the boss that has been woken. */
+/** Smoke around a boss that the player has woken. */
 const smoke = (t: number): string =>
   times(7, (k) => {
     const rise = (t + k / 7) % 1;

@@ -14,12 +14,12 @@ import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// What calls for a tap, or protects from one, on the screens of many features.
+// Clips that several features use.
 
 const LOOP = { times: 0 };
 const SUN = '#ffe27a';
 
-/** "gongjitexiao", the way into a fight: two swords that cross, some 100 wide. */
+/** "gongjitexiao": two crossed swords, some 100 wide, on buttons that lead to a fight. */
 export const fight: Puppet = {
   ...parts(
     ['spark', { y: -14, alpha: 0 }],
@@ -50,7 +50,7 @@ export const fight: Puppet = {
   },
 };
 
-/** "bboxmc3", a golden chest that can be opened: it can hardly keep still. */
+/** "bboxmc3": a golden chest that the player can open. It trembles. */
 const chest: Puppet = {
   ...parts(['rays'], ['chest', { y: 30 }], ...Object.entries(alike('star', 3, starAt))),
   animations: {
@@ -78,13 +78,13 @@ const chest: Puppet = {
 function starAt(k: number): object {
   return { x: [-34, 36, 22][k], y: [-22, -6, -36][k], alpha: 0 };
 }
-/** Shows one star after the other for a moment. */
+/** Moments at which star `k` shows. The stars follow each other. */
 function twinkle(k: number, gone: string, there: string): string {
   const at = 100 + k * 520;
   return `0 ${gone}, ${at} ${gone}, ${at + 200} ${there}, ${at + 420} ${gone}, 1800 ${gone}`;
 }
 
-/** "recruit_light", the burst out of which a hero steps half a second later; it fills the middle of the screen. */
+/** "recruit_light": a burst of light in the middle of the screen. Half a second later a hero steps out of it. */
 const burst: Puppet = {
   ...parts(['rays', { alpha: 0 }], ['ring', { alpha: 0 }], ['star', { alpha: 0 }]),
   animations: {
@@ -134,7 +134,7 @@ const help: Puppet = {
   },
 };
 
-/** "baohuzhao": plates of light around a place that can't be attacked; a gleam runs over them. */
+/** "baohuzhao": plates of light around a place that nobody can attack. A gleam runs over them. */
 const PLATES = 12;
 const shield = (t: number): string =>
   over(
@@ -146,7 +146,7 @@ const shield = (t: number): string =>
   );
 
 export default [
-  // Many windows lead into a fight.
+  // Many windows have buttons that lead to a fight.
   ...clips({}, { gongjitexiao: fight }, ['windows']),
   ...clips({ baohuzhao: frames(PLATES, 12, shield) }, { bboxmc3: chest, recruit_light: burst, bosstishi: help }),
 ];

@@ -6,12 +6,12 @@ import { motion } from '../../figures/motions';
 import { clips } from '../make';
 import { type Puppet, parts } from '../puppet';
 
-// Chests of the tower: one that can be looked into from afar, and the one that was won.
+// Chests of the tower: one that waits on its floor, and one that the player has won.
 
 const LOOP = { times: 0 };
 const LIGHT = '#ffe27a';
 
-/** "xiaobaoxiang", 78 wide: it waits on its floor. */
+/** "xiaobaoxiang": a closed chest on its floor, 78 wide. */
 const closed: Puppet = {
   ...parts(['chest', { y: 34 }]),
   animations: {
@@ -23,7 +23,7 @@ const closed: Puppet = {
   drawings: { chest: filters + picture('redChest', 0, -34, 74) },
 };
 
-/** "boxmc1": it is won, and wants to be opened. */
+/** "boxmc1": a chest that the player has won and can open. */
 const won: Puppet = {
   ...parts(['rays'], ['chest', { y: 40 }]),
   animations: {

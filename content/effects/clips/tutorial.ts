@@ -8,7 +8,7 @@ import { hand } from '../puppets';
 const GOLD = '#ffc23a';
 const SUN = '#ffd65a';
 
-/** Taps what it points at, again and again, from straight below: a slanting hand seems to mean what lies under it. */
+/** A hand that taps again and again. It points straight up from below, as players would misread a slanting one. */
 const tapping = (side: 1 | -1): Puppet => ({
   ...parts(['ring', { alpha: 0 }], ['hand', { x: side * 5, turn: side * -4 }]),
   animations: {
@@ -32,7 +32,7 @@ const tapping = (side: 1 | -1): Puppet => ({
 });
 
 const SCRAPS = ['#f2545b', '#4ab8ff', '#ffffff', '#ffc23a', '#6ad06a'];
-/** Paper that is thrown when something opens: from where, how far, when. */
+/** Confetti when a function opens: each piece has an angle, a distance and a time. */
 const scraps = Array.from({ length: 22 }, (_, k) => {
   const angle = (k / 22) * 2 * Math.PI + (k % 3) * 0.2;
   const far = 190 + ((k * 67) % 110);
@@ -54,7 +54,7 @@ function wedges(count: number, length: number): string {
   return `<path d="${paths.join('')}" fill="${SUN}" opacity=".34"/>`;
 }
 
-/** A medal comes out of the sun, and paper flies. What has opened lies on it. */
+/** A medal that comes out of the sun, among confetti. The client puts the picture of the new function on it. */
 const medal: Puppet = {
   ...parts(
     ['rays', { scale: 2.4 }],
@@ -102,6 +102,6 @@ const medal: Puppet = {
 
 export default [
   ...clips({}, { guide_1: tapping(1), guide_2: tapping(-1) }, ['guide']),
-  // The first feature opens some fights after the start.
+  // The first function opens some fights after the start, so this clip can load late.
   ...clips({}, { xingongn: medal }, ['later']),
 ];

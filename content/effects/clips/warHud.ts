@@ -16,7 +16,7 @@ import { clips } from '../make';
 import { named, type Puppet, parts } from '../puppet';
 import { skeletal } from '../sequences';
 
-// What frames a fight: the announced skill, the duel's beginning, the buttons that glow, and how it ended.
+// Clips around a fight: the name of a great skill, the start of a duel, lights on buttons, and the result.
 
 type Slots = Parameters<typeof motion>[2];
 const once = (duration: number, bones: Record<string, Moves>, slots: Slots = {}) =>
@@ -24,7 +24,7 @@ const once = (duration: number, bones: Record<string, Moves>, slots: Slots = {})
 const looping = (duration: number, bones: Record<string, Moves>) =>
   named(['daiji'], motion({ duration, times: 0 }, bones));
 
-/** Words of the brush around 0, 0. */
+/** Words written with the brush, with their middle at 0, 0. */
 const word = (words: string, size: number, look: Look): Picture => {
   const [width, height] = [Math.ceil((words.length + 0.4) * size), Math.ceil(size * 1.4)];
   const body = at(width / 2, height / 2, written(words, size, look));
@@ -32,7 +32,7 @@ const word = (words: string, size: number, look: Look): Picture => {
 };
 const flash = (seed: string, size = 190) => spark(looks.gold, { size, points: 13, ink: 6, seed })(0.24);
 
-/** A large letter strikes at `ms`: it comes from the front, and sparks fly behind it. */
+/** A large letter that comes from the front and strikes at `ms`. Sparks fly behind it. */
 const strikes = (letter: string, ms: number): [Record<string, Moves>, Slots] => [
   {
     [letter]: {
@@ -46,7 +46,7 @@ const strikes = (letter: string, ms: number): [Record<string, Moves>, Slots] => 
   },
 ];
 
-/** The banner of a result lies 92 above the clip's place. */
+/** The result's banner lies 92 above the clip's place. */
 const BANNER_Y = -92;
 const banner = (color: string, trim: string) => {
   const end = 'M-302 -44H-206V84H-302L-272 20Z';
@@ -63,7 +63,7 @@ const banner = (color: string, trim: string) => {
 };
 
 const PAPERS = 28;
-/** Slips of paper that fall over the whole screen, out of the longest. */
+/** Confetti that falls over the whole screen, long enough for the highest one. */
 const papers = () => {
   const roll = dice('papers');
   return list(PAPERS, (k) => {
@@ -117,7 +117,7 @@ const victory = (): Puppet => {
 };
 
 const SAD = { ink: '#1a2448', deep: '#8fa8d8', body: '#b9cdf0', light: '#f2f7ff' };
-/** A letter drops onto the banner and leans over. */
+/** A letter that drops onto the banner and tilts. */
 const drops = (ms: number, lean: number): Moves => ({
   move: `0 0 -330, ${ms} 0 -330 in, ${ms + 190} 0 0 out, ${ms + 260} 0 -12 in, ${ms + 330} 0 0`,
   turn: `0 0, ${ms + 190} 0, ${ms + 420} ${lean}`,
@@ -144,11 +144,11 @@ const defeat: Puppet = {
 
 const DROPS = 34;
 const FALL_TIME = 1500;
-/** Rain on the losers: each drop falls over the whole screen and begins again above it. */
+/** Rain after a defeat. Each drop falls over the whole screen and begins again at the top. */
 const rain = (): Puppet => {
   const names = list(DROPS, (k) => `drop${k}`);
   const falls = names.map((_, k) => {
-    // Steps that never bring two drops close to each other, which would look like a kink in one.
+    // These steps keep the drops apart. Two close ones would look like one drop with a kink.
     const x = Math.round(-330 + ((k * 0.7549) % 1) * 760);
     const [top, foot] = [-700, 700];
     const part = (k * 0.5698) % 1;
@@ -168,7 +168,7 @@ const rain = (): Puppet => {
   };
 };
 
-/** The strip behind a hero who announces a great skill; it lies over the fighters' heads. */
+/** The height of the strip behind a hero who announces a great skill. It lies above the fighters' heads. */
 const STRIP_Y = -330;
 const announced = (side: 0 | 1): Puppet => {
   const way = side ? -1 : 1;
@@ -206,7 +206,10 @@ const announced = (side: 0 | 1): Puppet => {
   };
 };
 
-/** Letters on a stroke of the brush, each struck like a seal after the one before, so that none is too large for the screen. */
+/**
+ * Letters on a brush stroke. They appear one after the other, as if stamped, so each can be small enough for the
+ * screen.
+ */
 const stamp = (words: string, size: number, y: number, stays: number): Puppet => {
   const letters = [...words];
   const ends = stays + 130;
@@ -260,7 +263,7 @@ const stamp = (words: string, size: number, y: number, stays: number): Puppet =>
   };
 };
 
-/** The two colours that meet in a duel, from the heads to the feet, lie behind the fighters. */
+/** The start of a duel: two colours meet behind the fighters, from their heads to their feet. */
 const duel = (): Puppet => {
   const [top, foot] = [-212, 176];
   const edges = (d: string) => line(d, INK, 12) + line(d, GOLD, 6);
@@ -355,7 +358,7 @@ const countdown: Puppet = {
 const rim = (r: number, color: string, width: number) =>
   `<circle r="${r}" fill="none" stroke="${color}" stroke-width="${width}"/>`;
 
-/** The light around a lord's skill that can be cast: its rim is bright, and rays turn behind its edge. */
+/** The light around a lord's skill that is ready: a bright rim with turning rays. */
 const ready: Puppet = {
   ...parts(['rays'], ['rim']),
   animations: looping(2400, {
@@ -368,7 +371,7 @@ const ready: Puppet = {
   pixels: 2,
 };
 
-/** The lord casts by himself. It lies a little off the button that it stands for. */
+/** The skill's button while the skill begins by itself. It lies a little beside the clip's place. */
 const byHimself: Puppet = {
   ...parts(['light', { x: 6, y: 3 }], ['face', { x: 6, y: 3 }]),
   animations: looping(1600, { light: { turn: '0 0 linear, 1600 360' } }),
@@ -388,7 +391,7 @@ const byHimself: Puppet = {
   pixels: 2,
 };
 
-/** Dust behind the heroes who run from fight to fight. */
+/** Dust behind heroes who run to the next fight. */
 const HEELS = [-76, -16, 44];
 const STRIDE_TIME = 440;
 const chain = skeletal(

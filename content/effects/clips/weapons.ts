@@ -11,7 +11,7 @@ import { alike, type Puppet, parts } from '../puppet';
 
 const SPARKS = 6;
 
-/** "shenqiguang": the light in which a weapon floats; sparks rise out of it. */
+/** "shenqiguang": the light around a floating weapon, with rising sparks. */
 const aura: Puppet = {
   ...parts(
     ['rays'],
@@ -40,7 +40,7 @@ const aura: Puppet = {
 };
 
 const SCRAPS = 14;
-/** "shenbingLv": a star bursts, and a weapon has one more. */
+/** "shenbingLv": the burst when a weapon gains a star. */
 const burst: Puppet = {
   ...parts(
     ['rays', { alpha: 0 }],
@@ -79,7 +79,7 @@ const burst: Puppet = {
   pixels: 0.6,
 };
 
-/** "shenbingLvGuang": beams turn behind the weapon that has just gained a star. */
+/** "shenbingLvGuang": turning beams behind a weapon that has just gained a star. */
 const glory: Puppet = {
   ...parts(['rays'], ['halo']),
   animations: {

@@ -19,7 +19,7 @@ import { frames } from '../sequences';
 
 const LOOP = { times: 0 };
 
-/** The player's own figure as a digger, by the grade of the mine. */
+/** The player's figure as a digger, for each grade of the mine: hero, palette, clothes. */
 const miners: Miner[] = [
   ['bandit', 'sand', 'hat:straw weapon:hammer blade:#8a98a8 mark:none mouth:smile'],
   ['huntress', 'azure', 'hat:goggles weapon:hammer blade:#6ab0e0 offhand:none mane:braid'],
@@ -27,7 +27,7 @@ const miners: Miner[] = [
   ['boy', 'gold', 'hat:helm weapon:hammer blade:#ffd65c'],
 ];
 type Miner = [who: FigureEntry['who'], palette: FigureEntry['palette'], own: string];
-/** Others, by the place where they dig: no two look alike. */
+/** The other diggers, by their place. Each looks different. */
 const others: Miner[] = [
   miners[0],
   ['huntress', 'lotus', 'hat:cloth weapon:hammer blade:#8a98a8 offhand:none mane:braid'],
@@ -46,7 +46,7 @@ const miner = ([who, palette, own]: Miner, k: number): Puppet => {
   };
 };
 
-/** What is rare about a beast. */
+/** A word on a beast that tells what is rare about it. */
 const sign = (word: string, color: string): Puppet => ({
   ...parts(['tag']),
   animations: {
@@ -58,7 +58,7 @@ const sign = (word: string, color: string): Puppet => ({
   pixels: 1.5,
 });
 
-/** "daiji", the die that wants to be cast. */
+/** "daiji": the die before it is thrown. */
 const waiting: Puppet = {
   ...parts(['light'], ['die', { y: 40 }], ['word', { y: 62 }]),
   animations: {
@@ -82,7 +82,7 @@ const waiting: Puppet = {
 };
 
 const FACES = 6;
-/** "gongji": it rolls through the air and lands; which face lies on top is shown afterwards. */
+/** "gongji": the die flies and lands. The client shows its number afterwards. */
 const rolled: Puppet = {
   ...parts(['die']),
   animations: {
@@ -104,7 +104,7 @@ const rolled: Puppet = {
 export default [
   ...clips(
     {
-      /** The light where something begins, or where a figure has just come. */
+      /** The light on a starting point, and where a figure has just arrived. */
       guanquan: frames(
         14,
         22,

@@ -8,13 +8,13 @@ import { matte, shiny } from '../hand';
 import { bottom, frames, top } from './frames';
 import { type Carded, layersOf } from './picture';
 
-// A card as large as it can be shown: with name, stars and crest, and with heroes who step out of the frame.
+// Cards at their largest size, with name, stars and country. Heroes of high grade reach out of the frame.
 
-/** Between the feet of a hero. */
+/** The middle between the hero's feet. */
 const FEET = { x: 208, y: 586 };
 
 const WINDOW = box(20, 20, 360, 636, 20);
-/** Heroes of high grade step out of the frame above their waist. */
+/** The area that heroes of high grade can cover. Above their waist they reach out of the frame. */
 const STAGE = 'M-60 -80H460V400Q440 470 380 500V636Q380 656 360 656H40Q20 656 20 636V500Q-40 470 -60 400z';
 
 const medal = (country: number) => {
@@ -22,7 +22,7 @@ const medal = (country: number) => {
   return matte(disc(31), color[1]) + line(disc(24), '#fff3c8', 2.6) + sign(name, 38, '#fff6dc');
 };
 
-/** `size` is that of the hero: more than 1 for one who is to step far out of the frame. */
+/** `size` scales the hero. Above 1 the hero reaches further out of the frame. */
 export function fullCard(figure: string, person: Carded, size = 1): string {
   const { name, quality, country } = person;
   const { rail, corner, crest, color, sign: grade } = frames[quality];

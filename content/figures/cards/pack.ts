@@ -12,10 +12,10 @@ import { posed } from '../posed';
 import { picture } from './picture';
 import { portrait, snout } from './portrait';
 
-// Everybody has a face for cells, "hero1001_png", and a card, "hero1001_2_png". Those who are shown together share a
-// sheet.
+// Each figure has a face for cells, such as "hero1001_png", and a card, such as "hero1001_2_png". Pictures that players
+// see together lie in one sheet.
 
-/** Some faces go by another name too: the two that stand for the player, and those of the sacred beasts. */
+/** These faces also have a second name: the two figures of the player, and the sacred beasts. */
 const faces: Record<string, string> = {
   nanzhujue: 'nanrole',
   nvzhujue: 'nvrole',
@@ -26,14 +26,14 @@ const faces: Record<string, string> = {
 };
 const people = new Map(everybody.map((person) => [picOf(person.id), person]));
 
-/** The main screen shows the foes of the next stage: new players load these faces and no others. */
+/** The main screen shows the opponents of the next stage. New players need these faces and no others. */
 const [{ foes, captain }] = cities;
 const firstFoes = models.filter(({ id = 0 }) => [...foes, captain].includes(id)).map(({ pic }) => pic);
 
 const FIRST_HERO = 1001;
-/** From this quality on there are few heroes. */
+/** Heroes of this quality and above share a sheet, as there are few of them. */
 const RAREST = 7;
-/** The player, heroes by their quality, the first foes, and everybody else by the kind of creature. */
+/** The sheet of a figure: players, first opponents, heroes by quality, and all others by the kind of creature. */
 function kindOf(name: string): string {
   const person = people.get(name);
   if (firstFoes.includes(name)) return 'firstFoes';
@@ -51,7 +51,7 @@ function card(name: string): Picture {
   return { width: WIDTH, height: HEIGHT, body: apart(name, person ? picture(name, person) : creature(name)) };
 }
 
-/** A creature, in the middle of the lower edge. */
+/** A creature's card. Its feet stand on the middle of the lower edge. */
 function creature(name: string): string {
   const { svg } = posed(figure(name, looks[name]), 'daiji', 0, { without: ['shadow'] });
   const box = seen(svg)!;
@@ -64,7 +64,10 @@ function face(name: string): Picture {
   return { width: 90, height: 90, body: apart(name, made.rig === 'rig_hero_json' ? portrait(made) : snout(made)) };
 }
 
-/** The player's own face is on every screen, heroes' faces in most windows; cards are turned over in the tavern. */
+/**
+ * Groups of sheets. Every screen shows the player's face, most windows show heroes' faces, and the tavern turns over
+ * cards.
+ */
 const groups: Record<string, string> = {
   faces_leads: 'ui',
   faces_heroes3: 'faces',
@@ -95,7 +98,7 @@ const sheetOf = (name: string, pictures: () => Record<string, Picture>): PackSou
 
 export default [...new Set(Object.keys(looks).map(kindOf))].flatMap((kind) => {
   const names = Object.keys(looks).filter((name) => kindOf(name) === kind);
-  // The first words are hers, so her face is there as early as the player's.
+  // The courier speaks the first words of the game, so her face lies in the same sheet as the player's.
   const faced = names.filter((name) => name !== COURIER);
   if (kind === 'leads') faced.push(COURIER);
   return [

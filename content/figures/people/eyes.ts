@@ -3,9 +3,12 @@ import { flat, inside, line, oval } from '../../art/brush/ink';
 import { at } from '../../art/brush/place';
 import { r1 } from '../../art/brush/shape';
 
-// Eyes and brows are drawn for the right one, around its middle; the outer corner points to the right.
+// Drawings of the right eye and brow, around their middle. The outer corner points to the right.
 
-/** Half width, heights above and below the middle, how high the inner and outer corners lie, and the iris' size. */
+/**
+ * The opening of an eye: half its width `w`, its height above and below the middle, the height of its corners, and the
+ * size of the iris.
+ */
 interface Opening {
   w: number;
   top: number;
@@ -15,9 +18,9 @@ interface Opening {
   iris?: number;
   lashes?: true;
   slit?: true;
-  /** An eye without an iris: it burns. */
+  /** A glowing eye without an iris. */
   blind?: true;
-  /** A second line under the eye, of those who sleep too little or have seen much. */
+  /** A second line under the eye, for tired or old people. */
   bag?: true;
 }
 
@@ -43,7 +46,7 @@ const openings = {
   glow: { w: 13, top: 7, low: 9, inner: 6, outer: -5, blind: true },
 } satisfies Record<string, Opening>;
 
-/** Eyes of few lines: beads, and those that stay closed. */
+/** Simple eyes: beads, dots and closed ones. */
 const plain = {
   bead: (color) => oval(0, 2, 7, 10.5, INK) + oval(0, 7, 4, 4.4, color) + oval(-2, -2.6, 3, 3.6, '#fff'),
   dot: () => oval(0, 3, 5, 6.5, INK) + oval(-1.5, 0.8, 1.7, 2, '#fff'),
@@ -54,10 +57,10 @@ const plain = {
 
 export type Eyes = keyof typeof openings | keyof typeof plain;
 
-/** Where somebody looks who doesn't look at the foe. */
+/** Moves the iris, for figures that don't look at their opponent. */
 export const gazes = { ahead: [0, 0], up: [2, -5], down: [0, 5], back: [-5.5, 0], far: [5, -1] };
 
-/** How far eyes stand from the middle of the face, how high, and how large they are. */
+/** Places of the eyes: distance from the middle of the face, height, and size. */
 export const settings = {
   even: { apart: 22, level: 13, size: 1 },
   wide: { apart: 28, level: 16, size: 0.9 },
@@ -103,7 +106,7 @@ function opened(opening: Opening, color: string, gaze: number[], shadow?: string
   );
 }
 
-/** One eye, open as its owner keeps it. A gaze is for the right eye: the left one is drawn the other way round. */
+/** An eye as the figure usually keeps it. The left eye is a mirrored right one, so `side` turns the gaze back. */
 export function eyeOf(eyes: Eyes, color: string, gaze: keyof typeof gazes, side: 1 | -1, lidColor?: string): string {
   const [x, y] = gazes[gaze];
   return eyes in plain
@@ -111,14 +114,14 @@ export function eyeOf(eyes: Eyes, color: string, gaze: keyof typeof gazes, side:
     : opened(openings[eyes as keyof typeof openings], color, [x * side, y], lidColor);
 }
 
-/** The eye of somebody who glares: whatever it is like otherwise, the lid comes down towards the nose. */
+/** An angry eye. The lid comes down towards the nose, whatever the usual shape is. */
 export function glare(eyes: Eyes, color: string, lidColor?: string): string {
   const own: Opening = openings[(eyes in openings ? eyes : 'keen') as keyof typeof openings];
   const { top, iris = 1 } = own;
   return opened({ ...own, top: Math.min(top, 7), inner: 7, outer: -5, iris: 0.8 * iris }, color, [0, 1], lidColor);
 }
 
-/** Shapes of a brow around its middle. */
+/** Shapes of brows, drawn around their middle. */
 export const browShapes = {
   none: () => '',
   soft: (c) => line('M-10 2 Q1 -6 12 1', c, 5),

@@ -8,8 +8,10 @@ import { heroCards } from '../cards/heroCards';
 import { buildRow, cardRow, entrance, everyCard, faceRow, lair, motionRows, personOf, portraitRow } from './rows';
 import { tenCards } from './tenCards';
 
-// Draws everything on one sheet, to check changes of figures: npx tsx content/figures/sheet/draw.ts With numbers of
-// heroes it draws their cards, large: npx tsx content/figures/sheet/draw.ts 1104 1120
+// Draws all figures on one sheet, to check changes. With numbers of heroes it draws only their cards, large.
+//
+//   npx tsx content/figures/sheet/draw.ts
+//   npx tsx content/figures/sheet/draw.ts 1104 1120
 
 const OUT = '.cache/figures.webp';
 const SIZE = [3152, 3380];

@@ -33,7 +33,9 @@ export const cardRow = (y: number): string =>
     .map((id, k) => at(32 + k * 394, y, fullCard(`hero${id}`, personOf(id)), 0.92))
     .join('');
 
-/** A row of portraits for cells; the client cuts out that of the player's own figure as a circle. */
+/**
+ * A row of portraits in cells. The client shows the player's portrait in a circle, so the row repeats them in circles.
+ */
 export const portraitRow = (y: number): string =>
   [box(5, 5, 80, 80, 9), disc(40, 45, 45)]
     .flatMap((frame, round) =>
@@ -51,7 +53,7 @@ export const portraitRow = (y: number): string =>
     .map((svg, k) => at(34 + k * 98.4, y, svg))
     .join('');
 
-/** A row of all builds in the same clothes, cut to each. */
+/** A row of all builds, in the same clothes. */
 export const buildRow = (y: number): string =>
   Object.keys(builds)
     .map((build, k) => {
@@ -73,7 +75,7 @@ export const faceRow = (y: number): string =>
     })
     .join('');
 
-/** Moments of the motions that the game plays. */
+/** Moments of the motions that the sheet shows. */
 const moments: [motion: string, time: number, words: string][] = [
   ['daiji', 0, 'at ease'],
   ['shifa', HELD, 'the great skill'],
@@ -84,7 +86,7 @@ const moments: [motion: string, time: number, words: string][] = [
   ['siwang', 600, 'falls'],
 ];
 
-/** Heroes in the light of their great skills, and in whatever else happens to them. */
+/** Heroes at these moments, with the light of their great skill. */
 export function motionRows(y: number, step: number): string {
   const still = (person: Person, motion: string, time: number) => {
     const { power } = personLook(`hero${person.id}`, looks[`hero${person.id}`]);
@@ -105,7 +107,7 @@ export function motionRows(y: number, step: number): string {
   );
 }
 
-/** The moves of an entrance; nothing in the game plays it. */
+/** A pose for an entrance. The game doesn't play it. */
 export function entrance(x: number, y: number): string {
   const made = figureOf(personOf(1007));
   const pose =
@@ -124,7 +126,7 @@ const packs = [
   ['monster13', 'monster15', 'monster17', 'monster19', 'monster22'],
 ];
 const bosses = ['boss8', 'boss17', 'boss20'];
-/** Monsters in two rows, bosses beside a hero. */
+/** Monsters in two rows, and bosses beside a hero. */
 export function lair(width: number): string {
   const stand = (name: string, x: number, foot: number) => {
     const made = figure(name, looks[name]);

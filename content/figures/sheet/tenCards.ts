@@ -12,7 +12,7 @@ import type { Carded } from '../cards/picture';
 import { cloud, scattered } from '../cards/things';
 import { gap, shiny } from '../hand';
 
-// Ten cards at once, 640 x 1136: how they would lie in a hall of their own.
+// A trial picture of ten drawn cards at once, 640 x 1136.
 
 const curtain = 'M-10 -10H200Q176 60 120 96Q96 190 40 236Q20 300 -10 330z';
 const curtains = [1, -1]
@@ -34,7 +34,9 @@ const hall =
   curtains +
   scattered('draw', 26, spark, [10, 240, 630, 900]);
 
-/** Three, four and three, with room for the crests between the rows. */
+/**
+ * Places of the cards in rows of three, four and three. Between the rows there is room for the cards' upper ornaments.
+ */
 const places = [3, 4, 3].flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => [320 + (k - (count - 1) / 2) * 150, 172 + row * 266]),
 );
@@ -59,7 +61,7 @@ const buttons =
   button(104, '确定', '#3f86c8') +
   button(356, '再招十次', '#d94a2e');
 
-/** The rarest lie on top. */
+/** Draws the ten cards. The rarest lie on top. */
 export function tenCards(people: (Carded & { id: number })[], fresh: number[]): string {
   const dealt = people.map((person, k) => ({ person, x: places[k][0], y: places[k][1] }));
   const cards = dealt.toSorted((a, b) => a.person.quality - b.person.quality);

@@ -6,9 +6,9 @@ import { A, B, D, E, made } from './made';
 const blade = struck(0.2, [1, 1, 0.45], [1.71, 0.7, 0.4], [4.6, 0.35, 0.3], [5.9, 0.25, 0.22]);
 const glass = struck(0.1, [1, 1, 0.7], [2.32, 0.5, 0.4], [4.25, 0.3, 0.25]);
 
-/** Sounds of blows, spells and falls. */
+/** Sounds of attacks, spells and falls. */
 export const fight = {
-  /** Hand to hand; spells of every kind that has no sound of its own. */
+  /** Common attacks: of close fighters, and of spells without a sound of their own. */
   atk__daobing: made(0.6, 0.15, -16, ({ track, hit }) => {
     rush(track, 1.5, [0, 500, 0.02], [0.09, 2300, 0.8], [0.17, 900, 0]);
     hit(blade, 0.1, 1180, 0.45);
@@ -25,7 +25,7 @@ export const fight = {
     hit(smallDrum, 0.14, 130, 0.8);
     hit(blade, 0.14, 900, 0.2);
   }),
-  /** The string, the flight and the target. */
+  /** An arrow: the string, the flight and the hit. */
   arrow: made(0.65, 0.15, -17, ({ track, hit }) => {
     hit(bass, 0, 196, 1.3, 0.02);
     rush(track, 5, [0.02, 1900, 0.3], [0.2, 1200, 0.22], [0.24, 1000, 0]);
@@ -52,7 +52,6 @@ export const fight = {
     rush(track, 4, [0, 380, 0], [0.3, 1250, 0.5], [0.62, 700, 0.4], [0.85, 1050, 0.35], [1.25, 350, 0]);
     rush(track, 0.8, [0, 300, 0], [0.35, 900, 0.35], [1.25, 260, 0]);
   }),
-  /** The sound of a fall. */
   die: made(1, 0.3, -16.5, ({ track, hit }) => {
     sweep(track, 0, 0.34, 420, 130, 0.7);
     rush(track, 1, [0, 1200, 0.3], [0.22, 500, 0.25], [0.3, 250, 0]);

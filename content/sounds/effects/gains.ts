@@ -5,7 +5,7 @@ import { bell, bigDrum, block, chime, cymbals, gong, smallGong, struck } from '.
 import { choir, fiddle, flute, horns, reed } from '../sung';
 import { A, type Bench, D, E, made } from './made';
 
-/** Thin round metal: it sings below and above what hurts the ear. */
+/** The ring of a coin. Its tones avoid the pitches that hurt the ear. */
 const coin = struck(0.1, [1, 1, 0.35], [2.9, 0.5, 0.25], [3.4, 0.3, 0.16]);
 const steel = struck(0.3, [1, 1, 0.5], [1.58, 0.6, 0.4], [2.24, 0.4, 0.3], [5.1, 0.25, 0.2], [6.7, 0.15, 0.15]);
 
@@ -14,7 +14,7 @@ const purse = ({ hit }: Bench, start: number, count: number) => {
     hit(coin, start + 0.058 * k + 0.012 * (k % 3), [1760, 2093, 1865, 2217, 1976][k % 5], 0.9 - 0.07 * k);
 };
 
-/** What comes in, and what it makes of the hero. The call of the game, 5 6 1' 2', runs through it. */
+/** Sounds of rewards and of growing heroes. Many use the game's call, 5 6 1' 2'. */
 export const gains = {
   /** Rewards arrive. */
   drop: made(1.1, 0.3, -16, (bench) => {
@@ -40,7 +40,6 @@ export const gains = {
     hit(block, 0, 900, 0.8);
     row(chime, 0.06, 0.06, [D * 2, A * 2, D * 4], 0.7);
   }),
-  /** The sound of a great hero's arrival. */
   denglin: made(3, 0.6, -15, ({ track, hit, play }) => {
     hit(gong, 0, 73.4, 0.6);
     hit(bigDrum, 0, 73.4, 0.8);

@@ -5,17 +5,17 @@ import { everybody } from '../../tables/heroRoster';
 import { encode, soundFile } from '../mp3';
 import { effects } from '.';
 
-/** Heard in place of the two blows that everybody has; the game calls all others by name. */
+/** Sounds that replace the two common attacks for some heroes. The client asks for all others by their name. */
 const own = ['arrow', 'spear', 'fire', 'ice', 'thunder', 'wind'];
 const named = Object.keys(effects).filter((name) => !own.includes(name));
 
 const ARCHER = 5;
 const SCHOLAR = 2;
 const lances = ['spear', 'glaive', 'halberd', 'trident'];
-/** Names of the sounds of great skills, by the sign of what these call. */
+/** Sounds of spells, by the element at the beginning of the skill's aim. */
 const elements: Record<string, string> = { 火: 'fire', 冰: 'ice', 雷: 'thunder', 风: 'wind' };
 
-/** The sound of a hero's own blow, if it is no sword's and no common spell. */
+/** The sound of a hero's common attack, if it differs from a sword's and from a common spell's. */
 function blowOf({ id, job, aim }: (typeof everybody)[number]): string | undefined {
   if (job === ARCHER) return 'arrow';
   if (job === SCHOLAR) return elements[aim[0]];
@@ -23,7 +23,7 @@ function blowOf({ id, job, aim }: (typeof everybody)[number]): string | undefine
   return lances.includes(weapon) ? 'spear' : undefined;
 }
 
-/** Heroes whose blows sound alike share the file. */
+/** Heroes with the same sound share a file. */
 function blows(): PackFile[] {
   const made: Record<string, Uint8Array> = {};
   return everybody.flatMap((hero) => {

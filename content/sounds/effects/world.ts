@@ -2,9 +2,9 @@ import { rush, sweep } from '../air';
 import { bigDrum, block } from '../struck';
 import { made } from './made';
 
-/** Things of the world that can be heard. */
+/** Sounds of things in the world. */
 export const world = {
-  /** Two heavy leaves of a door. */
+  /** A heavy door with two leaves. */
   kaimen: made(1.6, 0.5, -16, ({ track, hit }) => {
     hit(bigDrum, 0, 90, 0.6);
     hit(block, 0, 240, 1);

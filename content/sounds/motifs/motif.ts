@@ -6,7 +6,7 @@ import type { Instrument } from '../sound';
 import { bigDrum, gong } from '../struck';
 import { fiddle, flute, horns, reed } from '../sung';
 
-// Every hero has a motif instead of a voice: a few notes that are heard when the player meets or calls the hero.
+// Heroes have no voice but a motif: a few notes, which play when the player meets or calls the hero.
 
 const instruments: Record<number, Instrument> = {
   [Jobs.fighter]: reed,

@@ -10,5 +10,5 @@ const music = (name: string, piece: Piece): PackSource => ({
   build: async () => [soundFile(name, encode(perform(piece)))],
 });
 
-// Music by scene: one piece in battle, the other one everywhere else.
+// The game's two pieces of music: "snd1" plays in battles, "snd0" everywhere else.
 export default [music('snd0', home), music('snd1', battle)];

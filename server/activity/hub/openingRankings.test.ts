@@ -10,7 +10,7 @@ import { prizeOf } from '../standings';
 const FIRST_BOARD = 101;
 const stages = rows<{ id: number; player_level: number }>('wf_battle');
 
-// Everybody here finds at once what foes can't stand.
+// All line-ups fit the foes' weakness here, so only power counts.
 const { wf_battle: road } = tables;
 beforeAll(() => {
   tables.wf_battle = road.map((stage) => ({ ...stage, weakness: '' }));
@@ -30,7 +30,7 @@ test('whoever plays for an evening has a prize in the ranking that ends with it'
     const openid = `day${day}`;
     client.signIn(openid, zone.id);
     const player = zone.players.get(openid)!;
-    /** Wins stages until one is too strong, or asks for a higher level. */
+    /** Wins stages until one is too strong, or needs a higher level. */
     const goOn = () => {
       while (player.level >= stages.find(player.dungeonId)!.player_level) {
         if (client.request('WAR_BOSS', { skipBattle: true }).result !== Ends.won) return;

@@ -17,13 +17,14 @@ import { fightingOf, valuesOf } from '../../player/strength';
 import { sendLetter } from '../../social/email';
 import { prizeOf } from '../standings';
 
-// The rankings of a game server's first days. Each pays when its last day is over, and stays as it was then.
+// The rankings of a game server's first days. When the last day of a ranking is over, it pays the winners and doesn't
+// change any more.
 
 type Board = Row<typeof HDRankingVo>;
 const boards = rows<Board>('hd_ranking');
 const SHOWN_PLACES = 100;
 
-/** The common ranking that counts the same as an opening ranking. */
+/** The common ranking that each opening ranking counts. */
 const counted: Record<number, number> = {
   101: Rankings.level,
   102: Rankings.campaign,
@@ -34,9 +35,9 @@ const counted: Record<number, number> = {
   107: Rankings.power,
 };
 
-/** Neighbours' heroes are nearly equal: the best one has so many times the average power. */
+/** Power of a neighbour's best hero, compared with the average. The heroes of neighbours are nearly equal. */
 const LEAD_FACTOR = 1.05;
-/** Part of a neighbour's power that is equipment. */
+/** Share of a neighbour's power that comes from equipment. */
 const WORN_PART = 0.5;
 
 function bestHero(player: Player): number {
@@ -74,7 +75,10 @@ const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
 
 const finals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]>());
 
-/** The outcome of a ranking for those who were there by then. Winners are paid with the first look. */
+/**
+ * The final places of a ranking, for everybody who had joined by its end. The winners are paid when somebody first asks
+ * for them.
+ */
 function finalOf(zone: Zone, board: Board): Place[] {
   const known = finals(zone).get(board.id);
   if (known) return known;
@@ -93,7 +97,7 @@ function finalOf(zone: Zone, board: Board): Place[] {
 
 export const openingRankingsFeature = {
   requests: {
-    /** The first places of a ranking, and the player's own */
+    /** The best places of a ranking, and the player's own */
     WAR_HDRANKINGCHAXUN: request({ rankId: id }, (player, { rankId }) => {
       const { zone } = player;
       const board = boards.find(rankId);

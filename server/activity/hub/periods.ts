@@ -11,13 +11,13 @@ type BonusRow = Row<typeof HdAddVo>;
 
 const periods = rows<BonusRow>('hd_play', 'type');
 
-/** Push with the end of each period that runs, in seconds, by its kind. */
+/** Push: for each kind of bonus period that is on, when it ends, in seconds. */
 const PERIODS: Push<HdAddEvent> = 6023;
 
-/** The kinds take turns by the day of the week, from Monday on. */
+/** The kind of today. There is one for each day of the week, from Monday on. */
 const kindOn = (zone: Zone): number => weekdayOf(zone.world.now()) || 7;
 
-/** What a kind of bonus period gives, while it runs. */
+/** What a kind of bonus period gives, if it is on today. */
 export const periodOf = (zone: Zone, kind: number): BonusRow | undefined =>
   kind === kindOn(zone) ? periods.find(kind) : undefined;
 

@@ -10,7 +10,7 @@ import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { countOf, deedOf, progressOf, TASKS, type Task, tally } from './tally';
 
-// Achievements come in groups of steps; points of the claimed ones fill level after level, and each level has a chest.
+// Achievements come in groups of steps. Claimed steps give points, points lead to levels, and each level has a chest.
 
 const tasks = rows<Task>('task_achieve');
 const groups = [...new Set(tasks.all.map(({ group }) => group))].map((group) =>
@@ -24,7 +24,7 @@ const boxOf = (level: number): Box | undefined => levels.find((box) => box.level
 /** Levels whose chest was taken. */
 const taken = slice('achievements', () => new Set<number>());
 
-/** The task of a group that the player is at. When all are done the last one stays. */
+/** The first step of a group that isn't claimed. When all are claimed, the last step. */
 const stepOf = (player: Player, group: Task[]): Task =>
   group.find(({ id }) => !tally(player, 'ever').claimed.has(id)) ?? group.at(-1)!;
 
@@ -35,7 +35,7 @@ function recordOf(player: Player, task: Task) {
   return { taskId: task.id, taskType: ACHIEVEMENT, judge, taskState };
 }
 
-/** Tells the client of the achievements that count `deed`, or of all. */
+/** Tells the client of achievements: those that count `deed`, or all. */
 export function tellAchievements(player: Player, deed?: string): void {
   for (const group of groups) {
     if (deed && deedOf(group[0]) !== deed) continue;
@@ -53,7 +53,7 @@ export function claimAchievement(player: Player, id: number): void {
   tellAchievements(player, deedOf(task));
 }
 
-/** The level, and the points on the way to the next one. */
+/** The player's level of achievements, and the points towards the next one. */
 function standing(player: Player) {
   const totalAchieve = player.resources.achieve ?? 0;
   let [lv, achieve] = [1, totalAchieve];
@@ -80,7 +80,9 @@ export function claimLevel(player: Player, level: number): void {
   grantQuietly(player, box.reward);
 }
 
-/** A player who begins further on has claimed along the way; the first two groups still have something to give. */
+/**
+ * Claims what an account that starts far into the game would have claimed. The first two groups keep one step to claim.
+ */
 export function claimPast(player: Player): void {
   for (const [k, group] of groups.entries()) {
     const count = countOf(player, deedOf(group[0]), 'ever');

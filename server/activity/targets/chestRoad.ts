@@ -11,15 +11,15 @@ import { rows } from '../../core/tables';
 import { recordOf } from '../events';
 import type { Box } from './achievements';
 
-// The day's activity opens chests, place by place: a free one each, and a paid one beside it for players with the pass.
-// Road and pass last as long as the event that they belong to.
+// A road of chests, which opens with points of activity. Each place has a free chest, and a paid one for players with
+// the pass. Road and pass last as long as their event.
 
 const boxes = rows<Box>('task_box').all;
 const chestsOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
-/** Places of the road: a free and a paid chest each, which open at the points of the free one. */
+/** Places of the road, each with its two chests. Both open with the points of the free one. */
 const places = chestsOf(Chests.activity).map((free, k) => ({ free, paid: chestsOf(Chests.activityPass)[k] }));
 
-/** Saves know it by its first name. */
+/** 'way' is the name under which saved games know it. */
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
@@ -28,7 +28,7 @@ function progress(player: Player, { startTime }: EventRecord) {
   return record;
 }
 
-/** What waits at a place: the free chest, the paid one, both or none. */
+/** The chests at a place that can be opened: the free one, the paid one, both or none. */
 function dueAt(player: Player, record: EventRecord, { free, paid }: (typeof places)[number]): Box[] {
   const { active, taken } = progress(player, record);
   if (active < free.value) return [];
@@ -46,7 +46,7 @@ export const chestRoadRules: HallRules = {
     places.flatMap((place) => dueAt(player, record, place).map(({ reward }) => reward)).join(';'),
 };
 
-/** Points of activity, which tasks bring. */
+/** Points of activity, which daily tasks bring. */
 export const activity: Store = {
   held(player) {
     const record = recordOf(player, Halls.chestRoad);
@@ -74,7 +74,7 @@ export function tellChestRoad(player: Player) {
   };
 }
 
-/** Opens what waits at a place. The answer names the free and the paid chest, 0 for one that stays. */
+/** Opens the chests at a place. Returns the ids of the free and the paid chest, with 0 for one that stays closed. */
 export function openPlace(player: Player, level: number): number[] {
   requireOpen(player, Functions.dailyTasks);
   const record = recordOf(player, Halls.chestRoad);

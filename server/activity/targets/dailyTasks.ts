@@ -8,7 +8,7 @@ import { rows } from '../../core/tables';
 import { keepUnclaimed } from '../../social/email';
 import { deedOf, progressOf, type Span, TASKS, type Task, takeEnded, tally } from './tally';
 
-// Tasks of the day and of the week. Each adds to the activity that opens the chests.
+// Tasks of the day and of the week. They bring points of activity, which open chests.
 
 const tasks = rows<Task>('task_daily');
 const spanOf = ({ type }: Task): Span => (type === WEEKLY ? 'week' : 'day');
@@ -20,14 +20,14 @@ function recordOf(player: Player, task: Task) {
   return { taskId: task.id, taskType: DAILY, judge, taskState };
 }
 
-/** Tells the client of the daily tasks that count `deed`, or of all. */
+/** Tells the client of daily tasks: those that count `deed`, or all. */
 export function tellDaily(player: Player, deed?: string): void {
   for (const task of tasks.all) {
     if (!deed || deedOf(task) === deed) player.tell(TASKS, recordOf(player, task), `${DAILY}:${task.id}`);
   }
 }
 
-/** What was earned and not claimed comes by letter. */
+/** Sends a letter with the rewards of finished tasks that weren't claimed in time. */
 export function endTasks(player: Player): void {
   const left = (['day', 'week'] as const).flatMap((span) => {
     const last = takeEnded(player, span);

@@ -17,7 +17,7 @@ import type { Task } from './tally';
 const of = <R extends object>(table: string) => rows<R>(table).all;
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 
-/** Every kind of deed that a task asks for, or that brings a key of the lucky boxes. */
+/** All kinds of deeds that tasks ask for, or that bring keys for lucky boxes. */
 const asked = new Set([
   ...([...keyGames.keys()] as Deed[]),
   ...[
@@ -31,11 +31,11 @@ interface Scene {
   server: BareServer;
   client: BareClient;
   player: Player;
-  /** Looks on until a fight is over, and leaves. */
+  /** Watches a fight to its end, and leaves it. */
   watch(): void;
 }
 
-/** How players do them: by what they ask the server for. */
+/** How players do each deed: the requests that it takes. */
 const doings: { [deed in Deed]: (scene: Scene) => void } = {
   login: ({ server }) => void server.signIn('bob'),
   quickIdle: ({ client }) => client.request('GUAJI_RWKSLQ'),
@@ -125,7 +125,7 @@ test.each([...asked])('%s is told where players do it', (deed) => {
 });
 
 test('a task of the road comes when its function is open', () => {
-  // Further tasks for the same come later.
+  // Reversed, so that the first task for each deed counts.
   const daily = of<Task>('task_daily').toReversed();
   const functions = new Map(daily.map(({ target, function_id }) => [target, function_id]));
   let passed = 0;

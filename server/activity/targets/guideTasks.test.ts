@@ -14,7 +14,7 @@ test('tasks of the road follow each other, and each pays once, when it is done',
   const claim = (taskId: number) => client.request('TASK_TAKE', { taskId, type: GUIDE });
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
   player.dungeonId = 4;
-  // What was done before the task comes up counts as well.
+  // Deeds from before a task comes up count as well.
   did(player, 'recruit', 3);
   did(player, 'stage');
   const { gold = 0 } = player.resources;

@@ -6,11 +6,12 @@ import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
 import { deedOf, progressOf, TASKS, type Task } from './tally';
 
-// The tasks above the fight, one after the other. What a player has done before a task comes up counts as well.
+// The road of tasks that the main screen shows above the fight, one at a time. Deeds count even if the player did them
+// before the task came up.
 
 const tasks = rows<Task>('guide_task');
 
-/** A player who begins far on the road has done its first tasks. */
+/** Accounts that start far into the game have done the first tasks already. */
 const road = slice('guideTasks', ({ past }: Player) => ({
   id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value > past) ?? tasks.all.at(-1)!).id,
 }));
@@ -18,14 +19,17 @@ const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
 
 const isDone = (player: Player, task: Task): boolean => progressOf(player, task, 'ever') >= task.value;
 
-/** The tasks behind one up to the first that isn't done yet. */
+/** The tasks that follow, up to the first that isn't done yet. */
 function tasksBehind(player: Player, { next }: Task): Task[] {
   const task = next ? tasks.find(next)! : undefined;
   if (!task?.next) return [];
   return isDone(player, task) ? [task, ...tasksBehind(player, task)] : [task];
 }
 
-/** Tells the client of the road's task, unless neither it nor one that is claimed along with it counts `deed`. */
+/**
+ * Tells the client of the present task. With a `deed`, does so only if this task counts it, or one that is claimed
+ * along with it.
+ */
 export function tellRoad(player: Player, deed?: string): void {
   const task = taskOf(player);
   const behind = tasksBehind(player, task);
@@ -37,7 +41,7 @@ export function tellRoad(player: Player, deed?: string): void {
 export function claimOnRoad(player: Player, id: number): void {
   const task = taskOf(player);
   const { reward, next } = task;
-  // The last one is never claimed: the tasks of the day stand in its place.
+  // The last task is never claimed, as the main screen shows the daily tasks in its place.
   if (id !== task.id || !isDone(player, task) || !next) throw new Refusal(Codes.missing);
   road(player).id = next;
   grantQuietly(player, reward);

@@ -9,10 +9,10 @@ import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
 import { tellLineUp } from '../../player/heroes';
 
-// Merit leads from office to office; each pays once a day, and makes the line-up stronger.
+// Players buy one office after the other with merit. Each office pays once a day, and makes the line-up stronger.
 
 const offices = rows<Row<typeof OfficeVo>>('position');
-/** Players who begin far on the road have an office for every so many stages. */
+/** Campaign stages for each office of an account that starts far into the game. */
 const STAGES_PER_OFFICE = 200;
 
 const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES_PER_OFFICE), paidOn: 0 }));
@@ -30,7 +30,7 @@ const isPaid = (player: Player): boolean => career(player).paidOn === player.day
 
 export const officeFeature = {
   requests: {
-    /** 0 while today's pay waits */
+    /** Whether today's pay was taken, as 0 or 1 */
     OFFICE_INFO: request({}, (player) => Number(isPaid(player))),
     OFFICE_DRAW: request({}, (player) => {
       requireOpen(player, Functions.office);
@@ -38,7 +38,7 @@ export const officeFeature = {
       career(player).paidOn = player.day;
       grantQuietly(player, offices.find(career(player).office)!.reward);
     }),
-    /** The client steps up by itself */
+    /** The next office. The client changes its own record */
     OFFICE_UP: request({}, (player) => {
       requireOpen(player, Functions.office);
       const record = career(player);

@@ -8,18 +8,19 @@ import type { Player, Push } from '../../core/player';
 import type { Row } from '../../core/tables';
 import { heroes, lineUpPower } from '../../player/heroes';
 
-// What players have done today, this week and ever, also before anybody asks for it; and what they have claimed for that.
+// Counts what players have done today, this week and ever, and which tasks they have claimed for it. Everything counts
+// from the start, also before a task asks for it.
 
 export type Task = Row<typeof TaskVo>;
 export type Span = 'day' | 'week' | 'ever';
 
-/** Push: tasks have moved on. */
+/** Push: the progress of tasks has changed. */
 export const TASKS: Push<TargetTaskChangeEvent> = 6010;
 
 interface Tally {
   since: number;
   done: { [deed in Deed]?: number };
-  /** Tasks, by their ids. */
+  /** Ids of tasks. */
   claimed: Set<number>;
 }
 const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, claimed: new Set() });
@@ -27,7 +28,7 @@ const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, cl
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 export const deedOf = ({ target }: Task): Deed => names[target];
 
-/** What a player who begins far on the road has done on the way. */
+/** What an account that starts far into the game has done by then. */
 function lived({ past, age }: Player): Tally['done'] {
   if (!past) return {};
   const done = Object.fromEntries(Object.values(names).map((name) => [name, past]));
@@ -43,13 +44,16 @@ const tallies = slice(
   }),
 );
 
-/** Since when each span counts. */
+/** When each span has begun. */
 const begins: Record<Span, (now: number) => number> = { day: midnight, week: weekOf, ever: () => 0 };
 
-/** What has ended and wasn't paid yet. Others begin with the first deed after midnight, which may come before the player does. */
+/**
+ * Tallies of spans that have ended and weren't paid yet. The next tally begins with the first deed after midnight,
+ * which others can cause before the player comes.
+ */
 const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
 
-/** What a player has done today, this week or ever. The day's tally begins anew at midnight, the week's on Monday. */
+/** What a player has done in a span. The day's tally starts again at midnight, the week's on Monday. */
 export function tally(player: Player, span: Span): Tally {
   const all = tallies(player);
   const since = begins[span](player.world.now());
@@ -60,7 +64,7 @@ export function tally(player: Player, span: Span): Tally {
   return all[span];
 }
 
-/** The tally of the last day or week that the player took part in. It is handed out once, to be paid. */
+/** The tally of the last day or week in which the player took part. It can be taken only once, to be paid. */
 export function takeEnded(player: Player, span: Span): Tally | undefined {
   tally(player, span);
   const all = ended(player);
@@ -76,7 +80,7 @@ export function count(player: Player, deed: Deed, amount: number): void {
   }
 }
 
-/** Goals that are reached, not done a number of times. */
+/** Deeds whose progress is what the player has reached, instead of how often it was done. */
 const reached: { [deed in Deed]?: (player: Player) => number } = {
   stage: ({ dungeonId }) => dungeonId - 1,
   lordLevel: ({ level }) => level,
@@ -89,6 +93,6 @@ const reached: { [deed in Deed]?: (player: Player) => number } = {
 export const countOf = (player: Player, deed: Deed, span: Span): number =>
   reached[deed]?.(player) ?? tally(player, span).done[deed] ?? 0;
 
-/** How far a task is; never more than it asks for. */
+/** The progress of a task, up to its goal. */
 export const progressOf = (player: Player, task: Task, span: Span): number =>
   Math.min(countOf(player, deedOf(task), span), task.value);

@@ -24,18 +24,18 @@ const claims = {
 export const tasksFeature = {
   requests: {
     ACHIEVE_INFO: request({}, tellStanding),
-    /** The chest of a level of achievements */
+    /** Claims the chest of a level of achievements */
     ACHIEVE_DRAW_BOX: request({ level: id }, (player, { level }) => claimLevel(player, level)),
-    /** What a task has brought */
+    /** Claims the reward of a task */
     TASK_TAKE: request({ taskId: id, type: oneOf(DAILY, ACHIEVEMENT, GUIDE) }, (player, { taskId, type }) =>
       claims[type as keyof typeof claims](player, taskId, 'day'),
     ),
-    /** The road of chests. With a new day the client has forgotten how far its tasks are */
+    /** The road of chests. On a new day the client has forgotten the progress of its tasks, so it is told that, too */
     TASK_TAKE_HUOYUEDUCHAX: request({}, (player) => {
       tellDaily(player);
       return tellChestRoad(player);
     }),
-    /** What a task of the week has brought */
+    /** Claims the reward of a task of the week */
     TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
     TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },
@@ -50,11 +50,11 @@ export const tasksFeature = {
   newDay: endTasks,
   did(player, deed, amount) {
     count(player, deed, amount);
-    // A player who signs in again is told everything.
+    // Players who are away are told everything when they sign in.
     if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
   },
   console: {
-    /** Does a deed a number of times: "did|arena 5". */
+    /** Tells the game that the player has done something several times: "did|arena 5". */
     did(player, line) {
       const [deed, times = 1] = line.split(' ');
       player.world.notify('did', player, deed as Parameters<typeof count>[1], Number(times));

@@ -12,7 +12,7 @@ import { tellLineUp } from '../../player/heroes';
 
 const titles = rows<Row<typeof TitleVo> & { condition?: string }>('title');
 
-/** The best of the campaign's titles that was won before that stage. */
+/** The best title of the campaign for a player who stands before that stage. */
 export function wonBefore(stage: number): number {
   const isWon = ({ condition = '' }) => {
     const [kind, value] = condition.split('_').map(Number);
@@ -21,7 +21,7 @@ export function wonBefore(stage: number): number {
   return titles.all.findLast(isWon)?.id ?? 0;
 }
 
-/** What a title gives everybody in the line-up. */
+/** What a title adds to each hero of the line-up. */
 export function titleGains(title: number): Values {
   const gains: Values = {};
   add(gains, titles.find(title)?.effect, TEAM_SHARE);
@@ -29,7 +29,7 @@ export function titleGains(title: number): Values {
 }
 
 const state = slice('titles', ({ past }: Player) => ({
-  /** Titles that are given for a time, and until when, in milliseconds. */
+  /** Titles that are given for a time, and when they end, in milliseconds. */
   given: new Map<number, number>(),
   worn: wonBefore(past),
 }));
@@ -45,7 +45,7 @@ export function wornTitle(player: Player): number {
   return worn && owns(player, worn) ? worn : 0;
 }
 
-/** Gives a title until that moment, in place of an earlier one of its kind. */
+/** Gives a title until that moment. It replaces the earlier end of the same title. */
 export function bestow(player: Player, title: number, until: number): void {
   state(player).given.set(title, until);
   awaitEnd(player, title);
@@ -78,7 +78,7 @@ export const titlesFeature = {
     TITLE_OFF: request({ titleId: id }, (player) => wear(player, 0)),
   },
   loginReply: (player) => ({ titleId: wornTitle(player) }),
-  // The server may have begun again since it was given.
+  // The timer is lost if the server has restarted since the title was given.
   entered: (player) => awaitEnd(player, state(player).worn),
   lineUpGains: (player) => titleGains(wornTitle(player)),
 } satisfies Feature;

@@ -13,12 +13,12 @@ test('unclaimed rewards come by letter once, also if something else happens firs
 
   did(player, 'strengthen', 5);
   ledger.now += DAY;
-  // A fight that goes on by itself, say.
+  // A deed without the player, such as the end of a fight.
   did(player, 'power', 0);
   expect(goods()).toEqual([expect.stringContaining('[copper:-1:20000]')]);
   ledger.now += DAY;
   expect(goods()).toHaveLength(1);
-  // All that was left unclaimed comes in one letter, also for players who have the letter open at midnight.
+  // One letter holds everything that was left, even if the player has it open at midnight.
   const [{ id }] = client.letters(letters.yesterday);
   did(player, 'strengthen', 5);
   ledger.now += DAY;

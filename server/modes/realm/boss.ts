@@ -18,27 +18,30 @@ import { tell } from '../../social/privateTalk';
 import { clear, type Journey, journeyOf, rowOf, type Spot, SUMMONING } from './journey';
 import { foesAt, wound } from './squads';
 
-// The boss that was called up is more than one can beat alone: friends come and strike it, too.
+// The boss that players call up is too strong for one alone, so friends can come and fight it, too.
 
-/** Pushes: others have changed the realm; and the boss has fallen while the player was elsewhere. */
+/** Pushes: others have changed the realm, or the boss has fallen while the player was elsewhere. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
 const FALLEN: Push<MiJingChangeEvent2> = 7020;
-/** Earliest and latest time after which a neighbour comes to help. */
+/** A neighbour comes to help after a time between these two. */
 const FIRST_HELP = MINUTE;
 const LAST_HELP = 4 * MINUTE;
-/** Calls stay in the conversation: the boss may be gone, or the friend has come already. */
+/**
+ * Calls for help stay in the conversation. When a friend taps one, the boss may be gone, or the friend has helped
+ * already.
+ */
 const Refusals = { over: 100400 /* 这次求援已经过去… */, helped: 100401 /* 你已经帮过这一次… */ } as const;
 
 const bossOf = ({ spots }: Journey): Spot | undefined =>
   [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);
 
-/** What the boss leaves to the player who has called it up. */
+/** What the player who has called up the boss gets for it. */
 export const spoilsOf = (journey: Journey): string => `[drop:${rowOf(journey).summon_reward2}:1]`;
 
-/** A friend has fought it. */
+/** Takes the damage of a friend's fight off the boss. */
 function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, after: Team): void {
   const journey = journeyOf(player);
-  // The boss may have fallen meanwhile, or the realm is another.
+  // The boss may have fallen meanwhile, or the player is in another realm.
   if (bossOf(journey) !== spot) return;
   if (!wound(spot, before, after.fighters)) {
     player.push(CHANGED, {});
@@ -50,12 +53,12 @@ function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, a
   player.push(FALLEN, {});
 }
 
-/** Calls friends, each once for a boss. Neighbours who are here come by themselves. */
+/** Asks friends for help, each once for a boss. Neighbours who are online come some minutes later. */
 export function call(player: Player, pids: readonly number[]): void {
   const { world } = player;
   const journey = journeyOf(player);
   const spot = bossOf(journey);
-  // Friends have just felled it.
+  // Friends have just beaten the boss.
   if (!spot) throw new Refusal(Codes.changed);
   const friends = friendsOf(player).filter(({ pid }) => pids.includes(pid) && !journey.asked.has(pid));
   if (!friends.length) throw new Refusal(Codes.missing);
@@ -68,7 +71,7 @@ export function call(player: Player, pids: readonly number[]): void {
   expectFriends(player);
 }
 
-/** Lets the friends come who are on their way, also after a restart of the server. */
+/** Lets the neighbours come who have been asked, also after a restart of the server. */
 export function expectFriends(player: Player): void {
   const { world } = player;
   for (const [pid, at] of journeyOf(player).coming) {
@@ -76,7 +79,7 @@ export function expectFriends(player: Player): void {
       const journey = journeyOf(player);
       const spot = bossOf(journey);
       const friend = accountOf(world, pid);
-      // Other friends may have beaten the boss, or the realm is another.
+      // Other friends may have beaten the boss, or the player is in another realm.
       if (!journey.coming.delete(pid) || !spot || !friend) return;
       const before = foesAt(spot);
       const fight = new Fight(sideOf(friend), before, seeded(pid));
@@ -85,10 +88,10 @@ export function expectFriends(player: Player): void {
     });
   }
 }
-/** Neighbours who were here less than this time ago count as being here, as in the list of friends. */
+/** How long a neighbour who has left still counts as online, as in the list of friends. */
 const COUNTS_AS_HERE = 6 * HOUR;
 
-/** Fights at the side of a friend who has called, once. */
+/** Fights the boss of a friend who has asked for help. Players can do this once for each boss. */
 export function help(player: Player, pid: number): EndRecord | undefined {
   const friend = accountOf(player.world, pid);
   if (!friend || friend instanceof Neighbour) throw new Refusal(Codes.missing);

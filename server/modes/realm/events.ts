@@ -13,12 +13,12 @@ import { spoilsOf } from './boss';
 import { clear, type Journey, journeyOf, priceOf, rowOf, type Spot, SUMMONING } from './journey';
 import { foesAt, heal, keepHealth, ownSide, wound } from './squads';
 
-// What happens at the points of the realm.
+// What players do at the points of the realm.
 
 const happenings = rows<Row<typeof MiJingShJVo>>('secret_random');
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
-/** What the foes leave, by their kind. */
+/** The column with the reward for a fight, by kind of point. */
 export const spoils: Record<number, keyof Row<typeof MiJingVo>> = {
   [GENERAL]: 'wj_reward',
   [CITY]: 'city_reward',
@@ -27,7 +27,7 @@ export const spoils: Record<number, keyof Row<typeof MiJingVo>> = {
 };
 const isFight = ({ kind, isAwake }: Spot): boolean => kind in spoils || (kind === SUMMONING && isAwake);
 
-/** Something is over: the realm was explored a little further. */
+/** Clears a point. Tasks count this as exploring the realm. */
 function finish(player: Player, spot: Spot): void {
   clear(spot);
   did(player, 'realm');
@@ -35,7 +35,7 @@ function finish(player: Player, spot: Spot): void {
 
 function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefined {
   const team = spot.kind === GENERAL ? journey.lone : journey.squad;
-  // The squad can change meanwhile: whoever has fought keeps the wounds.
+  // The squad can change during the fight. Those who have fought keep their wounds.
   const fighters = [...team.keys()];
   const { kind, foes } = spot;
   if (kind === EXIT && journey.isOpen) throw new Refusal(Codes.missing);
@@ -49,7 +49,7 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
       spot.isPaid = true;
     },
     settle(won, left) {
-      // The realm may have changed during the fight, or friends were faster.
+      // The realm may have changed during the fight, or friends have beaten the boss.
       if (journeyOf(player).spots.get(spot.id) !== spot || spot.foes !== foes) return undefined;
       keepHealth(player, journey, fighters, left.own.fighters);
       const isBeaten = wound(spot, before, left.foes.fighters);
@@ -66,13 +66,13 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
   });
 }
 
-/** Part of a hero's health that an event gives back. */
+/** Share of a hero's health that an event gives back. */
 const HEALED_PART = 0.3;
-/** Part of the health below which an event hurts nobody. */
+/** The share of a hero's health that events always leave. */
 const LEAST_LEFT = 0.1;
 const [FOUND, RECOVERS, HURT] = [0, 1, 2];
 
-/** Chance may put something on the way, or bring a hero an adventure. */
+/** An event by chance: the player finds something, or a hero recovers or is hurt. */
 function adventure(player: Player, journey: Journey) {
   const { world } = player;
   const { id: randomId, type } = world.pick(happenings.all, ({ pro }) => pro);
@@ -86,7 +86,7 @@ function adventure(player: Player, journey: Journey) {
 
 const find = (journey: Journey, column: keyof Row<typeof MiJingVo>): string => `[drop:${rowOf(journey)[column]}:1]`;
 
-/** What is found behind a door that asks for something, and in chests. */
+/** The column with the reward, for kinds of points where something is found. */
 const finds: Record<number, keyof Row<typeof MiJingVo>> = {
   3: 'hole_reward',
   4: 'village_reward',
@@ -111,7 +111,7 @@ function happens(
     finish(player, spot);
     return { res };
   }
-  // Friends have felled the boss there.
+  // Friends have beaten the boss there.
   if (kind === NOTHING) throw new Refusal(Codes.changed);
   if (kind !== SIGN && kind !== WELL && kind !== TRADER) throw new Refusal(Codes.missing);
   if (kind === WELL) heal(journey, HEALED_PART);
@@ -120,14 +120,20 @@ function happens(
   return { random };
 }
 
-/** Does what there is to do at a spot: a fight begins, or it is done at once, and `tells` says how the realm is then. */
+/**
+ * Does what there is to do at a point. A fight begins, or the answer comes at once, with what `tells` returns about the
+ * realm.
+ */
 export function meet<T extends object>(player: Player, journey: Journey, spot: Spot, tells: () => T) {
   return isFight(spot) ? fight(player, journey, spot) : { ...happens(player, journey, spot), ...tells() };
 }
 
 const OFFER_COUNT = 3;
 
-/** Blessings to choose from at an altar: of different kinds, the better ones rare. Asked again, it offers the same. */
+/**
+ * Blessings to choose from at an altar. They are of different kinds, and better ones are rare. An altar always offers
+ * the same.
+ */
 export function offersAt(player: Player, spot: Spot): number[] {
   while (spot.offers.length < OFFER_COUNT) {
     const met = spot.offers.map((id) => blessings.find(id)!.type);

@@ -15,9 +15,9 @@ import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { lineUp } from '../../player/heroes';
 
-// Where a player is in the secret realm. Every second midnight it is another realm, and everybody begins anew.
+// A player's journey through the secret realm. The realm changes every second midnight, and everybody begins anew.
 
-/** Push: the highest stage that the player has been in. */
+/** Push: the highest stage that the player has entered. */
 const REACHED: Push<MiJingChangeEvent1> = 7019;
 const PERIOD_DAYS = 2;
 export const SUMMONING = 14;
@@ -27,37 +27,37 @@ export const stages = rows<Row<typeof MiJingVo>>('secret_main', 'stage');
 export const points = rows<Row<typeof MiJingPosVo> & { point_coding: number }>('secret_point');
 const kinds = rows<Row<typeof MiJingWfVo>>('secret_type');
 
-/** What there is at a point now. */
+/** What is at a point of the map now. */
 export interface Spot {
   id: number;
   kind: number;
   /** Group of monsters. */
   foes: number;
-  /** What the monsters have left of their health, by their ids; the others are whole. */
+  /** The health that wounded monsters have left, by their ids. Others have all of it. */
   wounds: Map<number, number>;
-  /** The price of its event is paid. */
+  /** Whether the player has paid the price of the event. */
   isPaid: boolean;
-  /** The boss that was called up is there. */
+  /** Whether the boss was called up there. */
   isAwake: boolean;
-  /** Blessings to choose from. */
+  /** The blessings that an altar offers. */
   offers: number[];
 }
 
 const newJourney = () => ({
-  /** 0 before the player has chosen one. */
+  /** The present stage; 0 before the player has chosen one. */
   stage: 0,
   spots: new Map<number, Spot>(),
-  /** Where the figure stands. */
+  /** The point where the player's figure stands. */
   point: 0,
-  /** The guard of the way to the next stage is beaten. */
+  /** Whether the guard of the way to the next stage is beaten. */
   isOpen: false,
-  /** Number of the next fight against the boss that was called up. */
+  /** The number of the next fight against the boss that was called up. */
   fight: 1,
   blessings: [] as number[],
-  /** Places of the heroes who fight together, and of the one who fights alone, by hero. */
+  /** Places by hero: of the squad, and of the hero who fights alone. */
   squad: new Map<number, number>(),
   lone: new Map<number, number>(),
-  /** Friends who were asked for help against the boss, friends who have given it, and when neighbours come to do so. */
+  /** Friends who were asked for help against the boss, those who have helped, and when neighbours will come. */
   asked: new Set<number>(),
   helped: new Set<number>(),
   coming: new Map<number, number>(),
@@ -67,10 +67,10 @@ const state = slice('journey', (player: Player) => {
   const met = stages.all.filter(({ stage }) => metAt(stage) <= player.past).length;
   return {
     ...newJourney(),
-    /** Highest stage that the player has been in, and the highest that was passed. */
+    /** The highest stage that the player has entered, and the highest that was passed. */
     reached: met,
     passed: Math.max(0, met - 1),
-    /** Share of their health that heroes have left, if not all. */
+    /** The share of health that wounded heroes have left. */
     health: new Map<number, number>(),
     period: 0,
     day: 0,
@@ -80,13 +80,13 @@ export type Journey = ReturnType<typeof state>;
 
 const periodOf = ({ day }: Zone): number => Math.ceil(day / PERIOD_DAYS);
 
-/** Midnight at which the realm changes. */
+/** The midnight at which the realm changes. */
 export const endOf = ({ day, world }: Zone): number => midnight(world.now(), PERIOD_DAYS - ((day - 1) % PERIOD_DAYS));
 
-/** Whether another realm has begun today. */
+/** Whether the realm has changed at the last midnight. */
 export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD_DAYS === 0;
 
-/** The player's journey as of now: wounds heal at night, and a new realm ends the journey through the last one. */
+/** The player's journey as it is now. Wounds heal at night, and the journey begins anew when the realm changes. */
 export function journeyOf(player: Player): Journey {
   const journey = state(player);
   const { zone } = player;
@@ -98,7 +98,7 @@ export function journeyOf(player: Player): Journey {
   return journey;
 }
 
-/** The player's journey; refuses while the realm is closed. */
+/** The player's journey. Refuses while the realm isn't open to the player. */
 export function travel(player: Player): Journey {
   requireOpen(player, Functions.realm);
   return journeyOf(player);
@@ -116,10 +116,10 @@ export const linksOf = (id: number): number[] => points.find(id)!.point_link.spl
 
 /** Whether the spot blocks the way. */
 export const isBarred = ({ kind }: Spot): boolean => !!kinds.find(kind)?.obstacle;
-/** What the event there asks for. */
+/** What an event costs. Empty if it is paid. */
 export const priceOf = ({ kind, isPaid }: Spot): string => (isPaid ? '' : (kinds.find(kind)?.cost_item ?? ''));
 
-/** Kinds of points that change places with each period, while all others are fixed. */
+/** Kinds of points that get other places each time the realm changes. All others are fixed. */
 const wandering = [3, 4, 5, 6, 8, 9, 10, ALTAR];
 
 function spotsOf(stage: number, period: number): Map<number, Spot> {
@@ -147,7 +147,7 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
   );
 }
 
-/** Begins a stage at its first point: everybody is whole again. */
+/** Begins a stage at its first point, with all heroes in full health. */
 export function enter(player: Player, stage: number): void {
   const journey = travel(player);
   const row = stages.find(stage);
@@ -169,7 +169,7 @@ export function tellReached(player: Player): void {
   if (reached) player.push(REACHED, reached);
 }
 
-/** The squad begins as the line-up. */
+/** Fills the squad with the line-up. */
 function lineUpSquad(player: Player, { squad }: Journey): void {
   for (const { id, teamPos } of lineUp(player)) squad.set(id, teamPos);
 }
@@ -186,7 +186,7 @@ export function freePlace(squad: ReadonlyMap<number, number>): number {
   return 0;
 }
 
-/** Empties a spot whose fight, offer or find is done. */
+/** Empties a point where everything is done. */
 export function clear(spot: Spot): void {
   assign(spot, { kind: NOTHING, foes: 0, isAwake: false, offers: [] });
 }

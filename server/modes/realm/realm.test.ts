@@ -12,7 +12,7 @@ import { levelAt, lineUpFor, teamAt } from '../../people/lineUps';
 import { addHero, heroes, lineUp } from '../../player/heroes';
 import { linksOf, points } from './journey';
 
-/** Stage of the campaign behind which the realm lies. */
+/** The campaign stage that opens the realm. */
 const OPENS = 97;
 
 interface Walk {
@@ -21,7 +21,7 @@ interface Walk {
   path: number[];
 }
 
-/** A player who has come to that stage of the campaign, with a share of the power that it asks for. */
+/** A player at that campaign stage, with a share of the power that it needs. */
 function traveller(stage: number, share = 1) {
   const server = new BareServer();
   const player = server.world.zones[0].createRole('bob', stage);
@@ -36,7 +36,7 @@ function traveller(stage: number, share = 1) {
   const { client } = server.signIn('bob');
   const grant = (goods: string) => client.request('CONSOLE_REQUEST', { txt: `addItem|${goods}` });
   for (const item of [21001, 21002, 21003, 21004, 21005, 21006, 21007]) grant(`[item:${item}:200]`);
-  /** Fights at a point; tells whether it was won. */
+  /** Fights at a point. Returns whether the player has won. */
   const fight = (endPoint: number): boolean => {
     client.request('WAR_MIJINGSHIJIANCHF', { endPoint });
     let end: { result: number } | undefined;
@@ -84,7 +84,7 @@ test('a hundred random routes never get stuck', () => {
   const one = <T>(all: T[]): T => all[Math.floor(chance() * all.length)];
   let done = 0;
   for (let route = 0; route < 100; route++) {
-    // Another realm begins every second midnight.
+    // The realm changes every second midnight.
     if (route % 40 === 0) {
       server.pass(2 * DAY);
       expect(client.request('WAR_MIJINGZHJIECHAX').stage).toBe(0);

@@ -30,7 +30,7 @@ import { reach, walk } from './ways';
 
 /** Push: the realm has changed. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
-/** The state of a player who has travelled through the realm before. */
+/** What a veteran has for the realm. */
 const PROVISIONS = some({ torch: 8, rope: 6, challenge: 6, poisonPearl: 5, mirror: 2, rations: 3, salve: 2 });
 const drops = rows<Row<typeof DropVo>>('drop_list');
 
@@ -53,21 +53,21 @@ const mapOf = (player: Player, { isOpen, spots, fight: battleNum }: Journey) => 
   },
 });
 
-/** The spot that is named, if the player can reach it. */
+/** What is at a point. Refuses if the player can't reach it. */
 function near(journey: Journey, point: number): Spot {
   const spot = reach(journey, point);
   if (!spot) throw new Refusal(Codes.missing);
   return spot;
 }
 
-/** Goes on to a stage where the player has never been, once its way is open. */
+/** Goes on to the next stage, if the way is open and the player has never been there. */
 function goOn(player: Player, journey: Journey): void {
   const { stage, reached, isOpen } = journey;
   if (!isOpen || stage < reached || !stages.find(stage + 1)) throw new Refusal(Codes.missing);
   enter(player, stage + 1);
 }
 
-/** Uses food or medicine; refuses where no hero needs it. */
+/** Uses food or medicine. Refuses if no hero needs it. */
 const cure = (isFallen: boolean) => (player: Player) => {
   if (!heal(travel(player), 1, isFallen)) throw new Refusal(Codes.notUsable);
   return '';
@@ -77,7 +77,7 @@ const posting = { hero: id, pos: id };
 
 export const realmFeature = {
   requests: {
-    /** Begins a stage. A period allows one, but for stages that were passed before */
+    /** Begins a stage. Players can choose it once, until the realm changes */
     WAR_MIJINGZHANGJ: request({ stage: id }, (player, { stage }) => {
       if (travel(player).stage) throw new Refusal(Codes.missing);
       enter(player, stage);
@@ -100,7 +100,7 @@ export const realmFeature = {
       const journey = travel(player);
       return meet(player, journey, near(journey, endPoint), () => mapOf(player, journey));
     }),
-    /** The squad; a hero takes a place in it, or leaves */
+    /** The squad. The next two requests put a hero into it, and remove one */
     WAR_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
     WAR_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
@@ -112,7 +112,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** Posts the hero who fights alone */
+    /** Chooses the hero who fights alone */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);
@@ -132,7 +132,7 @@ export const realmFeature = {
       goOn(player, journey);
       return { stage: journey.stage, point: journey.point, ...mapOf(player, journey) };
     }),
-    /** Who waits at a point, and what they guard */
+    /** The monsters at a point, and the reward for beating them */
     WAR_MIJINGDIF: request({ point: id }, (player, { point }) => {
       const journey = travel(player);
       const spot = spotAt(journey, point);
@@ -144,9 +144,9 @@ export const realmFeature = {
       const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
       return { boss: Object.fromEntries(fighters), reward: drops.find(drop)?.client_reward };
     }),
-    /** Who was asked for help */
+    /** The friends who were asked for help */
     WAR_MIJINGFRIENDCHAX: request({}, (player) => [...travel(player).asked]),
-    /** Helps a friend who has asked */
+    /** Helps a friend who has asked for it */
     WAR_MIJINGFRIENDZHAND: request({ id }, (player, { id: pid }) => help(player, pid)),
     /** Asks friends for help */
     WAR_MIJINGFRIENDLIST: request({ uids: list(id) }, (player, { uids }) => {
@@ -160,7 +160,7 @@ export const realmFeature = {
     }),
   },
   uses: { [Items.rations]: cure(false), [Items.salve]: cure(true) },
-  // Iron buys more the further the player has come in the realm.
+  // The shop for iron sells more when the player has reached higher stages.
   shops: { [Shops.iron]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
   heroGone: (player, hero) => leave(journeyOf(player), hero.id),
   entered(player) {

@@ -10,13 +10,13 @@ import { type Row, rows } from '../../core/tables';
 import { battleValues, type Hero, heroes, heroOf, sharedGains } from '../../player/heroes';
 import { freePlace, inFront, type Journey, type Spot } from './journey';
 
-// The squad that fights in the realm, and its wounds: both sides keep their health from fight to fight.
+// The squad that fights in the realm. Heroes and monsters keep their wounds from fight to fight.
 
-/** The place in the middle of the front, for a hero who goes alone. */
+/** The place in the middle of the front, for the hero who fights alone. */
 const LONE_PLACE = 2;
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
-/** What blessings make of a hero's values. */
+/** A hero's values with the player's blessings. */
 function blessed({ blessings: blessingIds }: Journey, values: Values): Values {
   const sums: Values = {};
   for (const id of blessingIds) add(sums, blessings.find(id)!.effect);
@@ -31,7 +31,7 @@ function blessed({ blessings: blessingIds }: Journey, values: Values): Values {
 
 const leftOf = ({ health }: Journey, hero: Hero, most: number): number => Math.ceil(most * (health.get(hero.id) ?? 1));
 
-/** Everybody of the roster: where they stand in the squad, and how they are. */
+/** The client's list of all heroes, with their places in the squad and their health. */
 export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<number, number>) {
   const shared = sharedGains(player);
   const records = [...heroes(player).values()].map((hero) => {
@@ -42,8 +42,8 @@ export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<n
 }
 
 /**
- * Puts a hero into a place, or into the first free one for 0. A hero who stood there changes places with them or
- * leaves.
+ * Puts a hero into a place, or for 0 into the first free one. If another hero is there, the two change places, or the
+ * other one leaves.
  */
 export function post(player: Player, journey: Journey, heroId: number, wanted: number): void {
   const { squad } = journey;
@@ -64,13 +64,13 @@ export function post(player: Player, journey: Journey, heroId: number, wanted: n
   squad.set(heroId, place);
 }
 
-/** Whether the same hero stands in the squad already, by a second card. `leaver` makes room. */
+/** Whether the squad already has another card of the same hero. `leaver` doesn't count, as that hero makes room. */
 function fightsTwice(player: Player, squad: ReadonlyMap<number, number>, hero: Hero, leaver?: number): boolean {
   const others = [...squad.keys()].filter((id) => id !== hero.id && id !== leaver);
   return others.some((id) => heroes(player).get(id)?.heroId === hero.heroId);
 }
 
-/** Posts the hero who fights alone. */
+/** Chooses the hero who fights alone. */
 export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
   heroOf(player, heroId);
   if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);
@@ -79,7 +79,7 @@ export function postLone(player: Player, { lone, health }: Journey, heroId: numb
   lone.set(heroId, place || LONE_PLACE);
 }
 
-/** The heroes of a squad, with the health that they have left. */
+/** The side of a squad, with the health that its heroes have left. */
 export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<number, number>): Side {
   const places: (Hero | undefined)[] = Array(LAST_RESERVE).fill(undefined);
   for (const [id, place] of squad) places[place - 1] = heroes(player).get(id);
@@ -92,7 +92,7 @@ export function ownSide(player: Player, journey: Journey, squad: ReadonlyMap<num
   return { ...side, fighters };
 }
 
-/** Remembers how heroes have come out of a fight. The fallen leave their places to others. */
+/** Remembers the health of heroes after a fight. Those who have fallen leave the squad. */
 export function keepHealth(player: Player, journey: Journey, team: readonly number[], units: readonly Unit[]): void {
   for (const id of team) {
     const hero = heroes(player).get(id);
@@ -108,14 +108,14 @@ export function leave({ squad, lone }: Journey, hero: number): void {
   lone.delete(hero);
 }
 
-/** Gives heroes back a share of their health: the living, or the fallen. Tells whether anybody needed it. */
+/** Gives heroes back a share of their health: either the living, or the fallen. Returns whether anybody needed it. */
 export function heal({ health }: Journey, share: number, isFallen = false): boolean {
   const hurt = [...health].filter(([, left]) => left < 1 && (left === 0) === isFallen);
   for (const [id, left] of hurt) health.set(id, Math.min(1, left + share));
   return hurt.length > 0;
 }
 
-/** The foes at a spot, with the wounds of earlier fights. */
+/** The monsters at a point, with their wounds from earlier fights. */
 export function foesAt({ foes, wounds }: Spot): Side {
   const side = monsters(foes);
   return {
@@ -125,8 +125,8 @@ export function foesAt({ foes, wounds }: Spot): Side {
 }
 
 /**
- * Takes off the health that a fight has cost the foes, also if others have struck meanwhile. Tells whether all have
- * fallen.
+ * Takes the damage of a fight off the monsters. Friends may have hurt them during the fight, and that damage stays.
+ * Returns whether all have fallen.
  */
 export function wound(spot: Spot, before: Side, after: readonly Unit[]): boolean {
   const now = foesAt(spot).fighters;

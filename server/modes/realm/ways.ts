@@ -1,13 +1,15 @@
 import { EXIT, NOTHING } from '../../../content/tables/secret_type';
 import { isBarred, type Journey, linksOf, priceOf, type Spot, spotAt } from './journey';
 
-/** What it takes to get past a spot, in steps: rather a long way round than a fight, and anything rather than a price. */
+/**
+ * What it costs to pass a point, in steps. The figure walks far to avoid a fight, and even further to avoid a price.
+ */
 function effortOf(journey: Journey, spot: Spot): number {
   if (!isBusy(journey, spot) || !isBarred(spot)) return 1;
   return priceOf(spot) ? 10_000 : 100;
 }
 
-/** The easiest way from where the player stands, both ends included. */
+/** The easiest way from the player's point to another, both included. */
 function wayTo(journey: Journey, end: number): number[] {
   const { point, spots } = journey;
   const efforts = new Map([[point, 0]]);
@@ -27,12 +29,12 @@ function wayTo(journey: Journey, end: number): number[] {
   return route;
 }
 
-/** Whether there is still something to do. */
+/** Whether there is still something to do at a point. */
 const isBusy = ({ isOpen }: Journey, { kind }: Spot): boolean => kind !== NOTHING && !(kind === EXIT && isOpen);
 
 /**
- * Walks towards a point, up to the first foe who bars the way. The figure stops one point short of where something is
- * to be done, and can be sent there again.
+ * Walks towards a point, up to the first one that blocks the way. If there is something to do at the end, the figure
+ * stops one point before it.
  */
 export function walk(journey: Journey, end: number) {
   spotAt(journey, end);
@@ -45,7 +47,7 @@ export function walk(journey: Journey, end: number) {
   return { tarId: target.id, obstacle: target.kind, eventId: target.foes, path };
 }
 
-/** The spot, if the player stands at it or right before it. */
+/** What is at a point, if the player stands there or next to it. */
 export function reach(journey: Journey, id: number): Spot | undefined {
   const isNear = id === journey.point || (journey.stage && linksOf(journey.point).includes(id));
   return isNear ? journey.spots.get(id) : undefined;

@@ -13,14 +13,15 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour } from '../../people/neighbours';
 import { cities, townOf } from './towns';
 
-// The owner of a capital can open a right for all players, once a day: 1 for boats, 2 in the wilds, 3 for idle time.
+// The owner of a capital can open a right for all players, once a day. Right 1 is for boats, 2 for the wilds, 3 for
+// idle rewards.
 
 type Right = 1 | 2 | 3;
 const all: Right[] = [1, 2, 3];
 const rights = rows<Row<typeof SeigeAuthVo>>('city_auth');
 const capitals: Record<Right, number> = { 1: 139, 2: 126, 3: 117 };
 const STATES: Push<SeigeAuthChangeEvent> = 2809;
-/** When neighbours open theirs. */
+/** The hour at which neighbours open their rights. */
 const usual: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
 
 interface Opening {
@@ -33,7 +34,7 @@ const holderOf = (zone: Zone, right: Right): Player | undefined =>
   accountOf(zone.world, townOf(zone, capitals[right])?.holder ?? 0);
 
 const usualTime = ({ world }: Zone, right: Right): number => world.today() + usual[right] * HOUR;
-/** Today's opening, if there has been one. */
+/** Today's opening of a right, if there was one. */
 function openingOf(zone: Zone, right: Right): Opening | undefined {
   const { world } = zone;
   const opening = opened(zone)[right];
@@ -43,7 +44,7 @@ function openingOf(zone: Zone, right: Right): Opening | undefined {
   return holder instanceof Neighbour && at <= world.now() ? { at, holder } : undefined;
 }
 
-/** Keeps what was opened today, even if the capital changes hands. */
+/** Saves who has opened rights today, as the capitals may get other owners. */
 export function keepOpenings(zone: Zone): void {
   for (const right of all) opened(zone)[right] = openingOf(zone, right);
 }
@@ -53,19 +54,19 @@ const secondsLeft = (zone: Zone, right: Right): number => {
   return opening ? rights.find(right)!.time - Math.floor((zone.world.now() - opening.at) / 1000) : 0;
 };
 
-/** How many percent more there is for everybody right now. */
+/** How many percent more a right gives everybody at the moment. */
 export const bonusOf = (zone: Zone, right: Right): number =>
   secondsLeft(zone, right) > 0 ? Number(rights.find(right)!.effect) : 0;
 
-/** A right is opened by the holder of its capital; a player who holds every main city may open all rights. */
+/** Whether a player may open a right: as owner of its capital, or as owner of all main towns. */
 function mayOpen({ zone, pid }: Player, right: Right): boolean {
   const isKing = cities.all.every((city) => !isMain(city) || townOf(zone, city.id)?.holder === pid);
   return isKing || holderOf(zone, right)?.pid === pid;
 }
 
 /**
- * A right's state for the client. `time` 0: the player can open it; -1: it is over for today; without a time it waits
- * for somebody else.
+ * A right's state for the client. `time` are the seconds that are left. 0 means that the player can open the right, -1
+ * that it is over for today. Without a `time`, somebody else has to open it.
  */
 function stateOf(player: Player, authId: Right) {
   const opening = openingOf(player.zone, authId);
@@ -82,7 +83,7 @@ function tellRights(player: Player, which = all): void {
     );
 }
 
-/** A main town has changed hands, and with it perhaps the right to open something. */
+/** Tells players whose claim to a right may have changed, as a main town has another owner. */
 export function tellClaims(zone: Zone, pids: number[]): void {
   const waiting = all.filter((right) => !openingOf(zone, right));
   for (const player of zone.players.values()) if (pids.includes(player.pid)) tellRights(player, waiting);
@@ -92,7 +93,7 @@ function tellEverybody(zone: Zone, right: Right): void {
   for (const player of zone.players.values()) tellRights(player, [right]);
 }
 
-/** Tells of the day's rights: now, and when neighbours' rights begin and end. */
+/** Tells a player of today's rights: now, and when those of neighbours begin and end. */
 function keepTelling(player: Player): void {
   tellRights(player);
   const { world, zone } = player;

@@ -17,20 +17,20 @@ import { bonusOf } from './rights';
 import { siegeFeature } from './siege';
 import { cities, townOf } from './towns';
 
-/** Small towns of the first and the second land, and a capital. */
+/** Two small towns of the first land, one of the second, and a capital. */
 const [SMALL, BESIDE, ELSEWHERE, CAPITAL] = [2, 3, 12, 139];
 
 interface One {
   client: BareClient;
   player: Player;
 }
-/** Two players to whom all lands are open, and free towns. */
+/** Two players who can attack all lands, and free towns. */
 function start() {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
   for (const { player } of [ann, bob]) player.dungeonId = 1200;
   for (const id of [SMALL, BESIDE, ELSEWHERE]) hold(undefined, id);
-  /** All fight at once. */
+  /** Lets these players attack a town at the same time. */
   const attack = (cityId: number, ...all: One[]) => {
     for (const { client } of all) client.request('SEIGE_FIGHT', { cityId });
     server.pass(2 * MINUTE);
@@ -47,7 +47,7 @@ function start() {
   const holders = (...ids: number[]) => ids.map((id) => townOf(ann.player.zone, id)!.holder);
   return { server, ann, bob, attack, hold, holders };
 }
-/** What everybody hears of a town. */
+/** What a player was last told of a town. */
 const told = ({ client }: One, cityId: number) =>
   client
     .take('SeigeCityChangeEvent')
@@ -60,11 +60,11 @@ test('if two attack a town at once the first has it, and keeps it for half an ho
   const ends = attack(SMALL, ann, bob);
   const [first, second] = holders(SMALL)[0] === ann.player.pid ? [ann, bob] : [bob, ann];
   expect(holders(SMALL)).toEqual([first.player.pid]);
-  // The later of the two is told who was first, at the end of the fight and in the log.
+  // The later player is told who was first, both by the end of the fight and in the log.
   expect(ends).toEqual([ann, bob].map((one) => (one === first ? true : first.player.name)));
   const [line] = second.client.request('RECORD_INFO', { logType: Functions.siege }).selfLog;
   expect(line).toMatchObject({ state: 4, params: `${first.player.name}#${SMALL}` });
-  // The lost race has cost no attempt.
+  // The later player gets the attempt back.
   expect([first, second].map(({ player }) => attemptsLeft(player, Attempts.siege))).toEqual([before - 1, before]);
   expect(() => second.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(new Refusal(Codes.townSafe));
   server.pass(30 * MINUTE);
@@ -86,13 +86,13 @@ test('each player has one town in a land; all hear when one is given up, or its 
   ann.client.request('SEIGE_GIVEUP', { cityId: BESIDE });
   expect(told(bob, BESIDE)).toMatchObject({ pid: 0, name: '' });
 
-  // The attack is refused in closed lands, at the town that everybody has, and at the garrison of another player's.
+  // Refuses to attack in closed lands, and at the town that everybody has. It also refuses to give that town up.
   ann.player.dungeonId = 400;
   hold(bob.player, SMALL);
   for (const cityId of [CAPITAL, 1, 999])
     expect(() => ann.client.request('SEIGE_FIGHT', { cityId })).toThrow(new Refusal(Codes.missing));
   expect(() => ann.client.request('SEIGE_GIVEUP', { cityId: 1 })).toThrow(new Refusal(Codes.missing));
-  // What has been lost in the meantime.
+  // Ann has lost one of these towns and given up the other.
   for (const cityId of [SMALL, BESIDE])
     expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow(new Refusal(Codes.changed));
 });
@@ -125,7 +125,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
   guard(0, 2);
   expect(guards()).toEqual([spare[1], spare[2], spare[3]]);
 
-  // The town's new owner is made weak.
+  // The new owner is made weak, so that the attack succeeds.
   for (const hero of heroes(player).values()) Object.assign(hero, { level: 1, stages: 0, star: 0, awakenLv: 0 });
   expect(attack(SMALL, bob)).toEqual([true]);
   expect([...heroes(player).values()].filter(({ defCity }) => defCity)).toEqual([]);
@@ -165,7 +165,7 @@ test('the owner of a capital opens its right for everybody, once a day, and lose
   const { zone } = ann.player;
   const rights = ({ client }: One) => client.take('SeigeAuthChangeEvent').flat();
   const open = ({ client }: One) => client.request('SEIGE_AUTH_OPEN', { authId: 1 });
-  // At noon nobody has opened the right for boats yet if a player holds that capital.
+  // At noon a neighbour would open the right for boats. Here a player has the capital, so nobody has opened it yet.
   hold(ann.player, CAPITAL);
   expect(() => open(bob)).toThrow(new Refusal(Codes.changed));
   ann.client.take();
@@ -183,7 +183,7 @@ test('the owner of a capital opens its right for everybody, once a day, and lose
   expect(rights(bob)).toEqual([{ authId: 1, time: -1, name: ann.player.name }]);
   expect(bonusOf(zone, 1)).toBe(0);
   expect(() => open(ann)).toThrow(new Refusal(Codes.changed));
-  // The next day begins while both are still there. By night the town may have been lost.
+  // The next day begins while both players are online. The capital may have been lost in the night.
   server.pass(11 * HOUR);
   hold(ann.player, CAPITAL);
   open(ann);
@@ -228,6 +228,6 @@ test('at midnight a neighbour of the own strength attacks the best town', () => 
     expect(name).not.toBe(player.name);
     expect(holders(other)).toEqual([player.pid]);
   }
-  // Some nights go one way, some the other.
+  // Neighbours win on some nights and lose on others.
   expect(new Set(kept).size).toBe(2);
 });

@@ -38,10 +38,10 @@ import {
   weaknessOf,
 } from './towns';
 
-// Towns are attacked, guarded and given up; every eight hours they pay.
+// Players attack towns, guard them and give them up. Towns pay their owner every eight hours.
 
 const WAITING: Push<SeigeRewardEvent> = 2806;
-/** How many payments a town keeps for its owner. */
+/** How many payments a town keeps until its owner takes them. */
 const MOST_PAYMENTS = 3;
 const GUARD_PLACES = [1, 2, 3, 4] as const;
 
@@ -50,7 +50,7 @@ const treasury = slice('siege', (player: Player) => ({
   told: {} as Record<number, number>,
 }));
 
-/** How many payments of each town wait. */
+/** How many payments of each town the player can take. */
 function waitingFor(player: Player): Record<number, number> {
   const { zone, pid } = player;
   const held = townsOf(zone, pid);
@@ -69,7 +69,7 @@ function tellPayments(player: Player): void {
   player.push(WAITING, purse.told);
 }
 
-/** Tells of each payment as long as the player stays. */
+/** Tells the player of each payment, as long as they are online. */
 function keepTelling(player: Player): void {
   const { world, zone } = player;
   const next = zone.opensAt + (shiftOf(zone) + 1) * SHIFT_TIME;
@@ -79,7 +79,9 @@ function keepTelling(player: Player): void {
   });
 }
 
-/** A town changes hands. With the main one of its land goes what the holder may do for everybody. */
+/**
+ * Gives a town another owner. If it is the main town of its land, the rights that belong to it get another holder, too.
+ */
 function handOver(zone: Zone, cityId: number, run: () => void): void {
   const main = townOf(zone, mainTownOf(cityId))!;
   const before = main.holder;
@@ -109,7 +111,7 @@ function sparedHero(player: Player, pid: number): Hero {
   return hero;
 }
 
-/** Each night a neighbour of the same strength tries to take a player's best town. */
+/** Each night, a neighbour of the same strength tries to take the best town of each player. */
 function attackAtNight(zone: Zone): void {
   settle(zone);
   for (const player of zone.players.values()) {
@@ -136,7 +138,7 @@ export const siegeFeature = {
       return { fighting: owner ? powerOf(owner) : 0, heros: town ? guardsOf(zone, town) : [] };
     }),
 
-    /** A hero takes a place of the garrison, or leaves it */
+    /** Puts a hero into a place of the garrison. With 0 the place becomes free */
     SEIGE_STATION: request(
       { cityId: id, heroPid: id, pos: oneOf(...GUARD_PLACES) },
       (player, { cityId, heroPid, pos }) => {
@@ -154,7 +156,7 @@ export const siegeFeature = {
       handOver(player.zone, cityId, () => giveUp(player.zone, cityId));
     }),
 
-    /** Heroes take the free places */
+    /** Puts heroes into the free places of the garrison */
     SEIGE_QUICK_STATION: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
       const { guards } = ownTown(player, cityId);
       const guarding = heroPids.map((pid) => sparedHero(player, pid));
@@ -179,7 +181,7 @@ export const siegeFeature = {
       if (owner instanceof Neighbour) owner.dress();
       return startBattle(player, {
         own: scaled(sideOf(player), 1 - weaknessOf(zone, player.pid) / 100),
-        // The people of a free town have no name.
+        // A free town is defended by its people, who have no name.
         foes: owner ? scaled(sideOf(owner), defenceOf(zone, town)) : { ...monsters(city.monster_group), name: '' },
         leads: false,
         prize: prizeOf(zone, cityId),
@@ -188,7 +190,7 @@ export const siegeFeature = {
           did(player, 'siege');
           const { safeUntil, holder } = townOf(zone, cityId)!;
           if (safeUntil > world.now()) {
-            // Another player has taken the town during the fight: the attempt doesn't count.
+            // Another player has taken the town during the fight, so the attempt doesn't count.
             const { name } = accountOf(world, holder)!;
             grantQuietly(player, `[permission:${Attempts.siege}:1]`);
             record(player, Functions.siege, LATE, name, cityId);
@@ -201,7 +203,7 @@ export const siegeFeature = {
       });
     }),
 
-    /** Pays what was told last */
+    /** Takes the payments that the player was last told of */
     SEIGE_GET_REWARD: request({}, (player) => {
       const purse = treasury(player);
       const goods = Object.entries(purse.told).flatMap(([cityId, count]) =>

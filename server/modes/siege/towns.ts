@@ -16,47 +16,47 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
 import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
 
-// The owners of the towns. Every player has a first town of their own; the others go from hand to hand.
+// Towns and their owners. Every player has a first town of their own. All others can be taken.
 
 export const cities = rows<Row<typeof SeigeCityVo>>('city_main');
 export const areas = rows<Row<typeof SeigeAreaVo>>('city_area');
-/** The main town of that one's land. */
+/** The main town of the land that a town belongs to. */
 export function mainTownOf(id: number): number {
   const { area_id } = cities.find(id)!;
   return cities.all.find((city) => city.area_id === area_id && isMain(city))!.id;
 }
 const walls = rows<Row<typeof SeigePowerVo>>('city_power', 'quality');
 
-/** Lines of the log: taken, lost, held, or taken by a quicker player. */
+/** Lines of the log: a town was taken, lost or held, or another player was quicker. */
 export const [TAKEN, LOST, HELD, LATE] = [1, 2, 3, 4];
-/** How long a town is safe after it was taken. */
+/** How long nobody can attack a town after it was taken. */
 const SAFE_TIME = 30 * MINUTE;
 const CHANGES: Push<SeigeCityChangeEvent> = 2807;
-/** The part of the towns that neighbours own from the beginning. */
+/** The share of towns that neighbours own from the start. */
 const HELD_FIRST_PART = 0.6;
 const TAKEN_PART_A_NIGHT = 0.15;
 export const SHIFT_TIME = 8 * HOUR;
 export const shiftOf = (zone: Zone): number => Math.floor((zone.world.now() - zone.opensAt) / SHIFT_TIME);
 
 interface Town {
-  /** Pid of the owner; 0: nobody. */
+  /** Pid of the owner; 0 for a free town. */
   holder: number;
   safeUntil: number;
-  /** The shift in which it was taken. */
+  /** The shift in which the owner took it. */
   since: number;
-  /** Heroes of the holder, by place. */
+  /** Heroes of the owner, by place. */
   guards: number[];
 }
 const free = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
 
-/** The neighbour who could just have taken a town from its own people, or one of the next ones; 0: nobody could. */
+/** A neighbour who is just strong enough to take a free town, or one of the next stronger ones. 0 if nobody is. */
 function climberOf(zone: Zone, id: number): number {
   const able = neighbours(zone).filter(({ past }) => past >= cities.find(id)!.monster_group);
   const next = able.sort((a, b) => a.past - b.past);
   return next[Math.min(next.length - 1, id % 5)]?.pid ?? 0;
 }
 
-/** The owners of all towns; at first neighbours have most of them. */
+/** All towns with their owners. At first, neighbours own most of them. */
 const map = slice('towns', (zone: Zone) => {
   const isHeld = (id: number) =>
     cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST_PART;
@@ -65,7 +65,7 @@ const map = slice('towns', (zone: Zone) => {
   );
 });
 
-/** Lets neighbours take some of the free towns by night. */
+/** Lets neighbours take some of the free towns. This happens at night. */
 export function settle(zone: Zone): void {
   for (const [id, town] of map(zone)) {
     const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_PART_A_NIGHT;
@@ -76,24 +76,24 @@ export function settle(zone: Zone): void {
 export function townOf(zone: Zone, id: number): Town | undefined {
   if (id === OPEN_TOWN) return undefined;
   const towns = map(zone);
-  // A town that is newer than what was saved is free.
+  // A town that was added since the game was saved is free.
   if (!towns.has(id) && cities.find(id)) towns.set(id, free());
   return towns.get(id);
 }
-/** Numbers of a player's towns, including the one that everybody has. */
+/** Ids of a player's towns, with the one that everybody has. */
 export const townsOf = (zone: Zone, pid: number): number[] => [
   OPEN_TOWN,
   ...[...map(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),
 ];
 
-/** By how many percent a player's team is weaker in sieges: the more towns, the more it is scattered. */
+/** By how many percent a player's team is weaker in sieges. Each town makes it weaker. */
 export const weaknessOf = (zone: Zone, pid: number): number =>
   Math.min(
     WEAKEST,
     townsOf(zone, pid).reduce((sum, id) => sum + cities.find(id)!.effect_intro, 0),
   );
 
-/** The friends of a neighbour stand guard themselves. */
+/** How many heroes of a neighbour's team guard each of the neighbour's towns. */
 const GUARD_COUNT = 3;
 export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
   const owner = accountOf(world, holder);
@@ -108,7 +108,7 @@ export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
   });
 }
 
-/** How much of its holder's strength defends a town. */
+/** The factor of the owner's strength with which a town is defended. */
 export function defenceOf(zone: Zone, town: Town): number {
   const added = guardsOf(zone, town).map(({ heroId }) => {
     const { effect = '' } = walls.find(rowOf({ heroId } as Hero).quality) ?? {};
@@ -143,7 +143,7 @@ function tellAll(zone: Zone, ids: number[]): void {
   }
 }
 
-/** The guards of a town go home. */
+/** Sends the guards of a town back to their owner, and makes the town free. */
 function leave(zone: Zone, id: number): void {
   const town = townOf(zone, id)!;
   const owner = accountOf(zone.world, town.holder);
@@ -159,10 +159,10 @@ export function giveUp(zone: Zone, id: number): void {
   tellAll(zone, [id]);
 }
 
-/** Tells everybody who looks at the map the new name of these towns' owner. */
+/** Tells everybody who looks at the map that the owner of these towns has another name. */
 export const nameAnew = ({ zone, pid }: Player): void => tellAll(zone, townsOf(zone, pid));
 
-/** Gives a town to its winner, who loses an earlier one in the same land. */
+/** Gives a town to its new owner, who loses an earlier one in the same land. */
 export function take(winner: Player, id: number): void {
   const { zone, world } = winner;
   const town = townOf(zone, id)!;

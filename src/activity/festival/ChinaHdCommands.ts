@@ -17,7 +17,7 @@ const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
     climb.level = Number(hill.currLay);
     climb.fristVo = hill.firstInfo?.pid ? hill.firstInfo : undefined;
     if (hill.tt || last === ChinaHdData.top) climb.passed = last;
-    // The answer lets the hill be drawn.
+    // The hill is drawn when this answer comes.
     VipData.instance.reqNum([Attempts.climbing]);
   },
 });
@@ -60,7 +60,7 @@ export const ChinaHdController = controller(
   [ChinaHdPHEvent, ChinaHdPHCommand],
 );
 
-/** The card is turned: the fight begins. */
+/** Begins the fight after a card was turned. */
 export function climb(): void {
   WarData.instance.warType = Wars.climbing;
   SceneManager.instance.showScene(SCENE_ID_WAR);

@@ -12,15 +12,15 @@ export interface firstInfo {
   sid: number;
   /** Portrait. */
   picture: number;
-  /** The highest layer. */
+  /** The highest layer that the player has reached. */
   acsendLayer: number;
   rank: number;
 }
 
 /**
- * The layered challenge: a hill, one fight higher than the other. `hd_gold1` is its money. `update` goes up when the hill
- * has to be drawn anew, `tiaozhNum` with the tries, `saodupdate` with each sweep, `phupdate` with the ranking, `pzupdate`
- * when a card was turned.
+ * The layered challenge: a hill on which each fight is higher than the last. `hd_gold1` is its money. `update` goes up
+ * when the hill has to be drawn again, `tiaozhNum` with the tries, `saodupdate` with each sweep, `phupdate` with the
+ * ranking, `pzupdate` when a card was turned.
  */
 export class ChinaHdData extends Data.with({
   hd_gold1: 0,
@@ -34,17 +34,17 @@ export class ChinaHdData extends Data.with({
     return single(ChinaHdData);
   }
 
-  /** The next layer; 0 until the server has told of it. */
+  /** The next layer; 0 until the server has answered. */
   level = 0;
-  /** The layer that was just climbed, until it was told. */
+  /** The layer that was just climbed, until the player has seen the news. */
   passed = 0;
-  /** The first player who was up. */
+  /** The first player who reached the top. */
   fristVo?: firstInfo;
   phlist: firstInfo[] = [];
   mayVo?: firstInfo;
-  /** What each sweep has brought since the panel was opened. */
+  /** The rewards of each sweep since the panel was opened. */
   rewardList: string[] = [];
-  /** The face of the last card; 0: the server has refused it. */
+  /** The face of the last card; 0 if the server has refused to turn one. */
   pzNum = 0;
 
   static get top(): number {

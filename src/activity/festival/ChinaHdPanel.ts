@@ -42,7 +42,7 @@ const places = [
   [241, 160],
 ];
 
-/** Lanterns come in so many shapes. */
+/** Number of lantern shapes. */
 const LANTERNS = 5;
 
 const ChinaRenderSkin = skin(
@@ -72,7 +72,7 @@ const ChinaRenderSkin = skin(
   }),
 );
 
-/** A lantern on the hill: lit when its fight is won. */
+/** A lantern on the hill. It is lit when the player has won its fight. */
 class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
   protected override isPlace = true;
 
@@ -130,7 +130,7 @@ const rankedOf = ({ rank, name, sid, acsendLayer, picture }: firstInfo): Ranked 
   picture,
 });
 
-/** Five layers of the hill at a time, the first to reach the top, and the tries that are left. */
+/** Five layers of the hill, the first player at the top, and the tries that are left. */
 export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -27,7 +27,7 @@ const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k /
 const FIGHT_DELAY = 4000;
 /** Milliseconds until the cards that weren't chosen are shown. */
 const OTHERS_DELAY = 350;
-/** Their alpha. */
+/** Alpha of these other cards. */
 const OTHERS_ALPHA = 0.6;
 const CARDS = climbersCards.length;
 
@@ -53,15 +53,15 @@ const ChinaLuckPanelSkin = skin(
   button('btn', { x: 237, y: 890, width: 166, height: 64, kind: 'second', textId: 1006930 /* 关闭 */ }),
 );
 
-/** Nine cards before the fight: the one that is turned helps there, each in its way. */
+/** Nine cards before the fight. The card that the player turns helps in the fight, each in its own way. */
 export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
   static get instance(): ChinaLuckPanel {
     return single(ChinaLuckPanel);
   }
 
-  /** The card that is being turned: the popup can't be left meanwhile. */
+  /** The card that is being turned. Until its face is there, the popup can't be closed. */
   private chosen?: Image;
-  /** The turned card lies open to be read; the next tap begins the fight. */
+  /** Whether the card's face is visible. The next tap begins the fight. */
   private isLaid = false;
 
   protected override childrenCreated(): void {
@@ -91,7 +91,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     this.chosen = undefined;
   }
 
-  /** What runs round the cards while one can be chosen. */
+  /** Shows a light around all cards, while the player can choose one. */
   private light(clip: string): void {
     for (const [k, { x, y }] of this.cards.entries()) {
       const middle = { x: x + CARD.width / 2, y: y + CARD.height / 2 };
@@ -122,7 +122,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     const { pzNum } = ChinaHdData.instance;
     if (!this.chosen) return;
     const chosen = this.cards.indexOf(this.chosen);
-    // The server has refused it: dealt again, while there is something to fight for.
+    // The server has refused to turn a card. The cards are dealt again, unless the event is over.
     if (!pzNum) {
       if (ActivityData.instance.getState1(Halls.climbing)) this.hide();
       else this.show();
@@ -140,7 +140,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     assign(this[`face${k}`], { text: wordsOf(face), alpha });
   }
 
-  /** The player sees what lay beside the card. */
+  /** Shows the faces of the other cards. */
   private showOthers(chosen: number, face: number): void {
     if (!this.isLaid) return;
     const rest = [...climbersCards];

@@ -19,7 +19,7 @@ const ChinaOffPanelSkin = skin(
   ),
 );
 
-/** Tells for a moment that a layer is climbed, or all. */
+/** Shows for a moment that the player has climbed a layer, or all layers. */
 export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
   static get instance(): ChinaOffPanel {
     return single(ChinaOffPanel);

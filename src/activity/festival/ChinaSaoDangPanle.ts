@@ -34,7 +34,7 @@ const ChinaSaoDangPanleSkin = skin(
   ),
 );
 
-/** Sweeps the highest layer, once when it opens and once with each tap. */
+/** Sweeps the highest layer: once when it opens, and once for each tap. */
 export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
   static get instance(): ChinaSaoDangPanle {
     return single(ChinaSaoDangPanle);

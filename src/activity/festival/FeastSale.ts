@@ -11,7 +11,9 @@ import { ActivityData } from '../hub/ActivityData';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition } from './tables';
 
-/** How many days of the feast's tasks bring what is missing, 0 for today's; undefined where no task brings it. */
+/**
+ * How many days of the feast's tasks bring the missing goods, 0 for today's tasks. Undefined if no task brings them.
+ */
 function daysUntil(price: ItemRecord): number | undefined {
   const hall = [Halls.festivalTasks, Halls.festivalErrands].find((one) => ActivityData.instance.getActState([one]));
   if (!hall) return undefined;
@@ -31,16 +33,16 @@ class FeastRow extends BarterRow {
     if (!days) return days === 0 ? getLanguage(1012560 /* 今天能攒够 */) : '';
     const { shop_id: hall } = this.data;
     if (days * DAY <= ActivityData.instance.getLastTime(hall)) return getLanguage(1012561 /* 再{0}天攒够 */, days);
-    // What isn't enough by the end of this feast is spent at the next one.
+    // Lanterns that aren't enough by the end of this feast can be used at the next one.
     const next = ActivityData.instance.daysUntilNext(hall);
     return next ? getLanguage(1012565 /* 灯留到下次，{0… */, next) : '';
   }
 }
 
-/** What a feast's lanterns buy, and how soon. */
+/** The goods that a feast's lanterns buy, and how soon the player has enough lanterns. */
 export class FeastSale extends BarterPanel {
   protected override row = FeastRow;
-  /** What one saves for stands on top: the hero of the feast. */
+  /** The hero of the feast stands first, because players save for him. */
   protected override rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
 
   protected override childrenCreated(): void {

@@ -45,7 +45,7 @@ const GoodLuckRenderSkin = skin(
   image('bg1 as back', { ...CARD }),
 );
 
-/** A card of the game: its back while it can be turned, else what it stands for. */
+/** A card of the game. It shows its back while it can be turned, and later its prize. */
 export class LuckCard extends skinned(
   ListRenderer<{ offset: number; goods: ShopVo; kind: number }>,
   GoodLuckRenderSkin,
@@ -71,7 +71,7 @@ const GoodLuckPanelSkin = skin(
   group('cards', { ...SCREEN, touchThrough: true }),
 );
 
-/** Ten cards lie face down, and one of them is paid for. Which one is turned, changes nothing. */
+/** Ten cards, of which the player has paid for one. It makes no difference which card the player turns. */
 export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
   static get instance(): GoodLuckPanel {
     return single(GoodLuckPanel);
@@ -90,7 +90,7 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
     this.watch(GoodLuckData.instance, ['update'], this.turned);
   }
 
-  /** Deals them anew each time. */
+  /** Deals the cards, each time it opens. */
   override show(kind: number, hall: number): void {
     this.kind = kind;
     this.hall = hall;
@@ -124,7 +124,10 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
     );
   }
 
-  /** The prize is there, or the event is over; or the server has refused, and the cards are dealt again. */
+  /**
+   * Closes the popup if the player has got the prize, or the event is over. If the server has refused, the cards are
+   * dealt again.
+   */
   private turned(): void {
     const { kind, hall } = this;
     const isWaiting = GoodLuckData.instance.of(kind)?.drawNum && ActivityData.instance.getActState([hall]);

@@ -26,7 +26,7 @@ const GoodLuckChaXCommand = command(({ kind }: GoodLuckChaXEvent) => requests[ki
   reply(data, { kind }) {
     const { num = 0, prayNum = 0, goodsMap = {} } = data ?? {};
     const [drawNum, rewardNum] = [num, prayNum].map(Number);
-    // Servers without a free card a day give the first one of the event.
+    // Some servers have no free card each day. There the first card of the event is free.
     const { free = !rewardNum } = data ?? {};
     GoodLuckData.instance.take(kind, { free, drawNum, rewardNum, goodsMap: { ...goodsMap } });
   },
@@ -59,9 +59,9 @@ export const GoodLuckController = controller(
 
 const ask = (kind: number): void => MvcEventDispatcher.dispatch(UI_ID_GOODLUCK, new GoodLuckChaXEvent({ kind }));
 
-/** Asks once whether a card waits, when an event has begun. */
+/** Asks once after the beginning of an event whether a paid card can still be turned. */
 export function askOnce(kind: number): void {
   if (!GoodLuckData.instance.of(kind)) ask(kind);
 }
-/** Each day brings a free card. */
+/** Asks again at midnight, because each day has a free card. */
 export const askAgain = (): void => GoodLuckData.instance.kinds.forEach(ask);

@@ -2,20 +2,20 @@ import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 
-// Two games of cards: one of ten is turned, once a day for nothing.
+// Two games with ten cards. Players turn one card at a time, and the first one of a day is free.
 
 interface CardGame {
-  /** Whether today's first card is still to come. */
+  /** Whether today's free card can still be turned. */
   free: boolean;
-  /** 1 while a card that is paid for waits to be turned. */
+  /** 1 while the player has paid for a card and not turned it. */
   drawNum: number;
-  /** How many cards were turned, on which the price depends. */
+  /** How many cards the player has turned. The price depends on it. */
   rewardNum: number;
   /** How often each of the goods was won. */
   goodsMap: Record<number, number>;
 }
 
-/** `update` goes up with whatever changes. */
+/** `update` goes up with every change. */
 export class GoodLuckData extends Data.with({ update: 0 }) {
   static get instance(): GoodLuckData {
     return single(GoodLuckData);
@@ -23,7 +23,7 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
 
   private games: Record<number, CardGame | undefined> = {};
 
-  /** Undefined until the server has told of it. */
+  /** Undefined until the server has answered. */
   of(kind: number): CardGame | undefined {
     return this.games[kind];
   }
@@ -38,16 +38,16 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
   isLeft(kind: number, goods: ShopVo): boolean {
     return this.getNum(kind, goods) < goods.buy_number;
   }
-  /** Whether something can still be won. */
+  /** Whether there are prizes left to win. */
   getBol(kind: number, hall: number): boolean {
     return ShopDefinition.instance.getShopBuyType(hall).some((goods) => this.isLeft(kind, goods));
   }
-  /** Whether a card can be turned for nothing. */
+  /** Whether a card can be turned for free. */
   isFree(kind: number, hall: number): boolean {
     return !!this.games[kind]?.free && this.getBol(kind, hall);
   }
 
-  /** Kinds that are known, and so have to be asked for again at midnight. */
+  /** Kinds of games that are known. They have to be asked for again at midnight. */
   get kinds(): number[] {
     return Object.keys(this.games).map(Number);
   }

@@ -4,5 +4,5 @@ import { event } from '../../core/mvc/events';
 export class GoodLuckChaXEvent extends event<{ kind: number }>('GoodLuckChaXEvent') {}
 /** Pays for a card. */
 export class GoodLuckEvent extends event<{ kind: number }>('GoodLuckEvent') {}
-/** Turns one. Which prize it is, only the server knows. */
+/** Turns a card. Only the server knows the prize. */
 export class GoodLuckRWEvent extends event<{ kind: number }>('GoodLuckRWEvent') {}

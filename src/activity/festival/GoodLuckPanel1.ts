@@ -29,7 +29,7 @@ import { GoodLuckData } from './GoodLuckData';
 import { GoodLuckChaXEvent, GoodLuckEvent } from './GoodLuckEvents';
 
 const NOTHING_LEFT = 100204 /* 奖品已经抽完 */;
-/** What the first, second ... draw costs, by the kind of the event. */
+/** Prices of the first draw, the second one and so on, by the kind of event. */
 const prices: Record<number, number> = {
   [HallKinds.cards]: Tuning.luckCards,
   [HallKinds.moreCards]: Tuning.twinLuckCards,
@@ -47,7 +47,7 @@ class Prize extends skinned(
     image('pic2 as soldOut', { source: 'kit_json.soldOut', x: 20, y: 44 }),
   ),
 ) {
-  /** From 1, the greatest, to 4. */
+  /** 1 is the highest of four ranks. */
   rank = 1;
 
   protected refresh(): void {
@@ -106,7 +106,7 @@ const GoodLuckPanel1Skin = skin(
   ),
 );
 
-/** Ten prizes in four ranks; a paid card brings one of them. */
+/** Ten prizes in four ranks. A paid card brings one of them. */
 export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private hall = 0;
 
@@ -134,7 +134,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
   private get isFree(): boolean {
     return GoodLuckData.instance.isFree(this.kind, this.hall);
   }
-  /** What the next draw costs that isn't free. */
+  /** The price of the next draw that isn't free. */
   private get price(): string {
     const all = tunedText(prices[this.kind]).split(';');
     return all[Math.min(GoodLuckData.instance.of(this.kind)?.rewardNum ?? 0, all.length - 1)];
@@ -166,6 +166,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     const game = GoodLuckData.instance.of(kind);
     if (!game) return;
     const cost = this.isFree ? 0 : getRewards(this.price)[0].num;
+    // The player has paid for a card and left before turning it.
     if (game.drawNum) GoodLuckPanel.instance.show(kind, hall);
     else if (!GoodLuckData.instance.getBol(kind, hall)) ErrorCode.addCode(NOTHING_LEFT);
     else if (RoleData.instance.gold < cost) ErrorCode.addCode(Codes.noGold);

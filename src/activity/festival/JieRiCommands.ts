@@ -10,7 +10,7 @@ import { JieRiDrawEvent, type JieRiHdChangeEvent, JieRiHdEvent, JieRiHdRwEvent }
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition } from './tables';
 
-/** Wheels that are turned for gold, by the kind of their event: the request, and where their price stands. */
+/** Wheels that players spin for gold, by the kind of their event: the request, and the number of their price. */
 export const wheels = {
   [HallKinds.newYearWheel]: { spin: RmList.WAR_ZHUANPANONE, price: Tuning.festivalSpins[0] },
   [HallKinds.lanternWheel]: { spin: RmList.WAR_ZHUANPANTWO, price: Tuning.festivalSpins[1] },

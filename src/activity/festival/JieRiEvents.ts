@@ -7,9 +7,9 @@ import type { ToldTasks } from './JieRiHdData';
 export class JieRiDrawEvent extends event<{ kind: WheelKind; hall: number }>('war.JieRiDrawEvent') {}
 /** Asks how a festival's tasks stand. */
 export class JieRiHdEvent extends event<{ hall: number }>('JieRiHdEvent') {}
-/** Claims what a task brings. */
+/** Claims the reward of a task. */
 export class JieRiHdRwEvent extends event<{ hall: number; num: number; gained?: Gained }>('JieRiHdRwEvent') {}
-/** The server tells how the tasks of the first festival stand. */
+/** The state of the first festival's tasks. */
 export class JieRiHdChangeEvent extends push<ToldTasks>('core.JieRiHdChangeEvent') {}
-/** The server tells how the tasks of the second festival stand. */
+/** The state of the second festival's tasks. */
 export class JieRiHdChangeEvent1 extends push<ToldTasks>('core.JieRiHdChangeEvent1') {}

@@ -28,7 +28,7 @@ import { JieRiHdData } from './JieRiHdData';
 
 /** Top of the button in the middle of the wheel, above its price. */
 const ABOVE_PRICE = 256;
-/** Top of that button where it has no price. */
+/** Top of that button if it has no price. */
 const WITHOUT_PRICE = 276;
 
 const JieRiHd1Skin = skin(
@@ -48,7 +48,7 @@ const JieRiHd1Skin = skin(
   ),
 );
 
-/** A wheel of eight prizes that is turned for gold, with gifts for so many spins. */
+/** A wheel with eight prizes that players spin for gold, and gifts for a number of spins. */
 export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
   private hall = 0;
 
@@ -90,7 +90,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.showPrice();
   }
 
-  /** The first spin of the day. */
+  /** Whether the first spin of the day is left, which is free. */
   private get isFree(): boolean {
     return (ActivityData.instance.actList[this.hall]?.cnt ?? 0) > 0;
   }
@@ -107,7 +107,7 @@ export class JieRiHd1 extends skinned(UIPanel, JieRiHd1Skin) {
     this.btn.refuses = costs && !this.cost.isEnough;
   }
 
-  /** The button for another spin, for players who can pay for it. */
+  /** The button for another spin, if the player can pay for it. */
   private again(): RewardNews['more'] {
     const [cost] = getRewards(this.price);
     if (!this.isFree && ownedOf(cost) < cost.num) return undefined;

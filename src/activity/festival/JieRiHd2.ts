@@ -9,7 +9,7 @@ import { JieRiHdEvent, JieRiHdRwEvent } from './JieRiEvents';
 import { JieRiHdData } from './JieRiHdData';
 import { JieRitaskDefinition, type JieRitaskVo } from './tables';
 
-/** The task that counts minutes, in both festivals; its progress is in seconds. */
+/** The tasks of both festivals that count minutes. Their progress comes in seconds. */
 const ONLINE = [2, 7];
 const isOnline = ({ id }: JieRitaskVo): boolean => ONLINE.includes(id);
 

@@ -3,7 +3,10 @@ import { RunningTime } from '../../core/time/RunningTime';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
 
-/** A festival's tasks of the day, by number: those that wait to be claimed, those that were, and how far each is. */
+/**
+ * A festival's tasks of the day, by number: those that can be claimed, those that were claimed, and the progress of
+ * each.
+ */
 export interface ToldTasks {
   ids: number[];
   ida: number[];
@@ -11,7 +14,7 @@ export interface ToldTasks {
 }
 
 interface KnownTasks extends ToldTasks {
-  /** Since the server has told of them. */
+  /** The time since the server has sent the tasks. */
   passed: RunningTime;
 }
 
@@ -21,16 +24,13 @@ function noTasks(): KnownTasks {
   return { ids: [], ida: [], sc: {}, passed };
 }
 
-/**
- * Festivals: what the last spin of a wheel has brought, and the tasks. `spinUpdate` goes up with spins, `taskUpdate`
- * with tasks.
- */
+/** Festivals: the prizes of the last spin, and the tasks. `spinUpdate` goes up with spins, `taskUpdate` with tasks. */
 export class JieRiHdData extends Data.with({ spinUpdate: 0, taskUpdate: 0 }) {
   static get instance(): JieRiHdData {
     return single(JieRiHdData);
   }
 
-  /** Goods that were won, until they were shown. */
+  /** Goods that were won and not shown yet. */
   rewards: number[] = [];
   private sets: Record<number, KnownTasks> = {};
 

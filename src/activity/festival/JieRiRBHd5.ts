@@ -30,7 +30,7 @@ class RebateRow extends ClaimRow<ShopVo> {
     if (claims >= weight) return { ...usual, state: 'claimed' };
     if (rewardList[id] === undefined) {
       const left = timeLeft(endTime);
-      // The event itself goes on for players who have bought.
+      // The event itself goes on for players who have bought a pack.
       if (left <= 0) return { ...usual, state: 'closed', deed: ErrorCode.getCode(Codes.buyingOver) };
       const text = `${name} ${getLanguage(1006341 /* {0}小时内可购… */, Math.ceil(left / HOUR))}`;
       return { ...usual, text, state: 'open', price: priceOf(pack), press: () => buy(pack) };
@@ -41,7 +41,7 @@ class RebateRow extends ClaimRow<ShopVo> {
   }
 }
 
-/** Bought in the first days of the event, each pack gives the same gift every day. */
+/** Packs that players can buy in the first days of the event. Each one gives the same gift every day. */
 export class JieRiRBHd5 extends EventPanel<ShopVo> {
   protected picture = 'rebate';
   protected row = RebateRow;

@@ -1,22 +1,23 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 
-// Packs that are bought once, and then give the same every day. Several events have them: this is the one asked for last.
+// Packs that are bought once and then give the same gift every day. Several events have such packs. This is the event
+// that was asked for last.
 
-/** `taskUpdate` goes up whenever something of it has changed. */
+/** `taskUpdate` goes up with every change. */
 export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {
   static get instance(): JieRiRBHdData {
     return single(JieRiRBHdData);
   }
 
-  /** How often each pack was claimed. Only those that were bought are listed. */
+  /** How often the player has claimed each pack. Only packs that were bought are listed. */
   rewardList: Record<number, number> = {};
-  /** Claimed today. */
+  /** Packs that were claimed today. */
   rewardwclqs: number[] = [];
   /** End of the sale of packs. */
   endTime = 0;
 
-  /** Each pack gives its gift again. */
+  /** Lets each pack give its gift again. */
   newDay(): void {
     this.rewardwclqs = [];
     this.taskUpdate++;

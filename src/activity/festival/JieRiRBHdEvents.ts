@@ -1,7 +1,7 @@
 import { event } from '../../core/mvc/events';
 import type { ShopVo } from '../../shop/tables';
 
-/** Asks how an event stands. */
+/** Asks for the state of an event. */
 export class JieRiRBHdEvent extends event<{ id: number }>('JieRiRBHdEvent') {}
 /** Buys a pack. */
 export class JieRiRBHdGmEvent extends event<{ num: number }>('JieRiRBHdGmEvent') {}

@@ -13,7 +13,7 @@ import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent, SummerHdRWEvent } from './SummerHdEvents';
 import { SummerHdDefinition } from './tables';
 
-/** What the server is asked for: the whole beach, a new one for gold, or the next guest of a lane. */
+/** Kinds of requests: the whole beach, a new beach for gold, or the next guest of a lane. */
 export const [WHOLE_BEACH, NEW_BEACH, NEXT_IN_LANE] = [1, 2, 3];
 
 const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
@@ -27,7 +27,7 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);
-    // The clocks of both sides may differ a little.
+    // Corrects the times by the difference between the two clocks.
     for (const guest of guests) guest.endTime += now - sysTime;
     beach.take(guests);
     if (num === NEW_BEACH) beach.cDupdate++;

@@ -4,11 +4,14 @@ import type { SummerHdVo } from './tables';
 
 /** A runner on the beach, or a chest that lies there. */
 export type Guest = SummerHdVo & {
-  /** Runners: lane 1 to 5 from the left, 6 to 10 from the right. Chests have places behind those. */
+  /**
+   * Lanes 1 to 5 are for runners from the left, and 6 to 10 for those from the right. Higher numbers are the places of
+   * chests.
+   */
   location: number;
-  /** When the guest is gone, by the server's clock. */
+  /** When the guest leaves, by the server's clock. */
   endTime: number;
-  /** Health of a runner who is hurt. */
+  /** Health of a runner whom the player has hurt. */
   hp?: number;
   maxHp?: number;
 };
@@ -19,8 +22,8 @@ export const laneOf = ({ location }: Guest): number => (location - 1) % LANES;
 export const isFromRight = ({ location }: Guest): boolean => location > LANES;
 
 /**
- * The summer event. `update` goes up when the beach has changed, `cDupdate` when the player has paid for that, `buzhNum` with
- * the tries, `lingQupdate` with the wheel.
+ * The summer event. `update` goes up when the beach has changed, `cDupdate` when the player has paid for a new beach,
+ * `buzhNum` with the tries, `lingQupdate` with the wheel.
  */
 export class SummerHdData extends Data.with({
   hd_item1: 0,
@@ -39,9 +42,9 @@ export class SummerHdData extends Data.with({
   }
 
   list: Guest[] = [];
-  /** When the next try is back, by the server's clock. */
+  /** When the player gets the next try, by the server's clock. */
   nextTry = 0;
-  /** What the wheel has won, until it was shown. */
+  /** The prize of the wheel, until it is shown. */
   shopId = 0;
 
   /** Adds guests, and removes those whose places they take. */

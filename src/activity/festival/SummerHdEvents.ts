@@ -1,7 +1,7 @@
 import { event } from '../../core/mvc/events';
 import type { Guest } from './SummerHdData';
 
-/** Asks for the guests on the beach. Several lanes may be asked for at once. */
+/** Asks for the guests on the beach. Several such requests may be under way, one for each lane. */
 export class SummerHdEvent extends event<{ num: number; loc: number }>('SummerHdEvent') {}
 /** Turns the summer wheel. */
 export class SummerHdRWEvent extends event('SummerHdRWEvent') {}

@@ -14,7 +14,7 @@ import { BossRWRender, type ItemRecord } from '../../widgets/goods/itemCells';
 import { showFigure } from '../../widgets/heroes/figure';
 import { SummerHdDefinition, type SummerHdVo } from './tables';
 
-/** A thing that a guest leaves. It shows its amount, not how much the player has. */
+/** Goods that a guest leaves. The cell shows their number, not how many the player has. */
 class Find extends BossRWRender {
   protected override countOf({ num }: ItemRecord): string {
     return num > 1 ? `x${num}` : '';
@@ -65,7 +65,7 @@ const SummerHdPanelSkin = skin(
   ),
 );
 
-/** Who comes to the beach, and what each leaves. */
+/** The guests of the beach, and what each of them leaves. */
 export class SummerHdPanel extends skinned(Dialog, SummerHdPanelSkin) {
   static get instance(): SummerHdPanel {
     return single(SummerHdPanel);

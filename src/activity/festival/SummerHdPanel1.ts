@@ -45,21 +45,22 @@ import { SummerHdPanel } from './SummerHdPanel';
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const FRAME_TIME = 20;
 const BEACH_WIDTH = 640;
-/**
- * Distance from one way along the beach to the next on low screens. Runners go from beyond one edge to beyond the
- * other.
- */
+/** Pixels between two lanes on low screens. Runners start beyond one edge of the screen and end beyond the other. */
 const WAY_DISTANCE = 108;
 const OUT_OF_SIGHT = 80;
-/** Distance from the screen's upper edge to the first way. */
+/** Pixels from the screen's upper edge to the first lane. */
 const FIRST_WAY = 228;
-/** How far the whole lot of ways moves down for each pixel that they are further apart, on high screens: the sea grows. */
+/**
+ * On high screens the lanes are further apart. For each pixel of that, all lanes also move down by this many, and the
+ * sea grows.
+ */
 const SEA_SHARE = 1.2;
 /**
- * How much further in front runners from the right are than those from the left: where they meet, both faces are free.
+ * Pixels by which runners from the right are further in front than those from the left. So both faces are visible where
+ * they meet.
  */
 const FACE_SHIFT = 44;
-/** Height of a runner with ears and horns, in parts of the height without. */
+/** Height of a runner with ears and horns, as a multiple of the height without. */
 const HEAD_ROOM = 1.42;
 /** Places where bubbles rise. */
 const bubbles = [
@@ -103,14 +104,14 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
-  /** Puts the runner where he is by now; `band` is the distance from one way to the next. */
+  /** Puts the runner to the place for this time. `band` is the distance between two lanes. */
   run(now: number, band: number): void {
     const { guest } = this;
     const first = 4 + SEA_SHARE * (band - WAY_DISTANCE);
     if (!isRunner(guest)) {
       const k = guest.location - 2 * LANES;
       this.position.set(180 + k * 120, (1 + k) * band + first + 6);
-      // In front of the runners, who could hide it.
+      // Chests lie in front of the runners, who could hide them.
       this.zIndex = LANES * band;
       return;
     }
@@ -150,10 +151,10 @@ const SummerHdPanel1Skin = skin(
   ),
 );
 
-/** A beach with its runners: a tap fights. */
+/** A beach with its runners. A tap on one begins a fight. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
-  /** The last second that the server's clock has told, and when that was. */
+  /** The last time of the server's clock, and when the client first saw it. */
   private second = 0;
   private since = 0;
 
@@ -197,7 +198,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     return this.beach.children.filter((child) => child instanceof SummerHdRender);
   }
 
-  /** A guest who is still there keeps his figure. */
+  /** Guests who are still there keep their figures. */
   private update(): void {
     this.showTries();
     this.list.dataProvider = tokens.map((token) => GoodsDefinition.instance.getVo(token));
@@ -222,7 +223,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     }
   }
 
-  /** The server's clock goes in seconds; runners don't. */
+  /** The time in milliseconds. The server's clock only changes each second, which is too slow for runners. */
   private get now(): number {
     const { mvcTime } = ServerClock.instance;
     if (mvcTime !== this.second) {

@@ -29,7 +29,7 @@ const CELL_SCALE = 0.86;
 /** Distance from a cell's corner to its middle. */
 const CELL_MIDDLE = 45 * CELL_SCALE;
 const WHEEL_MIDDLE = { x: 320, y: 270 };
-/** The pointer's pivot. */
+/** The pointer turns around this point. */
 const AXLE = { x: 60, y: 130 };
 const FULL_TURNS = 20 * 360;
 const SPIN_TIME = 3000;
@@ -59,10 +59,10 @@ const SummerHdPanel2Skin = skin(
   clockWell('time', { right: 14, y: 110, width: 176 }),
 );
 
-/** Ten prizes in a circle, and a pointer that takes its time. */
+/** Ten prizes in a circle, and a slow pointer. */
 export class SummerHdPanel2 extends skinned(UIPanel, SummerHdPanel2Skin) {
   private hall = 0;
-  /** Tells what the running spin has won, once. */
+  /** Ends the running spin and shows its prize, once. */
   private finish?: () => void;
 
   protected override childrenCreated(): void {

@@ -16,7 +16,10 @@ export interface yearShouInfo {
   picture?: number;
 }
 
-/** The beast as the server tells it: health, damage so far, beasts driven off, its figure, chests that were opened. */
+/**
+ * The state of the beast: its health, the player's damage, the number of beasts driven off, its figure, and the chests
+ * that were opened.
+ */
 export interface Beast {
   hp: number;
   sl: number;
@@ -39,12 +42,12 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   jshNum = 0;
   mc = '';
   rewardIds: number[] = [];
-  /** What the last throw has done, and whether the beast is another one since. */
+  /** The damage of the last throw, and whether it has driven the beast off and a new one has come. */
   shangHnum1 = 0;
   bol = false;
   phlist: yearShouInfo[] = [];
   mayVo?: yearShouInfo;
-  /** News of who has driven a beast off, and what it has left. */
+  /** News: the player who has driven a beast off, and the goods that the beast has left. */
   anyXX: string[] = [];
 
   take({ hp, sl, sk, mo, ll }: Beast): void {

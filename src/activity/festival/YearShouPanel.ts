@@ -46,40 +46,40 @@ const CRACKER_KINDS = 3;
 const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** Milliseconds between two throws while a button is held. */
 const THROW_INTERVAL = 500;
-/** Milliseconds between two questions how the beast is. */
+/** Milliseconds between two requests for the beast's state. */
 const POLL = 10_000;
 const HOLD_TIMER = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
-/** Where crackers burst, measured from the beast's street. */
+/** Where crackers burst, from the upper left corner of the beast's street. */
 const HIT_PLACE = { x: 300, y: 230 };
-/** Where the damage of crackers is told, one place after the other: each has time to be read. */
+/** Places for the damage of crackers. They are used in turn, so that players can read each number. */
 const DAMAGE_PLACES = [
   { x: 210, y: 360 },
   { x: 40, y: 400 },
   { x: 390, y: 400 },
 ];
-/** Where news begin. They rise by 100 from there, to between what hangs above and the beast. */
+/** Where news begin. They rise by 100 pixels, into the space above the beast. */
 const NEWS_Y = 430;
 const BUTTON_WIDTH = 146;
 const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
 /** Milliseconds that a cracker flies. */
 const THROW_TIME = 320;
-/** While all crackers are thrown: milliseconds from an answer to the next throw. */
+/** Milliseconds from an answer to the next throw, while all crackers are thrown. */
 const NEXT_THROW_DELAY = 360;
-/** Milliseconds until that throw when a new beast has come, which is looked at first. */
+/** The same if a new beast has come, so that players see it first. */
 const NEW_BEAST_DELAY = 1500;
-/** Milliseconds for which a beast rages that was hit. */
+/** Milliseconds for which a beast rages after a hit. */
 const RAGE_TIME = 600;
-/** Milliseconds after the burst until a beast that is driven off starts. */
+/** Milliseconds from the burst until a beast that was driven off begins to run. */
 const START_DELAY = 260;
 /** Milliseconds in which it runs away. */
 const FLIGHT_TIME = 620;
-/** Milliseconds after the burst until the next beast sets out. */
+/** Milliseconds from the burst until the next beast begins to come. */
 const NEXT_DELAY = 480;
-/** Milliseconds that this one takes to come. */
+/** Milliseconds in which the next beast comes. */
 const COMING_TIME = 560;
-/** From the middle of the street to where no beast is seen. */
+/** Pixels from the middle of the street to a place where the beast is out of sight. */
 const OUT_OF_SIGHT = 660;
 const DUST_SCALE = { scaleX: 2.6, scaleY: 2.6 };
 
@@ -112,7 +112,7 @@ const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
   { ...SCREEN, touchThrough: true },
   image({ source: '260_bg_jpg', centerY: 0, touchEnabled: false }),
-  // The window's tabs stand on it, where there are any.
+  // The window's tabs stand on this picture, if there are any.
   image({ source: '260_json.yard', x: 140, bottom: BOTTOM_BAR + 14, width: 400, height: 112, touchEnabled: false }),
   lacquer(
     { x: 12, y: 104, width: 470, height: 126 },
@@ -150,7 +150,7 @@ const YearShouPanelSkin = skin(
   ),
 );
 
-/** Says how far the crackers of the evenings that are left lead: to the last chest, or to another one. */
+/** Says which chest the player can still reach with the crackers of the remaining days. */
 function promiseFor(chased: number): string {
   const { boxes } = YearShouData;
   const evenings = Math.ceil(ActivityData.instance.getLastTime(Halls.yearBeast) / DAY);
@@ -165,7 +165,7 @@ function promiseFor(chased: number): string {
     : getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
 }
 
-/** Tasks bring the two smaller kinds. */
+/** Shows where players get crackers. Tasks bring the two smaller kinds. */
 const tellSources = (kind: number) =>
   showSources(GoodsDefinition.instance.getVo(purses[kind]), kind < 2 ? WITH_ANY_TASK : undefined);
 
@@ -180,10 +180,10 @@ const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => 
 /** The beast of the New Year, and three kinds of crackers to drive it off. */
 export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private beast?: MovieClip;
-  /** The kind that flies. */
+  /** The kind of the last cracker. */
   private thrown = 0;
   private thrownSoFar = 0;
-  /** Whether crackers follow each other until none is left, or the player has enough of it. */
+  /** Whether crackers are thrown one after the other, until none is left or the player stops. */
   private throwsAll = false;
 
   protected override childrenCreated(): void {
@@ -268,7 +268,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       );
     button.on(TOUCH_BEGIN, () => {
       isHeld = false;
-      // A new press is meant for the next beast, so it may go on.
+      // This press is meant for the new beast, so the throws can go on.
       YearShouData.instance.bol = false;
       goOn();
     });
@@ -279,7 +279,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       else if (RoleData.instance[purses[k]] < 1) tellSources(k);
     });
   }
-  /** Frees the buttons. After a single cracker the player sees first what it did. */
+  /** Enables or disables the buttons. After a single cracker they wait until players have seen its effect. */
   private enable(enabled: boolean): void {
     for (let k = 0; k < CRACKER_KINDS; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
   }
@@ -291,7 +291,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     if (this.throwsAll) this.throwNext();
     else if (on) tellSources(0);
   }
-  /** The small ones first: it gets louder. */
+  /** Throws the next cracker. The small ones come first, so that it gets louder. */
   private throwNext(): void {
     if (!this.throwsAll) return;
     YearShouData.instance.bol = false;
@@ -300,7 +300,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     else this.throw(kind);
   }
 
-  /** The answer is whether the button may go on. */
+  /** Returns whether a button that is held can throw again. */
   private throw(k: number): boolean {
     if (RoleData.instance[purses[k]] < 1) {
       ErrorCode.addCode(NO_CRACKERS);
@@ -312,7 +312,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     return true;
   }
 
-  /** The cracker flies, the beast jumps, and everybody sees what it did. */
+  /** Shows the cracker, the beast's reaction and the damage. */
   private hit(): void {
     const { shangHnum1, bol } = YearShouData.instance;
     this.after(bol ? NEW_BEAST_DELAY : NEXT_THROW_DELAY, () => this.throwNext(), 'next');
@@ -343,7 +343,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     });
   }
 
-  /** The beast has had enough. It leaves its place to the next one. */
+  /** Lets the beast run away, and makes room for the next one. */
   private driveOff(): void {
     const { beast, street } = this;
     if (!beast) return;
@@ -375,7 +375,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const [name, coding] = YearShouData.instance.anyXX;
     if (!name) return;
     const text = getLanguage(1007211 /* {0} 赶跑… */, escapeMarkup(name), GoodsDefinition.instance.getVo(coding).name);
-    // The news stand above the beast: its face is what the player came for.
+    // The news stand above the beast, so as not to cover its face.
     ErrorCode.addLanguage(text, { at: { y: NEWS_Y, in: this } });
   }
 

@@ -78,10 +78,10 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
   daily,
   leads: true,
   title: 'wz_json.65' /* 翻牌 */,
-  // A card that is paid for waits, or today's free one.
+  // A paid card can still be turned, or today's free one.
   note: (hall) => GoodLuckData.instance.of(kind)?.drawNum === 1 || GoodLuckData.instance.isFree(kind, hall),
 });
-/** Whether today leaves tries of a kind; `askTries` learns of them as soon as their event is known. */
+/** Whether the player has tries of a kind left today. `askTries` asks for them as soon as the event is known. */
 const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
 const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
 
@@ -133,7 +133,7 @@ const rebates = controller(
   [JieRiRBHdRwEvent, JieRiRBHdRwCommand],
 );
 
-/** Feasts of a week, with windows of their own, and the games of the days between. */
+/** Feasts that last a week and have windows of their own, and the games between them. */
 export const festival = feature({
   windows: {
     [UI_ID_CHINAHUODONG]: { view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' /* 登高 */ }) },
@@ -148,7 +148,7 @@ export const festival = feature({
     '2.10': eventIcon(UI_ID_YEARSHOU, Functions.yearBeast),
   },
   tabs: {
-    // Feasts whose own icon stands in the city are found from the main screen as well.
+    // Feasts whose icon stands in the city can also be found from the main screen.
     '234.10': climbing,
     '234.10b': beach,
     '234.10c': yearBeast,
@@ -213,7 +213,7 @@ export const festival = feature({
         const { num } = ActivityData.instance.actList[hall] ?? {};
         if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;
         askTries(Attempts.climbing)();
-        // Whether something can be had for the slips.
+        // Asks for the goods, because the red dot depends on whether the slips are enough for any of them.
         MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
       },
     },

@@ -83,7 +83,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   await start(game, 36, '[gold:-1:100000]');
   await game.open(UI_ID_TIMEHUODONG, 7);
   await game.tap('免费抽一次');
-  // The card still waits after a restart.
+  // The paid card can still be turned after a restart.
   await game.restart();
   await game.open(UI_ID_TIMEHUODONG, 7);
   await game.pass(500);
@@ -91,7 +91,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
     if (turned) await game.tap('再抽一次');
     const back = game.findAll(LuckCard).find(({ back }) => back.visible)!;
     await game.tap(back);
-    // A player who goes back while the card turns is told of the prize, too.
+    // A player who goes back while the card turns sees the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
     expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
@@ -177,7 +177,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   await game.midnight();
   expect(game.texts()).toContain('免费转1次');
 
-  // Two quick taps turn it, a later one ends the run.
+  // The second of two quick taps does nothing. A later tap ends the spin.
   ShowRwPanel.instance.hide();
   const { btn } = game.find(JieRiHd1);
   const isTold = [];
@@ -239,11 +239,11 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   expect(btn2.enabled).toBe(false);
   expect(YearShouData.instance.hp).toBeLessThan(3000);
   await game.pass(500);
-  // A finger that slides off throws none.
+  // A finger that leaves the button throws no cracker.
   await game.drag(btn2, { x: 320, y: 300 });
   expect(left()).toBe(39);
   expect(btn2.enabled).toBe(true);
-  // A new beast is looked at before the next cracker flies.
+  // Players see a new beast before the next cracker flies.
   while (RoleData.instance.hd_paozhang3) {
     const before = YearShouData.instance.jshNum;
     await game.hold('烟花', 4000);
@@ -256,11 +256,11 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   ShowRwPanel.instance.hide();
   await game.pass(1000);
   const [chest] = game.find(YearShouPanel).boxes.cells;
-  // Drawing puts it in front of who runs by.
+  // Sorting, which drawing does by itself, puts the chest in front of the runners.
   chest.parent!.sortChildren();
   await game.tap(chest);
   ShowRwPanel.instance.hide();
-  // Drawing puts it in front of who runs by.
+  // Sorting, which drawing does by itself, puts the chest in front of the runners.
   chest.parent!.sortChildren();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
@@ -282,7 +282,7 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   await game.pass(12_000);
   expect(crackers()).toBe(0);
   expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(2);
-  // Those who were driven off are gone, and the next one stands where they stood.
+  // The beasts that were driven off are gone, and the next one stands in their place.
   const beasts = game.find(YearShouPanel).street.children.filter((child) => child instanceof MovieClip);
   expect(beasts.map(({ x }) => x)).toEqual([286]);
   expect(game.toasts()).not.toContain('爆竹不够了');
@@ -312,7 +312,7 @@ test('lanterns that are missing lead to the tasks that bring them, in the window
   await game.tap(game.find(GetFromPanel).list.cells[0]);
   await game.pass(500);
   expect(game.find(JieRiHd2).hall).toBe(113);
-  // The tasks lead to where they are done, as to the arena.
+  // The tasks lead to the places where players do them, such as the arena.
   await game.tap('前往');
   await game.pass(500);
   expect(game.texts()).toContain('荣耀远征');
@@ -343,7 +343,7 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   expect(before).toContain('砸金蛋');
   await game.tap(game.find(ChinaHdPanel).render0.fight);
   await game.tap('img4');
-  // The card can be read, until the player goes on.
+  // The player can read the card for a while before going on.
   await game.pass(3000);
   expect(game.findAll(ChinaLuckPanel)).toHaveLength(1);
   await game.tap('img4');
@@ -399,7 +399,7 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
-  // Drawing puts it in front of who runs by.
+  // Sorting, which drawing does by itself, puts the chest in front of the runners.
   chest.parent!.sortChildren();
   await game.tap(chest);
   expect(its.hd_item2).toBe(3);

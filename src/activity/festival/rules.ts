@@ -1,24 +1,24 @@
 /** Chests on the summer beach, free or for gold: types of the table "hd_summer_monster". */
 export const [FREE, PAID] = [3, 4];
 
-/** Steps of the feast that are shown together; the last of them has a chest. */
+/** How many steps of the feast are shown together. The last of them has a chest. */
 export const STEPS_SHOWN = 5;
 
-/** Faces of the nine cards that lie there before a climber's fight; one of them has the best of two others. */
+/** Faces of the nine cards before a climber's fight. The last one combines the best of two others. */
 export const climbersCards = [1, 1, 2, 2, 3, 3, 4, 4, 5];
 
 interface Luck {
-  /** Percent that the foes lose of their attack and defence. */
+  /** Percent of attack and defence that the foes lose. */
   weaker?: number;
   /** Percent that the team gains. */
   stronger?: number;
-  /** How many times the lucky slips are paid. */
+  /** Factor for the lucky slips that the fight brings. */
   slips?: number;
-  /** The team's great skills are ready from the first blow on. */
+  /** Whether the team's great skills are ready from the beginning. */
   isFurious?: boolean;
 }
 
-/** What a card does in the fight that it is carried into, by its face. */
+/** The effect of each card in the fight, by its face. */
 export const climbersLuck: Record<number, Luck> = {
   1: { weaker: 20 },
   2: { stronger: 15 },
@@ -27,11 +27,13 @@ export const climbersLuck: Record<number, Luck> = {
   5: { slips: 3, isFurious: true },
 };
 
-/** How many more lucky slips each layer brings than the one below it, in parts of what the first one brings. */
+/** Each layer adds this part of the first layer's slips. */
 const MORE_PER_LAYER = 0.12;
-/** Lucky slips for a layer that was climbed or swept. The farther a player has come on the road and up here, the more. */
+/**
+ * Lucky slips for a climbed or swept layer. Players who are further in the campaign, or higher on the hill, get more.
+ */
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
   Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
 
-/** How many beasts the crackers of an evening drive off, at least. */
+/** How many beasts players can drive off with the crackers of one day, at least. */
 export const BEASTS_PER_DAY = 2;

@@ -9,7 +9,7 @@ export class JieRitaskVo extends record({
   value: num,
   reward: text,
   task_type: num,
-  /** The festival. */
+  /** The number of the festival. */
   type: num,
   pic: text,
   guide: text,
@@ -50,7 +50,7 @@ export class SummerHdDefinition extends table('hd_summer_monster', SummerHdVo, '
     return this.rows;
   }
 
-  /** The types go in pairs: 1 and 2, 3 and 4. */
+  /** The types of a pair: 1 and 2, or 3 and 4. */
   getList1(pair: number): SummerHdVo[] {
     return pair === 1 || pair === 2 ? this.rows.filter(({ type }) => Math.ceil(type / 2) === pair) : [];
   }

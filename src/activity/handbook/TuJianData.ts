@@ -7,20 +7,20 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 
-/** The best grade of heroes, which stands together with the one below it. */
+/** The highest grade of heroes. It is shown together with the one below it. */
 const BEST_GRADE = 8;
 const SECOND_GRADE = 7;
 const LEAST_GRADE = 3;
 
 const bySort = (a: UnitVo, b: UnitVo): number => b.sort - a.sort;
 
-/** The handbook: all heroes and pieces that the player has ever had. */
+/** The handbook of all heroes and pieces that the player has ever had. */
 export class TuJianData extends Data.with({ update: 0, useupdate: 0 }) {
   static get instance(): TuJianData {
     return single(TuJianData);
   }
 
-  /** Kinds of heroes whom the player has ever had, and of equipment. */
+  /** Kinds of heroes, and of equipment, that the player has ever had. */
   heroList: number[] = [];
   equipList: number[] = [];
   /** The country whose heroes are shown; 0 for all. */

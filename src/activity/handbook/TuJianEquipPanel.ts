@@ -19,11 +19,11 @@ import { TuJianEquipInfoEvent } from './TuJianEvents';
 const CELLS_TOP = 50;
 const CELL = { width: 104, height: 120 };
 const COLUMN_GAP = 36;
-/** Pieces that are worn together, for which a suit gives something. */
+/** Numbers of pieces for which a set gives a bonus. */
 const steps = [2, 3, 4];
 const SUIT_HEIGHT = 52;
 
-/** A set of equipment, with what it gives a hero who wears several of its pieces. */
+/** A set of equipment, with the bonuses for wearing several of its pieces. */
 class TuJianEquipRender extends skinned(
   ListRenderer<EquipVo[]>,
   skin(
@@ -73,7 +73,7 @@ const TuJianEquipPanelSkin = skin(
   page({}, ...collection(() => TuJianEquipRender, 14)),
 );
 
-/** All equipment there is. */
+/** All equipment of the game. */
 export class TuJianEquipPanel extends skinned(UIPanel, TuJianEquipPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

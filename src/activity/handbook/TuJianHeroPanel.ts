@@ -17,7 +17,7 @@ import { TuJianRoleInfoEvent } from './TuJianEvents';
 
 /** Number of the heroes' countries. */
 const COUNTRIES = 6;
-/** The highest grade. Its name comes first; those of lower ones follow. */
+/** The highest grade. Its name comes first in the texts, and those of lower grades follow. */
 const TOP_GRADE = 7;
 const PORTRAIT = { x: 22, y: 14, width: 96, height: 96 };
 
@@ -32,7 +32,7 @@ const TuJianRender2Skin = skin(
   label('intro2', { look: 'noteOnPaper', size: 18, x: 4, y: 144, width: 132, align: 'center', fit: true }),
 );
 
-/** A hero of the book; a shade lies on those whom the player has never met. */
+/** A hero of the handbook. Heroes whom the player has never had are shaded. */
 class TuJianRender2 extends skinned(ListRenderer<UnitVo>, TuJianRender2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -3,7 +3,7 @@ import { label } from '../../engine/kit';
 import { column } from '../../engine/layouts';
 import type { ItemRenderer } from '../../engine/list';
 
-/** How much of something the player has met, above all there is of it. */
+/** A list of all things of one kind, and above it how many of them the player has had. */
 export const collection = (itemRenderer: ItemRenderer, vgap: number) =>
   [
     label('count', { look: 'noteOnPaper', left: 20, right: 20, y: 20, align: 'center', fit: true }),

@@ -31,7 +31,7 @@ class Gift extends ClaimRow<ShopVo> {
   }
 }
 
-/** Packs of each day since the offer began: a missed one can still be bought. */
+/** Packs for each day since the offer began. Players can still buy those of earlier days. */
 export class Active6 extends EventPanel<ShopVo> {
   protected picture = 'dailyPacks';
   protected row = Gift;

@@ -23,7 +23,7 @@ import {
 } from './ActivityEvents';
 import { Huodong2Definition } from './tables';
 
-/** What its feature does about an event: known by its own number, or by its kind. */
+/** What the event's feature does about it. Features name an event by its number or by its kind. */
 const deedsOf = (hall: number): HallDeeds =>
   fromFeatures('halls', hall) ?? fromFeatures('kinds', ShopHallDefinition.instance.getVo(hall).s_type) ?? {};
 
@@ -69,7 +69,7 @@ export class TimeHdChangeCommand {
   }
 }
 
-/** The player has what was claimed: shows it, and marks it without waiting for the server's next word. */
+/** Shows what the player has claimed, and marks it without waiting for the server's next message. */
 function claimed(hall: number, goods: number, rewards: string): void {
   const activities = ActivityData.instance;
   activities.draw(hall, goods);

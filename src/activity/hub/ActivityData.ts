@@ -8,37 +8,43 @@ import { RoleData } from '../../player/RoleData';
 import { ALWAYS, BY_DAYS } from '../../shop/rules';
 import { ShopHallDefinition } from '../../shop/tables';
 
-/** A running activity, as the server tells of it; each kind has fields of its own. */
+/** A running activity as the server sends it. Each kind has its own fields. */
 export interface ActivityVo {
   shopId: number;
   startTime?: number;
   /** In seconds or milliseconds. */
   endTime?: number;
-  /** When it comes again, in milliseconds. */
+  /** When the event is on again, in milliseconds. */
   nextTime?: number;
-  /** Goods by number: 0 can be claimed, 1 is claimed. */
+  /** State of the goods by their number: 0 can be claimed, 1 is claimed. */
   goodsMap?: Record<number, number>;
-  /** What the player has paid there. */
+  /** What the player has paid in this event. */
   rmb?: number;
   group?: number;
-  /** Goods that were paid, and of them those claimed today and for good. */
+  /**
+   * Goods that the player has paid for. Then those of them that were claimed today, and those that were claimed for
+   * good.
+   */
   buyShopListId?: number[];
   dayAwards?: number[];
   gameconfigAwards?: number[];
-  /** State of each group of goods: 1 once it is paid, and then that of its reward. */
+  /** State of each group of goods: 1 if it was paid for. Then the state of each group's reward. */
   groupMap?: Record<number, number>;
   awardGroupMap?: Record<number, number>;
   /** In seconds or milliseconds, by the event. */
   payMap?: Record<number, number>;
   shopMap?: Record<number, number>;
-  /** Goods on sale, and when those end that are sold for a time of their own. */
+  /** Goods on sale, and the end of the sale for those that have their own. */
   swid?: number[];
   swTime?: Record<number, number>;
-  /** Draws that were made, and that are left. Elsewhere 1 says that the player has paid for the second row of chests. */
+  /**
+   * Draws that were made; `cnt` counts those that are left. For the road of chests, 1 says that the player has paid for
+   * the second row.
+   */
   useCnt?: number;
   /** Keys towards the next lucky box. */
   keys?: number;
-  /** Deeds that have brought one today. */
+  /** Deeds that have brought a key today. */
   done?: string[];
   cnt?: number;
   /** How often each of the goods was bought. */
@@ -47,44 +53,44 @@ export interface ActivityVo {
   payAmount?: number;
   /** When it was bought, in seconds. */
   payTime?: number;
-  /** What was spent on each of the goods, and how often a reward was taken for it. */
+  /** What the player has spent on each of the goods, and how often the player has taken a reward for it. */
   consumeMap?: Record<number, { consume: number; takeCnt?: number }>;
-  /** State of each of the first recharge's goods; and for each tier the days that have come. */
+  /** State of each of the first recharge's goods. Then the number of days that have come for each tier. */
   shopListMap?: Record<number, number>;
   groupTimeMap?: Record<number, number>;
-  /** By how much a scratch card has multiplied the reward. */
+  /** Factor by which a scratch card has multiplied the reward. */
   rate?: number;
   /** Level of a shop that opens level by level. */
   level?: number;
-  /** When the player has stayed long enough, in seconds. */
+  /** When the player will have been online long enough, in seconds. */
   onlineEndTime?: number;
-  /** When a pack can be had for nothing, in milliseconds. */
+  /** From when on a pack is free, in milliseconds. */
   starDayTime?: number;
-  /** What the event counts: draws, or its own currency. */
+  /** The event's counter: draws, or its own money. */
   num?: number;
-  /** Gifts that were reached, and those that were claimed. */
+  /** Gifts that the player has reached, and those that were claimed. */
   cAwards?: number[];
   awards?: number[];
   /** Days since the purchase, or of the event. */
   payDays?: number;
-  /** How long the player was there, in milliseconds. */
+  /** How long the player was online, in milliseconds. */
   time?: number;
 }
 
-/** An offer that follows the days of the server. */
+/** An offer that depends on the game server's age in days. */
 export interface ActivityVo2 {
   shopid: number;
   endTime?: number;
-  /** The day that it has reached. */
+  /** The present day of the offer. */
   openServerDay?: number;
-  /** How often each of the goods was bought, and 1 while their reward waits. */
+  /** How often each of the goods was bought, and 1 while their reward can be claimed. */
   limitNum?: Record<number, number>;
   buy?: Record<number, number>;
 }
 
 /**
- * Shops where 1 doesn't mean "claimed": cards count their days, what was paid there is 1 until it is claimed, and
- * spending has no mark.
+ * Shops where state 1 doesn't mean "claimed". Cards count their days. Goods that were paid for have 1 until they are
+ * claimed. Spending has no such state.
  */
 const PAID_FIRST: number[] = [
   Halls.gearPacks,
@@ -94,14 +100,14 @@ const PAID_FIRST: number[] = [
   Halls.dailyDeal,
 ];
 
-/** Marks of goods that are earned, or paid, before they are claimed. */
+/** States of goods that are earned or paid for before they are claimed. */
 export const GoodsMarks = { due: 1, claimed: 2 } as const;
 export const markOf = ({ shop_id, id }: { shop_id: number; id: number }): number =>
   ActivityData.instance.actList[shop_id]?.goodsMap?.[id] ?? 0;
 
 /**
- * The running activities, and what the player has paid. `update` goes up when the server tells of some, `claims` when the
- * player has claimed something.
+ * The running activities, and what the player has paid. `update` goes up when the server has sent some, `claims` when
+ * the player has claimed something.
  */
 export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   static get instance(): ActivityData {
@@ -113,22 +119,25 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   actList2: Record<number, ActivityVo2 | undefined> = {};
   /** Shops whose activity the server has closed. */
   delArr: number[] = [];
-  /** The server's day, for the offers that follow it. */
+  /** The present day of the offers that depend on the game server's age. */
   mvcDay = 0;
-  /** The server has told it since its clock last answered: with a new day, this is the new one already. */
+  /**
+   * Whether the server has sent this day since its last clock answer. If so, it is already the new day's number at
+   * midnight.
+   */
   private isDayTold = false;
   /** Days that the player has signed in for the gifts of the first week. */
   signDays = 0;
-  /** The opening sale has called the player since the login. */
+  /** Whether the opening sale has had its red dot since the login. */
   active3Bol = false;
-  /** All that was ever recharged. */
+  /** Everything that the player has ever recharged. */
   allMonery = 0;
   /** Events that the player has looked at today. */
   readonly seen = new Set<number>();
-  /** The window of events that was shown last. */
+  /** The last window with events that the player has opened. */
   shownIn = '';
 
-  /** The server's news of an activity, which is open, again or still. */
+  /** Takes an activity that is open, or open again. */
   take(activity: ActivityVo): void {
     this.actList[activity.shopId] = activity;
     this.delArr = this.delArr.filter((shop) => shop !== activity.shopId);
@@ -142,13 +151,13 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
     this.isDayTold = true;
   }
 
-  /** The server has closed these, and no others. */
+  /** Removes these activities, which the server has closed. All others are open. */
   close(shops: readonly number[]): void {
     this.delArr = [...new Set(shops)];
     for (const shop of this.delArr) this.actList[shop] = this.actList2[shop] = undefined;
   }
 
-  /** Marks what the player has just claimed. */
+  /** Marks goods that the player has just claimed. */
   draw(shop: number, goods: number): void {
     if (shop === Halls.dailyGifts) {
       const gifts = (this.actList2[shop] ??= { shopid: shop });
@@ -178,25 +187,25 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
     this.isDayTold = false;
   }
 
-  /** Whether the server has closed it. */
+  /** Whether the server has closed this activity. */
   getState1(shop: number): boolean {
     return this.delArr.includes(shop);
   }
-  /** 1 when the reward of the goods is claimed. */
+  /** 1 if the reward of the goods was claimed. */
   getState(shop: number, goods: number): 0 | 1 {
     return this.actList[shop]?.goodsMap?.[goods] === 1 ? 1 : 0;
   }
 
-  /** Milliseconds that an activity still has, below 0 once it is over; 0 for one that the server hasn't told of. */
+  /** Milliseconds until an activity ends, below 0 after its end. 0 if the server hasn't sent it. */
   getLastTime(shop: number): number {
     const activity = this.actList[shop];
     return activity && ServerClock.instance.mvcTime ? timeUntil(activity.endTime) : 0;
   }
-  /** In how many days an event comes again; 0 where nobody knows. */
+  /** In how many days an event is on again; 0 if the server hasn't told. */
   daysUntilNext(shop: number): number {
     return Math.ceil(timeLeft(this.actList[shop]?.nextTime) / DAY);
   }
-  /** Seconds until an event ends. Of one that the server hasn't told of: whether its days have come. */
+  /** Seconds until an event ends. If the server hasn't sent the event: whether its days have come. */
   getTime(shop: number): number | boolean {
     if (this.actList[shop]) return this.getLastTime(shop) / 1000;
     const { type, open_day, run_day } = ShopHallDefinition.instance.getVo(shop);

@@ -7,7 +7,7 @@ import { ActivityData, GoodsMarks } from './ActivityData';
 import type { HuoDongDavEvent, HuoDongPHEvent, HuoDongRwEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
-// The two great wheels and the days of recruiting: all three are ranked.
+// Three events with rankings: the two great wheels, and the days of recruitment.
 
 /** The server's numbers of these rankings. */
 const rankings: Record<number, number> = { [Halls.petWheel]: 1, [Halls.weaponWheel]: 2, [Halls.recruiting]: 3 };

@@ -18,7 +18,7 @@ import { HuoDongData, NOT_FREE } from './HuoDongData';
 import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
 import { ALL_EGGS } from './records';
 
-// The golden eggs. Two windows show the same board; on the days of the event, its hall has requests of its own.
+// The golden eggs. Two windows show the same board. While the event runs, it has its own requests.
 
 const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
 const HuoDong5Command = command(askBoard, {
@@ -28,7 +28,7 @@ const HuoDong5Command = command(askBoard, {
     const { freeUpdate, goodsRewarded } = board;
     const { mvcTime } = ServerClock.instance;
     const isToday = new Date(mvcTime).toDateString() === new Date(freeUpdate).toDateString();
-    // The phone's own clock may be days ahead: it would promise a free blow that costs gold.
+    // The server's clock is used, because the phone's clock may be days ahead and would promise a free blow.
     hub.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / 1000;
     hub.bool = mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
     if (Array.isArray(goodsRewarded)) hub.takeEggs(goodsRewarded);
@@ -36,7 +36,7 @@ const HuoDong5Command = command(askBoard, {
   },
 });
 
-/** The blow is seen first, while the eggs still stand as they were. */
+/** Shows the blow first. Until it lands, the eggs stay as they were. */
 function smashed(place: number, goods: number[] | undefined): void {
   if (!Array.isArray(goods)) return;
   const hub = HuoDongData.instance;

@@ -12,7 +12,7 @@ const HDRankingCommand = command(RmList.WAR_HDRANKINGCHAXUN, {
   inTurn: true,
   reply(places, { num }) {
     const rankings = HDRankingData.instance;
-    // The player looks at another one by now.
+    // The player has chosen another ranking meanwhile.
     if (num !== rankings.chosen) return;
     rankings.list = listOf(places);
     rankings.myPaiMing = rankings.list.find(({ pid }) => String(pid) === String(RoleData.instance.pid))?.rank ?? -1;

@@ -10,14 +10,14 @@ export interface RankPloyInfo {
   rank: number;
   name: string;
   value: number;
-  /** Rankings that ended long ago don't tell it. */
+  /** Rankings that ended long ago have no portraits. */
   pictureId?: number;
 }
 
 const today = (): number => RoleData.instance.serverDay;
 const daysOf = ({ day }: HDRankingVo): number[] => day.split(',').map(Number);
 
-/** The day on which a ranking begins, while that is still to come; else 0. */
+/** The day on which a ranking begins; 0 if it has begun. */
 export function opensOn(board: HDRankingVo): number {
   const [first] = daysOf(board);
   return first > 1 && today() < first ? first : 0;
@@ -25,8 +25,8 @@ export function opensOn(board: HDRankingVo): number {
 export const isOver = (board: HDRankingVo): boolean => today() > daysOf(board)[1];
 
 /**
- * Sorts the rankings: those that run, then those that are over. One that is still to come stands before any that ends
- * by tomorrow.
+ * Sorts the rankings. Those that run come first, and then those that are over. A ranking that hasn't begun comes before
+ * all that end by tomorrow.
  */
 function inOrder(a: HDRankingVo, b: HDRankingVo): number {
   const [isLate, isOtherLate] = [opensOn(a) > 0, opensOn(b) > 0];
@@ -37,19 +37,19 @@ function inOrder(a: HDRankingVo, b: HDRankingVo): number {
   return (isLate ? 0 : Number(isOver(a)) - Number(isOver(b))) || a.sort - b.sort;
 }
 
-/** The rankings of a game server's first days. `update` goes up when the server has told one. */
+/** The rankings of a game server's first days. `update` goes up when the server has sent one. */
 export class HDRankingData extends Data.with({ update: 0 }) {
   static get instance(): HDRankingData {
     return single(HDRankingData);
   }
 
-  /** The id of the one that the player looks at. */
+  /** The id of the ranking that the player looks at. */
   chosen = 0;
-  /** What was last told of it, and the player's own place in it; -1 without one. */
+  /** Its places as the server has last sent them, and the player's own place; -1 without one. */
   list: RankPloyInfo[] = [];
   myPaiMing = -1;
 
-  /** All of them, as they are shown today. */
+  /** All rankings, in today's order. */
   panfuan(): HDRankingVo[] {
     return HDRankingDefinition.instance.getListVo().sort(inOrder);
   }
@@ -59,7 +59,7 @@ export class HDRankingData extends Data.with({ update: 0 }) {
     return opensOn(board) || isOver(board) ? -1 : (daysOf(board)[1] * DAY) / SECOND - RoleData.instance.getMvcTime();
   }
 
-  /** Whether any of them is still to end. */
+  /** Whether any ranking hasn't ended yet. */
   get isOn(): boolean {
     const last = Math.max(1, ...HDRankingDefinition.instance.getListVo().map((board) => daysOf(board)[1]));
     return today() <= last;
@@ -69,7 +69,7 @@ export class HDRankingData extends Data.with({ update: 0 }) {
     return this.list.find((one) => one.rank === rank);
   }
 
-  /** What a place brings. */
+  /** The reward for a place. */
   getPaiMingReward(board: HDRankingVo, rank: number): string {
     const holds = ({ condition }: HDRankRewardVo) => {
       const [first, last] = condition.split(',').map(Number);

@@ -49,7 +49,7 @@ import { type HDRankingVo, HDRankRewardDefinition, type HDRankRewardVo } from '.
 const dayName = (day: number): string => getLanguage(1004326 /* 第一天;第二天;… */).split(';')[day - 1];
 
 class BoardTab extends PictureTab {
-  /** Tells on a ranking's picture when it runs, while it doesn't. */
+  /** On the picture of a ranking that doesn't run: the day on which it begins, or that it is over. */
   private readonly when = new Tag();
 
   protected override childrenCreated(): void {
@@ -69,15 +69,15 @@ class BoardTab extends PictureTab {
   }
 }
 
-/** Feet on a block of the podium. */
+/** Place of a player's feet on a block of the podium. */
 const FEET = { x: 56, y: 134, room: 156, scale: 0.8 };
-/** A prize in the middle of its free place, and beside the one who has it. */
+/** Place of the prize: in the middle of a free place, or beside the player who has the place. */
 const [ALONE, BESIDE] = [
   { x: 26, y: 22, width: 108, height: 108 },
   { x: 100, y: 74, width: 64, height: 64 },
 ];
 
-/** A block of the podium: who has won its prize or would by now, and the prize. */
+/** A block of the podium with its prize, and the player who has won it or would win it now. */
 class PrizePlace extends skinned(
   View,
   skin(
@@ -91,7 +91,7 @@ class PrizePlace extends skinned(
     plaque('nameLb', { x: -6, y: 136, width: 172 }),
   ),
 ) {
-  /** What a tap tells of. */
+  /** The prize about which a tap tells more. */
   prize = getRewards('')[0];
 
   show({ extra_reward, pic_type, pic, name, condition }: HDRankRewardVo): void {
@@ -114,11 +114,11 @@ interface Prize {
   board: HDRankingVo;
   tier: HDRankRewardVo;
   isOwn: boolean;
-  /** What it says to the player. */
+  /** The words for the player. */
   note: string;
 }
 
-/** All prizes of a ranking. The player's own one says so, and the next better one what it takes. */
+/** All prizes of a ranking. One is marked as the player's own, and the next better one says how to reach it. */
 function prizesOf(board: HDRankingVo): Prize[] {
   const { list, myPaiMing } = HDRankingData.instance;
   const { nickName: name } = RoleData.instance;
@@ -137,10 +137,10 @@ function prizesOf(board: HDRankingVo): Prize[] {
   });
 }
 
-/** Top of the way to the list of all, alone and above a note. */
+/** Top of the link to the whole list: without a note, and with one below it. */
 const WAY = { alone: 36, aboveNote: 18 };
 
-/** The holder of a place, or the way to the list of all. */
+/** A prize with the player who holds its place, or with the link to the whole list. */
 class TierRow extends cellWith(
   skin(
     'HDRankingRenderSkin',
@@ -158,7 +158,7 @@ class TierRow extends cellWith(
     });
   }
 
-  /** Places that one alone can have. */
+  /** The player at this place, if only one player can have it. */
   private get holder() {
     const { first, last } = tierOf(this.data.tier);
     return first === last && first <= 3 ? HDRankingData.instance.getDrist(first) : undefined;
@@ -179,7 +179,7 @@ class TierRow extends cellWith(
   }
 }
 
-/** The player's own place, and while the ranking runs, what it takes to pass the next one above. */
+/** The player's own place. While the ranking runs, it also says how to pass the next player. */
 function ownPlace(board: HDRankingVo): Ranked {
   const { list, myPaiMing } = HDRankingData.instance;
   const { nickName: name, pictureId: picture } = RoleData.instance;
@@ -189,9 +189,9 @@ function ownPlace(board: HDRankingVo): Ranked {
   return { rank: ownRow.rank, name, note: isOver(board) ? '' : aim(), value: valueText(board, ownRow.value), picture };
 }
 
-/** Top of the paper, which hides the podium's foot. */
+/** Top of the paper, which covers the podium's foot. */
 const PAPER_TOP = 436;
-/** The first in the middle, then left and right; blocks get lower. */
+/** Places of the blocks: the first in the middle, then left and right. Each is lower than the one before. */
 const places = [
   [240, 172],
   [48, 216],
@@ -220,13 +220,13 @@ const HDRankingPanelSkin = skin(
   ),
 );
 
-/** What a ranking counts, what it brings, and who is ahead. */
+/** A ranking: what it counts, its prizes, and the players who lead. */
 class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
   private board?: HDRankingVo;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // Among whom the player stands.
+    // A tap shows the whole list with the player's neighbours.
     this.all.on(TAP, () => this.board && HDRankingPanle.instance.show(this.board));
     this.podium.on(TAP, ({ target }: Touch) => {
       const prize = closest(target, PrizePlace)?.prize;
@@ -234,13 +234,13 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     });
   }
 
-  /** `ended` is called when its time runs out before the player's eyes. */
+  /** `ended` is called if the ranking ends while the player looks at it. */
   showBoard(board: HDRankingVo, ended: () => void): void {
     const prizes = prizesOf(board);
     this.intro.text = board.intro;
     for (const [k, place] of [this.place0, this.place1, this.place2].entries()) place.show(prizes[k].tier);
     this.list.dataProvider = prizes;
-    // The first three stand on the podium as well: what is within the player's reach comes into view.
+    // The first three also stand on the podium, so the list begins at the prize that the player can reach.
     this.bar.scrollV = prizes.findIndex(({ note }) => note) * (RANKED_ROW.height + GAP);
     this.moreMark.visible = this.list.height > this.bar.height;
     this.board = board;
@@ -269,7 +269,7 @@ export class HDRankingModule extends TabWindow {
     this.watch(HDRankingData.instance, ['update'], this.showBoard);
   }
 
-  /** What is most urgent today is shown first. */
+  /** Shows the ranking first that ends soonest. */
   override showPanel(): void {
     this.boards = HDRankingData.instance.panfuan();
     this.putPanel(this.panel);
@@ -293,7 +293,7 @@ export class HDRankingModule extends TabWindow {
   }
 
   private showBoard(): void {
-    // With a new day another ranking may end soonest, and stand first.
+    // After midnight another ranking may end soonest, and has to stand first.
     if (HDRankingData.instance.panfuan().some(({ id }, k) => id !== this.boards[k]?.id)) {
       this.showPanel();
       return;

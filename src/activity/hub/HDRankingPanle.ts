@@ -18,7 +18,7 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { HDRankingData, type RankPloyInfo } from './HDRankingData';
 import type { HDRankingVo } from './tables';
 
-/** Rankings by power, by their place among all: their numbers stand beside crossed swords. */
+/** Rankings by power. Their numbers have the sign of power. */
 const POWERS = [2, 3, 6];
 const FIRST_BOARD = 101;
 export const boardIndex = ({ id }: HDRankingVo): number => id - FIRST_BOARD;
@@ -38,7 +38,7 @@ class Prize extends BossRWRender {
   }
 }
 
-/** A place, its holder, and what it brings. */
+/** A place, the player who holds it, and its rewards. */
 export const rankedRow = bundle(
   card('ground'),
   rankMark('mark', { x: 4, centerY: -1, width: 84 }),
@@ -83,7 +83,7 @@ const HDRankingPanleSkin = skin(
   ),
 );
 
-/** One of the opening rankings from the first to the last: `HDRankingPanle.instance.show(board)`. */
+/** The whole list of one opening ranking: `HDRankingPanle.instance.show(board)`. */
 export class HDRankingPanle extends skinned(Dialog, HDRankingPanleSkin) {
   static get instance(): HDRankingPanle {
     return single(HDRankingPanle);

@@ -23,7 +23,7 @@ const HdAddRenderSkin = skin(
   button('btn', { x: 426, y: 14, width: 144, height: 60, kind: 'claim', textId: 1006801 /* 前往 */ }),
 );
 
-/** A kind of day on which a feature gives more; the present one is lit, and leads there. */
+/** A bonus period. If it runs today it is lit, and leads to its feature. */
 class HdAddRender extends cellWith(HdAddRenderSkin)<HdAddVo> {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => {

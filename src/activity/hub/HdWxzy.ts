@@ -9,11 +9,12 @@ import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
 import { GIFT_OFFSET } from './records';
 
-// Six small shops until midnight: in the first each pack has a gift beside it, in the others what was paid is claimed.
+// Six small shops that are open until midnight. In the first one each pack has a gift with it. In the others players
+// claim what they have paid for.
 
 const stateOf = ({ id }: ShopVo): number => ShopData.instance.getGoodsState(id);
 
-/** The client marks what it has claimed itself. */
+/** Marks a gift as claimed, because the server doesn't send that again. */
 export function pairClaimed(goods: number): void {
   const { group } = ShopDefinition.instance.getVo(goods);
   const record = ActivityData.instance.actList[Halls.pairs];
@@ -39,7 +40,7 @@ class Pair extends ClaimRow<ShopVo> {
       const rewards = `${pack.reward};${gift.reward}`;
       return { text, rewards, limit: pack.intro, ...deedOf(EnumShopState.none, pack) };
     }
-    // What the pack itself held is in the bag.
+    // The player already has the goods of the pack itself.
     const limit = `${getLanguage(1000176 /* 已领赠礼 */)}${awardGroupMap?.[pack.group] ?? 0}/${pack.buy_number}`;
     return { text, rewards: gift.reward, limit, ...deedOf(stateOf(gift), gift) };
   }

@@ -29,7 +29,7 @@ class RecruitGift extends ClaimRow<ShopVo> {
   }
 }
 
-/** Gifts for so many recruits while the event is on. */
+/** Gifts for a number of recruited heroes while the event runs. */
 export class HuoDong11 extends EventPanel<ShopVo> {
   protected picture = 'recruits';
   protected row = RecruitGift;

@@ -45,7 +45,7 @@ const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 
-/** An egg, whole or with what was in it. */
+/** A golden egg, whole or with its prize. */
 export class EggCell extends skinned(
   ListRenderer<Egg>,
   skin('EggCellSkin', { ...EGG, touchChildren: false }, image('bg', EGG), rewardCell('cell', { x: 7, y: -4 })),
@@ -60,7 +60,7 @@ export class EggCell extends skinned(
   break(): void {
     this.paint('broken');
   }
-  /** Neighbours are painted differently. */
+  /** Neighbouring eggs have different paint. */
   private paint(state: string): void {
     this.bg.source = `luck_json.${state}${paintOf(this.data[0])}`;
   }
@@ -68,9 +68,9 @@ export class EggCell extends skinned(
 
 /** Height of a line of the news. */
 const LINE_HEIGHT = 28;
-/** Room between two of them. */
+/** Pixels between two lines. */
 const LINE_GAP = 4;
-/** Least room above the first line and below the last one. */
+/** Least pixels above the first line and below the last one. */
 const LEAST_EDGE = 12;
 
 class Line extends skinned(
@@ -89,19 +89,18 @@ class Line extends skinned(
 const deed = { y: 42, width: 220, height: 66 } as const;
 /** Top of the eggs. */
 const EGGS_TOP = HEADER + 76;
-/** Distance from there to the news. */
+/** Pixels from there to the news. */
 const NEWS_BELOW = 582;
-/** Distance from the feet of the eggs up to the tops of their nests. */
+/** Pixels from the foot of the eggs up to the top of their nests. */
 const NEST_HEIGHT = 24;
-/** Distance from there up to the tops of those who stand behind the eggs. */
+/** Pixels from the foot of the eggs up to the heads of the figures behind them. */
 const FIGURE_HEIGHT = 234;
 /**
- * Most pixels of a higher screen that the eggs and what stands below them are spread by. All further ones are the
- * news'.
+ * On higher screens the eggs and the parts below them are spread by at most this many pixels. The news get the rest.
  */
 const MOST_SPARE = 150;
 
-/** Distance from the upper nests down to the line between the shelves, which explains the paint of eggs. */
+/** Pixels from the upper nests down to the line that explains the paint of the eggs. */
 const SHELF_BELOW = 56;
 const belowShelf = { x: 20, width: 600, align: 'center', fit: true, touchEnabled: false } as const;
 
@@ -143,7 +142,7 @@ const HuoDong5Skin = skin(
       layout: row({ hgap: 8 }),
     }),
   ),
-  // Lacquer, so that the lines on it shine.
+  // The lines are light, so they need a dark ground.
   lacquer(
     'news',
     { top: EGGS_TOP + NEWS_BELOW, bottom: ABOVE_TABS },
@@ -167,9 +166,9 @@ class Prize extends BossRWRender {
   }
 }
 
-/** Ten golden eggs: one a day for nothing, the others for a hammer or for gold. */
+/** Ten golden eggs. One a day is free, and the others cost a hammer or gold. */
 export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
-  /** The event that brings them; 0 where they are always there. */
+  /** The event with the eggs; 0 if they are always there. */
   private hall = 0;
   /** Whether the player has agreed to pay gold for an egg since the panel was opened. */
   private pays = false;
@@ -185,14 +184,14 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.eggs.on(TAP, ({ target }: Touch) => {
       const cell = closest(target, EggCell);
       if (!cell) return;
-      // While the mallet falls the egg may still be shown whole.
+      // The board may be ahead of the cell, which stays whole until the hammer has fallen.
       const [place, prize] = hub().shopList20[cell.data[0]];
       if (prize) ShowRewardPanel.instance.show(getRewards(prize.reward)[0]);
       else this.smash(place);
     });
   }
 
-  /** Eggs grow with the screen, and what lies below them moves down. */
+  /** Enlarges the eggs on higher screens, and moves the parts below them down. */
   private spread(): void {
     const spare = Math.min(MOST_SPARE, Common.instance.stageHeight - SCREEN.height);
     const size = 1 + spare / 900;
@@ -209,7 +208,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.prizes.y += taken;
     const top = EGGS_TOP + NEWS_BELOW + taken;
     this.news.pin({ top });
-    // No line is cut: the panel shows as many whole ones as find room.
+    // Only whole lines are visible, as many as there is room for.
     const room = Common.instance.stageHeight - ABOVE_TABS - top + LINE_GAP;
     const edge = (room - 2 * LEAST_EDGE) % (LINE_HEIGHT + LINE_GAP);
     this.bar.pin({ top: LEAST_EDGE + edge / 2, bottom: LEAST_EDGE + edge / 2 });
@@ -243,7 +242,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.none.visible = !lines.length;
   }
 
-  /** Eggs that are left, and what has to be given for them: hammers first, then gold. */
+  /** Number of eggs that are left, and their price. Hammers are used first, and then gold. */
   private get left() {
     const eggs = EGG_PLACES - hub().getNum();
     const paid = Math.max(0, eggs - (isEggFree() ? 1 : 0));
@@ -262,7 +261,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.img.source = hasTool ? hammerIcon() : 'gold_png';
     this.price.text = hasTool ? `x${hammers()}` : price();
     this.priceGround.visible = !isOver && !isEggFree();
-    // Where the hammers don't suffice, gold pays for the rest.
+    // If the hammers aren't enough, gold pays for the rest.
     const isMixed = tools > 0 && gold > 0;
     this.img0.source = tools > 0 ? hammerIcon() : 'gold_png';
     this.priceOfAll.text = tools > 0 ? `x${tools}` : gold;
@@ -280,7 +279,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     else if (price() > RoleData.instance.gold) ErrorCode.addCode(Codes.noGold);
     else if (this.pays) Alert.instance.showGoldTip(price, blow);
     else {
-      // Eggs bear no price, so a tap on one doesn't mean to pay.
+      // Eggs have no price on them, so players have to agree before a tap costs gold.
       const agreed = () => {
         this.pays = true;
         blow();
@@ -301,7 +300,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
       ErrorCode.addCode(Codes.noGold);
       return;
     }
-    // Midnight lays out others, which may cost as much.
+    // After midnight there are new eggs, which may have the same price. The question must not be for those.
     const { shopList20 } = hub();
     const cost = () => {
       const { gold, tools } = this.left;
@@ -315,7 +314,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     );
   }
 
-  /** The mallet falls on each egg that breaks; then what was in it lies there. */
+  /** Lets a hammer fall on each egg that breaks, and then shows its prize. */
   private showBlows(): void {
     const { zajindanPid } = hub();
     const found: ItemRecord[] = [];
@@ -328,7 +327,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     }
     this.after(700, () => this.update(), 'board');
     if (!found.length) return;
-    // Nobody hears of a prize before the egg is open.
+    // Players hear of a prize only when its egg is open.
     const tell = () => {
       flyRewards(found);
       if (found.length === 1) ErrorCode.addLanguage(getLanguage(1016207 /* 砸出{0}！ */, withCount(found[0])));

@@ -49,7 +49,7 @@ const HuoDong9Skin = skin(
   ),
 );
 
-/** A great wheel: ten or a hundred spins at once, whose prizes come together. */
+/** A great wheel. Players get the prizes of ten or a hundred spins together. */
 export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   private hall = 0;
 
@@ -78,7 +78,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
     super.show();
   }
 
-  /** What so many spins cost at once. */
+  /** The price of several spins at once. */
   private price(num: number): string {
     const each = tunedText(this.hall === Halls.petWheel ? Tuning.beastSpin : Tuning.weaponSpin);
     return each.replace(/\d+(?=])/, (count) => String(Number(count) * num));
@@ -100,7 +100,7 @@ export class HuoDong9 extends skinned(UIPanel, HuoDong9Skin) {
   }
 }
 
-/** What the wheel's tokens buy, in a shop beside the event's own. */
+/** The goods that the wheel's tokens buy, in a shop next to the event's own. */
 export class HuoDongShopPanel extends PointsSale {
   constructor(
     private ownShop: number,

@@ -8,16 +8,16 @@ import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
 import { EGG_PLACES } from './records';
 
-/** `freeUpdate` while no free blow is left. */
+/** Value of `freeUpdate` if no blow is free. */
 export const NOT_FREE = 100;
 
-/** Kinds of what lines tell. */
+/** Kinds of values in the lines. */
 const REWARD_LINE = '1';
 const DATE_LINE = '11';
 const colors: Record<number, string> = { 3: '#5cbcff', 4: '#f773ff', 5: '#ff865f', 6: '#ff3939' };
 const colorOf = (reward?: { quality: number }): string => (reward ? (colors[reward.quality] ?? '#ffcc00') : '#72df37');
 
-/** A place among those who turn the great wheels, or recruit. */
+/** A player's place in the ranking of a great wheel, or of recruitment. */
 export interface Place {
   rank: number;
   pid?: number;
@@ -27,14 +27,14 @@ export interface Place {
   picture?: number;
 }
 
-/** An egg of the board, by its place from 0, and what was in it: 0 while it is whole. */
+/** An egg: its place from 0, and its prize, or 0 while it is whole. */
 export type Egg = [place: number, prize: ShopVo | 0];
 
 const eggOf = (goods: number, place: number): Egg => [place, goods && ShopDefinition.instance.getVo(goods)];
 
 /**
- * The activity hub. `zajindan` goes up when the board of golden eggs is there anew, `effupdate` when eggs were hit,
- * `update2Draw` when a ring of light was drawn from, `davph` when a ranking is there.
+ * The activity hub. `zajindan` goes up when there is a new board of golden eggs, `effupdate` when eggs were hit,
+ * `update2Draw` when the player has drawn from a ring of lights, `davph` when a ranking has come.
  */
 export class HuoDongData extends Data.with({
   update: 0,
@@ -50,29 +50,32 @@ export class HuoDongData extends Data.with({
   /** How often the player has come to the main screen. */
   visits = 0;
 
-  /** The daily packs have called the player since the login. */
+  /** Whether the daily packs have had their red dot since the login. */
   huodong4bol = false;
-  /** Activities that have shown themselves since the login. */
+  /** Activities that have opened by themselves since the login. */
   huodongArr: number[] = [];
 
-  /** What the latest spins have brought, until it was shown. */
+  /** The prizes of the latest spins, until they are shown. */
   rewards2: number[] = [];
 
   /** The last ranking, and the player's own place in it. */
   phList: Place[] = [];
   myPaiMing?: Place;
 
-  /** The golden eggs, and as they are after the latest blow. */
+  /** The golden eggs as they are shown, and as they are after the latest blow. */
   shopList20: Egg[] = [];
   jindanList: Egg[] = [];
-  /** The egg that was hit last; 100: all. */
+  /** The egg that was hit last; 100 for all eggs. */
   zajindanPid = 0;
-  /** A free blow waits if `bool` is true, as it has come anew, or if `freeUpdate` is 0. */
+  /** A blow is free if `bool` is true, because a new day has begun, or if `freeUpdate` is 0. */
   bool = false;
   freeUpdate = 0;
-  /** The player has put new eggs up: the server hears of it with the next blow. */
+  /** Whether the player has asked for new eggs. The server only hears of that with the next blow. */
   isRenewed = false;
-  /** What others have found, as the server tells it, and lines of own finds, the newest first, as markup. */
+  /**
+   * News about prizes of other players, as the server sends them. Then lines about the player's own prizes, the newest
+   * first, as markup.
+   */
   readonly lableList: BroadcastInfo[] = [];
   readonly zaLablelist: string[] = [];
 
@@ -84,7 +87,7 @@ export class HuoDongData extends Data.with({
     this.zaLablelist.splice(0, Number.POSITIVE_INFINITY, ...lines);
   }
 
-  /** An event as a line that runs over the board of eggs; a reward has the colour of its grade. */
+  /** A line of the news, as markup. A reward has the colour of its grade. */
   getTxt({ client, txt }: { client: string; txt: string }, params: string): string {
     return logLine(txt, client, params, (kind, value) => {
       if (kind === REWARD_LINE) return inColor(colorOf(getRewards(value).at(-1)), logValue(kind, value));
@@ -92,23 +95,23 @@ export class HuoDongData extends Data.with({
     });
   }
 
-  /** Ten whole eggs. */
+  /** Puts up ten whole eggs. */
   getJiCHushuJu(): void {
     this.shopList20 = Array.from({ length: EGG_PLACES }, (_, place) => [place, 0]);
     this.freeUpdate = 0;
     this.bool = true;
   }
-  /** The goods that the server names for each place; 0: whole. */
+  /** Turns the server's goods for each place into eggs; 0 is a whole egg. */
   static eggsOf(goods: number[]): Egg[] {
     return goods.map(eggOf);
   }
 
-  /** The board as the server has it. */
+  /** Takes the board from the server. */
   takeEggs(goods: number[]): void {
     if (!this.isRenewed || goods.includes(0)) this.shopList20 = HuoDongData.eggsOf(goods);
   }
 
-  /** Whether an egg is whole, and how many are not. */
+  /** Whether an egg is whole. `getNum` counts the broken ones. */
   getBool(place: number): boolean {
     return this.shopList20[place]?.[1] === 0;
   }
@@ -122,11 +125,11 @@ export class HuoDongData extends Data.with({
       this.shopList20.findIndex(([, prize]) => !prize),
     );
   }
-  /** What the latest blow has found in an egg that is still shown whole. */
+  /** The prize of the latest blow, if the egg is still shown whole. */
   getjinDan(place: number): ShopVo | undefined {
     return (this.getBool(place) && this.jindanList[place]?.[1]) || undefined;
   }
-  /** What may be in them, as their shop has it. */
+  /** The possible prizes, from the eggs' shop. */
   getList(shop: number): IItemDisplay[] {
     return ShopDefinition.instance.getShopBuyType1(shop, 1).flatMap(({ reward }) => getRewards(reward).slice(0, 1));
   }

@@ -24,7 +24,7 @@ import { HuoDongPHEvent } from './ActivityEvents';
 import { HuoDongData, type Place } from './HuoDongData';
 import { HDRankRewardDefinition, type HDRankRewardVo } from './tables';
 
-/** Where the tables of places stand: groups and the number of their list, as in "1:702". */
+/** The numbers of the tables with the rewards for places, such as "1:702": group and list. */
 const boards: Record<number, number> = Object.fromEntries(
   [Halls.petWheel, Halls.weaponWheel, Halls.recruiting].map((hall, k) => [hall, Tuning.boardRewards[k]]),
 );
@@ -41,14 +41,14 @@ function tiersOf(hall: number): HDRankRewardVo[] {
   return HDRankRewardDefinition.instance.getListVo(Number(board));
 }
 
-/** What a place asks for, and brings. */
+/** The condition and the reward of a place. */
 const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
   tiersOf(hall).find((one) => {
     const { first, last } = tierOf(one);
     return first <= rank && rank <= last;
   });
 
-/** The row of a place. A free place says how much it takes to get there. */
+/** The row of a place. A free place says how much a player needs for it. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
@@ -58,7 +58,7 @@ const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked 
   picture: name ? picture : undefined,
 });
 
-/** How far a player without a place is from the last one. */
+/** What a player without a place still needs for the last one. */
 function wayIn(hall: number): string {
   const done = ActivityData.instance.actList[hall]?.num ?? 0;
   const asked = Math.min(...tiersOf(hall).map(({ value }) => value));
@@ -67,7 +67,9 @@ function wayIn(hall: number): string {
     : getLanguage(1008015 /* 尚未上榜 */);
 }
 
-/** How far a player with a place is from a better one: past whoever has the next, or up to the first that is free. */
+/**
+ * What a player with a place still needs for a better one: to pass the next player, or to reach the next free place.
+ */
 function wayUp(hall: number, { rank, value = 0 }: Place): string {
   const { phList } = HuoDongData.instance;
   const above = phList.findLast((place) => place.rank < rank);
@@ -84,7 +86,7 @@ function wayUp(hall: number, { rank, value = 0 }: Place): string {
 class PlaceRow extends RankRow<Place & { hall: number }> {
   protected ranked = (place: Place & { hall: number }): Ranked => shown(place.hall, place);
   protected override isOwn = ({ pid }: Place): boolean => String(pid) === String(RoleData.instance.pid);
-  /** What a free place would bring. */
+  /** The prize of a free place. */
   private prize = assign(new BossRWRender(), { x: 500, y: 8, scaleX: 0.62, scaleY: 0.62 });
 
   protected override childrenCreated(): void {
@@ -108,7 +110,7 @@ const HuoDongPHPanleSkin = skin(
   button('btn', { right: 16, y: 104, width: 130, kind: 'second', textId: 1008006 /* 名次奖励 */ }),
 );
 
-/** The ranking of an event: its first players, what the places ask for, and what they bring. */
+/** The ranking of an event: its first players, and the conditions and rewards of the places. */
 export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
   private hall = 0;
 

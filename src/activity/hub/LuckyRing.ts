@@ -61,7 +61,7 @@ const Huodong2Skin = skin(
   ),
 );
 
-/** A light runs round fourteen prizes and stops at one; five spins flash at theirs. */
+/** A light that runs around fourteen prizes and stops at one. With five spins, all five prizes flash. */
 export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   private hall = Halls.luckyBoxes;
 
@@ -95,7 +95,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
   private get draws(): number {
     return ActivityData.instance.actList[this.hall]?.cnt ?? 0;
   }
-  /** What has to be recharged for another one. */
+  /** How much the player has to recharge for another draw. */
   private get price(): string {
     return tunedText(Tuning.ringSpinRecharge) ?? '';
   }

@@ -10,17 +10,17 @@ import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { TimeHdData } from '../timed/TimeHdData';
 import { ActivityData } from './ActivityData';
 
-// Which events a window offers now. Each brings its tab in its own `feature.ts`, by the hook `tabs`; windows, the icons of
-// the main screen and red dots all ask here.
+// The events that a window offers now. Features add their tabs by the hook `tabs`. Windows, the icons of the main
+// screen and red dots all ask here.
 
 export interface Offered {
   idx: number;
-  /** The event that runs there; 0 where it is no event. */
+  /** The event of the tab; 0 if it belongs to none. */
   hall: number;
   entry: TabEntry;
 }
 
-/** The event that has the tab now, or 0. */
+/** The event that now has this tab; 0 for none. */
 function hallOf({ kind, hall }: TabEntry): number {
   if (kind) return TimeHdData.instance.getBol(kind);
   return hall && ActivityData.instance.getActState([hall]) ? hall : 0;
@@ -34,10 +34,10 @@ function offer(idx: number, entry: TabEntry): Offered | undefined {
 }
 
 type Entries = [idx: number, entry: TabEntry][];
-/** Red dots ask again and again, and what features bring stays: it is put in order once. */
+/** Tabs in order, by the features that have them. Red dots need them very often, so they are sorted only once. */
 const known = new WeakMap<readonly Feature[], Map<string, Entries>>();
 
-/** Tabs of each window in order: "247.3b" comes behind "247.3", and has the place only while that is off. */
+/** The tabs of each window, in order. "247.3b" comes after "247.3", and is shown only while that one is off. */
 function entries(): Map<string, Entries> {
   const all = features();
   const byWindow = known.get(all) ?? inOrder(all);
@@ -47,7 +47,8 @@ function entries(): Map<string, Entries> {
 
 function inOrder(all: readonly Feature[]): Map<string, Entries> {
   const byWindow = new Map<string, Entries>();
-  // Letters come behind their number by themselves; comparing by a language's rules takes a phone a tenth of a second.
+  // Plain comparison already puts letters after their numbers. Comparing by the rules of a language would take a phone
+  // a tenth of a second.
   for (const [key, entry] of all
     .flatMap(({ tabs = {} }) => Object.entries(tabs))
     .sort(([a], [b]) => (a < b ? -1 : 1))) {
@@ -63,7 +64,7 @@ function inOrder(all: readonly Feature[]): Map<string, Entries> {
 const since = ({ entry, hall }: Offered): number =>
   entry.leads && !entry.paid ? (ActivityData.instance.actList[hall]?.startTime ?? 0) : 0;
 
-/** The event that began last, of those that are new this week and cost nothing: a game before the tasks that go with it. */
+/** The free event that has begun last this week. If several have, a game comes before the tasks that belong to it. */
 function newsOf(tabs: Offered[]): Offered | undefined {
   const latest = Math.max(...tabs.map(since));
   const news = tabs.filter((tab) => latest > 0 && since(tab) === latest);
@@ -71,8 +72,8 @@ function newsOf(tabs: Offered[]): Offered | undefined {
 }
 
 /**
- * The tabs that a window has now, the news of the week first. `order` names those that don't stand by their numbers: they come
- * before the others, so ordered.
+ * The tabs that a window has now, with this week's news first. Tabs in `order` come next, in that order, and then all
+ * others by their numbers.
  */
 export function offered(window: string, order: readonly number[] = []): Offered[] {
   const tabs = new Map<number, Offered>();
@@ -86,19 +87,22 @@ export function offered(window: string, order: readonly number[] = []): Offered[
   return news ? [news, ...all.filter((tab) => tab !== news)] : all;
 }
 
-/** The offer of a window, while the player hasn't looked at it today. */
+/** This week's news of a window, if the player hasn't looked at it today. */
 export function newsToday(window: string): Offered | undefined {
   const news = newsOf(offered(window));
   return news && !ActivityData.instance.seen.has(news.hall) ? news : undefined;
 }
 
-/** Whether a game is on for the last day. Of what is only sold, nobody has to be reminded. */
+/** Whether this is the last day of a game. Sales need no such reminder. */
 export function endsToday({ entry, hall }: Offered): boolean {
   const left = ActivityData.instance.getLastTime(hall);
   return !!entry.leads && !entry.paid && left > 0 && left <= DAY;
 }
 
-/** The tab that a window opens on: what is due, then once a day its news, what else calls, or one that isn't only sold. */
+/**
+ * The tab on which a window opens: one with something due, then this week's news once a day, then any other with a red
+ * dot, and at last one that doesn't only sell.
+ */
 export function firstTab(window: string): Offered | undefined {
   const tabs = offered(window);
   return (
@@ -110,7 +114,7 @@ export function firstTab(window: string): Offered | undefined {
 }
 
 type DayMark = keyof RoleData & `isTrue${string}`;
-/** Whether the player has not looked yet today. */
+/** Whether the player hasn't looked at it today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
   ActivityData.instance.seen.add(hall);
@@ -118,9 +122,9 @@ export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
 }
 
 /**
- * The place of an event, by the function that it is behind. If the window where the player was last has it, it is that
- * one, so that the tabs around it are the same as before. The way is empty while the event is off; other functions have
- * no place here.
+ * Name of an event, and the way to it, by the function that opens it. If several windows have the event, the player's
+ * last window is preferred, so that the tabs stay the same. The way is empty while the event is off. Undefined for
+ * functions without an event.
  */
 export function placeOfEvent(gate: number): { name: string; way: string } | undefined {
   const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall);
@@ -134,10 +138,10 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
   return places.find(({ id }) => id === shownIn) ?? places[0] ?? { name: '', way: '' };
 }
 
-/** What a sale for gold offers can wait: its red dot would burn until all is bought. */
+/** Whether goods cost gold. They light no red dot, which would stay on until all were bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
-/** Whether everything there is sold for money only. */
+/** Whether an event sells everything for money only. */
 function isForMoney({ hall }: Offered): boolean {
   const goods = ShopDefinition.instance.getShopBuyType(hall);
   return goods.length > 0 && goods.every(({ rmb }) => rmb > 0);
@@ -149,20 +153,20 @@ function isWithinReach(hall: number): boolean {
   return goods.some((one) => one.vip <= RoleData.instance.vip && !isForGold(one) && BagData.instance.covers(one.price));
 }
 
-/** The red dot of a tab: something waits there, or can be had and was not looked at today. */
+/** Whether a tab has a red dot: something is due there, or the player could buy something and hasn't looked today. */
 export const noteOf = ({ entry, hall }: Offered): boolean =>
   entry.note?.(hall) || (isNewToday(entry.daily) && isWithinReach(hall));
 
 export const eventName = ({ entry, hall }: Offered): string =>
   entry.name?.() ?? ShopHallDefinition.instance.getVo(hall).name;
 
-/** All that waits for nothing in the window where the player is, whichever tab it lies on. */
+/** Everything that the player can claim for free in the present window, on all tabs. */
 export const freeGifts = (): Claims =>
   offered(ActivityData.instance.shownIn).flatMap(({ idx, hall, entry }) =>
     (entry.free?.(hall) ?? []).map(([id, claim]): Claims[number] => [`${idx}.${id}`, claim]),
   );
 
-/** The window's icon on the main screen: there while it has something to show. */
+/** The state of a window's icon on the main screen. It is there while the window has any tab. */
 export function signOfWindow(window: string): Sign {
   const tabs = offered(window);
   return signOf(tabs.length > 0, tabs.some(noteOf));

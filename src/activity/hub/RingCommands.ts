@@ -6,9 +6,9 @@ import { ActivityData } from './ActivityData';
 import type { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
 
-// Two rings of light, one in each event window: recharging brings the spins.
+// Two rings of lights, one in each event window. Players get spins by recharging.
 
-/** The spins are used, and what they brought waits to be shown. */
+/** Counts the spins as used, and keeps their prizes until they are shown. */
 function drawn(hall: number, count: number, goods: unknown): void {
   if (!Array.isArray(goods)) return;
   const hub = HuoDongData.instance;

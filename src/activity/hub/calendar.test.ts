@@ -11,21 +11,21 @@ import { ActivityData } from './ActivityData';
 import { eventName, firstTab, type Offered, offered } from './OfferedData';
 
 const TIMED = '247';
-/** Windows that only a feast or a contest opens. */
+/** Windows that only a feast opens. The hill comes last, because new players also find it beside their first feast. */
 const FEASTS = ['255', '260', '261', '256'];
 const windows = ['234', '232', TIMED, ...FEASTS, '276', '277', '278'];
 const SEASONS = { winter: 11, spring: 2, summer: 5, autumn: 8 };
 const CYCLE = 56;
-/** Kind of events that only a game server's first week has, in places that others take later. */
+/** Kind of the events in a game server's first week. Other events have their places later. */
 const FIRST_WEEK = 2;
 
-/** What a page has to play, or to sell: twice on a day, the second is none. */
+/** The game or the goods of a page, as text. If a day has the same text twice, one of the two is useless. */
 const games = new Map<TabEntry, string>();
 function gameOf({ entry, hall }: Offered): string {
   const known = games.get(entry);
   if (known) return known;
   const panel = entry.panel();
-  // One light that runs round prizes is like another. Whoever has paid for theirs has them beside it.
+  // All rings of lights count as the same game, except those that players have paid for.
   if ('ring' in panel && !entry.paid) return 'wheel';
   const wares = ShopDefinition.instance.getShopBuyType(hall).map(({ reward, price, rmb }) => [reward, price, rmb]);
   const game = `${panel.constructor.name} ${panel instanceof EventPanel ? JSON.stringify(wares) : ''}`;
@@ -51,7 +51,7 @@ function* daysOf(month: number) {
 
 test('no day of the year has a game or a sale twice, or hides one event behind another', async () => {
   await (await play({ account: 'veteran' })).away(2 * WEEK);
-  // Some events have rules of their own for when they are there.
+  // Some events have their own rules for the days on which they run.
   const entries = Object.values(features).flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) && !tab.isOn ? tab : [])),
   );
@@ -61,7 +61,7 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
   for (const [season, month] of Object.entries(SEASONS)) {
     for (const { day, open } of daysOf(month)) {
       const tabs = windows.flatMap((window) => offered(window));
-      // Feasts of the city have their page in two windows.
+      // Feasts of the city have a page in two windows.
       const pages = [...new Map(tabs.map((tab) => [`${tab.hall} ${eventName(tab)}`, tab])).values()];
       const played = pages.map(gameOf);
       const twins = pages.filter((_, k) => played.indexOf(played[k]) < k).map(eventName);

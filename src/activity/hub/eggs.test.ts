@@ -33,7 +33,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   await game.tap('确定');
   await game.pass(1500);
   expect(flown()).toBe(10);
-  // Some of the eggs may hold hammers.
+  // Some eggs may contain hammers.
   expect(hammers()).toBeLessThan(before);
   await game.tap('换一批蛋');
   expect(HuoDongData.instance.getNum()).toBe(0);
@@ -42,7 +42,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
   await game.pass(300);
   expect(HuoDongData.instance.getNum()).toBe(0);
 
-  // An egg that is broken already takes no second blow.
+  // An egg that is already broken takes no second blow.
   const [egg] = game.findAll(EggCell);
   await game.tap(egg);
   await game.tap(egg);

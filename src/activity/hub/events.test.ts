@@ -32,12 +32,12 @@ import { HuoDongPHPanle } from './HuoDongPHPanle';
 import { eventName, noteOf, type Offered, offered } from './OfferedData';
 
 const windows = '232 233 234 247 255 256 260 261 266 269 270 272 276 277 278 279'.split(' ');
-/** A hill, a beach and a beast ask for more than touches: `festivals.test.ts` plays them. */
+/** These events need more than taps. `festivals.test.ts` plays them. */
 const fought = [33, 53, 54];
 const HALF_HOUR = 30 * MINUTE;
-/** The hall whose gifts open while one plays. */
+/** The event whose gifts open after some time online. */
 const PLAYED = 1026;
-/** By then the client has asked for the time. */
+/** Milliseconds after which the client has asked for the server's time. */
 const CLOCK = 31_000;
 
 const say = async (game: Game, line: string) => {
@@ -47,7 +47,7 @@ const say = async (game: Game, line: string) => {
 const marksOf = (hall: number) => ActivityData.instance.actList[hall]?.goodsMap;
 const tabsOf = (window: string, hall: number) => offered(window).filter((tab) => tab.hall === hall);
 
-/** What an event asks for: payments, spending, deeds, and whatever it takes in exchange. */
+/** Gives the player what an event needs: payments, spending, finished tasks, and the goods that it takes. */
 async function prepare(game: Game, hall = 0): Promise<void> {
   const { player } = game;
   const goods = ShopDefinition.instance.getShopBuyType(hall);
@@ -66,7 +66,7 @@ async function prepare(game: Game, hall = 0): Promise<void> {
   Alert.instance.forget();
 }
 
-/** Presses all that the event's panel has, green buttons first, until the player has gained something. */
+/** Presses all buttons of the event's panel, green ones first, until the player has gained something. */
 async function gains(game: Game, { idx }: Offered, window: string): Promise<boolean> {
   const before = holdings(game.player);
   const hasMore = () => Object.entries(holdings(game.player)).some(([name, count]) => count > (before[name] ?? 0));
@@ -77,15 +77,15 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
   const panel = game.find(EventWindow).curPanel!;
   const isIn = (part: Component) => !!closest(part, panel.constructor as never);
   await game.pass(200);
-  // What is bought may then be claimed at the same place.
+  // After a purchase, the same button may claim the reward. So each button is tried twice.
   const enabled = game.findAll(Button).filter((button) => isIn(button) && button.enabled);
   const buttons = [...enabled, ...enabled];
   buttons.sort((a, b) => Number(b.kind === 'claim') - Number(a.kind === 'claim'));
   for (const button of buttons) {
-    // Goods of what was paid for are shown in turn, over the page.
+    // Paid goods may be shown in a popup over the page.
     ShowRwPanel.instance.hide();
     if (await tap(button)) return true;
-    // A draw asks first, or there is a card to turn.
+    // A draw may ask a question first, or need a card to be turned.
     for (const card of game.findAll(LuckCard)) if (await tap(card)) return true;
     for (const dialog of game.findAll(Dialog)) {
       const answers = game
@@ -105,7 +105,7 @@ test.each(windows)(
   'each event of window %s opens, gives what it promises, and ends before the player’s eyes',
   async (window) => {
     const game = await play({ account: 'veteran' });
-    // The first week has events of its own.
+    // The first week has its own events.
     await game.away(WEEK + 1000);
     await game.pass(CLOCK);
     const halls = Object.values(ShopHallDefinition.instance.list).map(({ id }) => id);
@@ -120,14 +120,14 @@ test.each(windows)(
       for (const tab of tabsOf(window, hall)) {
         const what = `${hall} in ${window}.${tab.idx}`;
         await game.open(window, tab.idx);
-        // A page alone needs no tab.
+        // A window with a single page has no tabs.
         if (offered(window).length > 1) expect(game.texts(), what).toContain(eventName(tab));
         const isRanking = game.find(EventWindow).curPanel instanceof HuoDongPHPanle;
         if (!fought.includes(hall) && !isRanking && !(await gains(game, tab, window))) empty.push(what);
         for (const dialog of game.findAll(Dialog)) dialog.hide();
       }
       await game.open(window, tabsOf(window, hall)[0].idx);
-      // The event ends under the player's finger: an error that this logs fails the test.
+      // The event ends while the player looks at it. An error in the log fails the test.
       await say(game, 'event|');
       await game.pass(200);
     }
@@ -139,8 +139,8 @@ test.each(windows)(
 );
 
 /**
- * Events that come in popups and windows of their own: the icon that leads there, and what is paid and pressed until
- * all is had.
+ * Events with their own popups and windows: the icon that leads there, and the payments and taps until the player has
+ * everything.
  */
 const alone: [events: string, icon: IconId, ...steps: string[]][] = [
   ['22', '1.7', 'pay|2200', 'pay|2201'],
@@ -159,7 +159,7 @@ const alone: [events: string, icon: IconId, ...steps: string[]][] = [
 
 test('each event outside of those windows has an icon, gives its gifts once, and goes with what it has opened', async () => {
   const game = await play({ account: 'veteran' });
-  // Some events wait for the server's fourth day. On its sixth the calendar has none of them.
+  // Some events begin on the game server's fourth day. On its sixth day the calendar has none of them.
   await game.away(5 * DAY);
   // The week's notice comes first.
   await game.pass(5000);
@@ -182,7 +182,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
     expect(sign(), events).toBeGreaterThanOrEqual(0);
     follow(way);
     await prepare(game);
-    // Other gifts ask the player to stay.
+    // Other gifts need the player to stay online.
     await game.away(HALF_HOUR);
     await game.pass(CLOCK);
     await closeNews();
@@ -206,7 +206,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
   }
 });
 
-/** The way of chests lies in the window of targets: `targets.test.ts` opens them. */
+/** The road of chests is in the window of targets, and `targets.test.ts` opens them. */
 const WAY = 103;
 
 test('everything the calendar has on is played in one of these places', () => {

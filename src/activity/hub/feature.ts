@@ -62,7 +62,7 @@ import { HDRankingDefinition } from './tables';
 
 const views = later(() => import('./views'));
 
-/** Packs and the opening sale have a red dot once a login, until the player has looked at them. */
+/** Lights the red dot of the packs and the opening sale, once after each login. */
 function callToPacks(): void {
   const hub = HuoDongData.instance;
   if (!hub.huodong4bol) RoleData.instance[MarksOfDay.dailyPacks] = true;
@@ -82,7 +82,7 @@ const ranking = (kind: number, gate: number): TabEntry => ({
   title: 'wz_json.12' /* 排行 */,
   name: () => getLanguage(1008005 /* 活动排行 */),
 });
-/** Tabs of a great wheel: the wheel, its ranking, and what it brings besides. */
+/** The tabs of a great wheel: the wheel, its ranking, and its shop. */
 const wheelTabs = (
   window: string,
   kind: number,
@@ -112,7 +112,7 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 export const activityHub = feature({
   windows: {
     [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY) },
-    // The feast and the eggs, then what is on for some days, last what is always there.
+    // Order of the tabs: the feast and the eggs, then events of some days, and at last those that are always there.
     [UI_ID_HUODONG]: {
       view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 11, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
     },
@@ -128,7 +128,7 @@ export const activityHub = feature({
     '1.26': { ...eventIcon(UI_ID_RECRUITREWARD, Functions.recruitingGifts), says: 1010401 /* 请到客人，还有礼… */ },
     '1.27': eventIcon(UI_ID_ZHUANPANSHENQI, Functions.weaponWheel),
     '1.28': eventIcon(UI_ID_ZHUANPANSHENSHOU, Functions.petWheel),
-    // Shown to players who can make use of it.
+    // The icon is there for players who have opened at least one of the features.
     '2.2': {
       sign: () => signOf(HdAddData.instance.addList.some(({ guide }) => isOpen(Number(guide)))),
       way: `1,${UI_ID_HUODONGADD},0`,
@@ -246,7 +246,7 @@ export const activityHub = feature({
     },
     '234.4': {
       panel: () => new views.HuoDong5(),
-      // On the event's own days the eggs are found there instead.
+      // While the eggs have their own event, they are in another window.
       isOn: () => !(TimeHdData.instance.getBol1(HallKinds.eggs) && isOpen(Functions.merryEggs)),
       gate: Functions.goldenEggs,
       leads: true,
@@ -315,7 +315,7 @@ export const activityHub = feature({
     ActivityData.instance.newDay();
     HuoDongData.instance.getJiCHushuJu();
   },
-  /** One advert is enough for each login, and it comes only once the player has been somewhere. */
+  /** There is one advert after each login, and not before the player has left the main screen once. */
   holdsAdverts: () => HuoDongData.instance.huodongArr.length > 0 || HuoDongData.instance.visits < 2,
   mainShown: () => void HuoDongData.instance.visits++,
 });

@@ -39,7 +39,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
       list.every(({ rank, value }, k) => rank > (list[k - 1]?.rank ?? 0) && value > 0),
       tab,
     ).toBe(true);
-    // An account that has come far is ahead of most, whatever is counted.
+    // This account is stronger than most, so it has a good place in each ranking.
     expect(myPaiMing, tab).toBeGreaterThan(0);
     expect(myPaiMing, tab).toBeLessThan(100);
   }
@@ -48,7 +48,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
   expect(game.texts()).toContain(`我的名次：${data.myPaiMing}`);
   HDRankingPanle.instance.hide();
 
-  // The first ranking ends before the player's eyes: its last places stay, and are paid for.
+  // The first ranking ends while the player looks at it. Its last places stay, and bring their rewards.
   await game.away(timeAt('24:00') - Date.now() - MINUTE);
   await game.open(UI_ID_HDRANKING);
   const place = data.myPaiMing;
@@ -58,7 +58,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
   await choose('等级榜');
   expect(game.texts()).toEqual(expect.arrayContaining(['等级榜', '已结束']));
   expect(data.myPaiMing).toBe(place);
-  // Nor does the time of the one before run on here.
+  // The countdown of the last ranking has stopped, too.
   await game.pass(2000);
   expect(game.texts().filter((text) => /\d:\d\d$/.test(text))).toEqual([]);
   await game.open(UI_ID_EMAIL);

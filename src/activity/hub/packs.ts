@@ -9,14 +9,14 @@ import { claim, isStepDue, order, PackRow, packIndex, packState, RechargeStep } 
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
 
-// What money buys, and what recharging brings: each event is a list of rows below its banner.
+// Packs for money, and rewards for recharging. Each event is a list of rows below its banner.
 
 const recordOf = (hall: number) => ActivityData.instance.actList[hall];
 const isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 /** Packs that were claimed stand at the end. */
 const doneLast = (goods: ShopVo[]): ShopVo[] => [...goods].sort((a, b) => +isClaimed(a) - +isClaimed(b));
 
-/** A pack is paid, and not yet claimed. */
+/** Whether the player has paid for a pack and not claimed it yet. */
 export const isPackDue = (hall: number): boolean => goodsOf(hall).some((goods) => packState(goods) === 'due');
 
 /** All packs of the event, in the shop's order. */
@@ -32,7 +32,7 @@ export class HuoDong1 extends PackList {
   protected override rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, recordOf(this.hall)?.group ?? 0);
 }
 
-/** Packs that one has to grow up to. */
+/** Packs that need a player's level. */
 class LevelPackRow extends PackRow {
   protected override claimOf(goods: ShopVo): Claim {
     const usual = { ...super.claimOf(goods), ware: packIndex(goods) };
@@ -41,7 +41,7 @@ class LevelPackRow extends PackRow {
   }
 }
 
-/** The packs that aren't claimed yet; of those for higher levels only the next. */
+/** The packs that aren't claimed yet. Of those for higher levels it shows only the next one. */
 function levelPacks(): ShopVo[] {
   const all = goodsOf(Halls.levelPacks);
   const left = all.filter((goods) => packState(goods) !== 'claimed');
@@ -61,7 +61,7 @@ export class HuoDong7 extends PackList {
   }
 }
 
-/** Steps of what was recharged while the event is on. */
+/** Steps of recharging while the event runs. */
 export class Active4 extends EventPanel<ShopVo> {
   protected picture = 'recharge';
   protected row = RechargeStep;
@@ -69,20 +69,20 @@ export class Active4 extends EventPanel<ShopVo> {
 }
 export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall), recordOf(hall)?.payAmount ?? 0);
 
-/** The day since a purchase, which was on day 1; 0 before it. */
+/** The number of days since a purchase, which was on day 1. 0 before it. */
 function dayOf(hall: number): number {
   const { payTime = 0 } = recordOf(hall) ?? {};
   return payTime && Math.ceil((ServerClock.instance.mvcTime - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / DAY);
 }
 
-/** Bought once, and then a gift each day. The first row is the purchase. */
+/** A purchase that brings a gift each day. The first row is the purchase itself. */
 class DayRow extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const { shop_id, group, reward, rmb, name } = goods;
     const today = dayOf(shop_id);
     const ware = packIndex(goods);
     if (!group) {
-      // The row of the whole pack shows what all of its days bring together.
+      // The row of the purchase shows the gifts of all days together.
       const rewards = goodsOf(shop_id)
         .map((day) => day.reward)
         .join(';');

@@ -1,29 +1,31 @@
 import { Functions } from '../../config/functions';
 
-// What client and server know alike.
+// Values that client and server share.
 
-/** The day of a game server from which events and eggs hold more: it begins the fifth week. */
+/** The first day of a game server's fifth week. From then on events and eggs have better prizes. */
 export const SECOND_MONTH = 29;
 
-/** Shops whose goods lie in the golden eggs of a young game server, and of one in its second month. */
+/** Shops with the prizes of the golden eggs: on a new game server, and from its second month on. */
 const EGG_SHOP = 20;
 const LATER_EGG_SHOP = 124;
-/** The shop for the eggs of a day: that of the `event` while there is one, else by the age of the game server. */
+/**
+ * The shop with a day's eggs. During an event it is the event's own, and otherwise it depends on the game server's age.
+ */
 export const eggShop = (event: number, day: number): number =>
   event || (day < SECOND_MONTH ? EGG_SHOP : LATER_EGG_SHOP);
 
-/** What the number of a pack's gift has more than that of the pack. */
+/** The number of a pack's gift is higher than the pack's by this. */
 export const GIFT_OFFSET = 100;
 
-/** The group of the prizes that are shown beside the board, and told to everybody. */
+/** The group of rare prizes. They are shown beside the board, and all players hear of them. */
 export const RARE_GROUP = 1;
 
 /** Keys that open a lucky box, and how many of them a day brings. */
 export const KEYS_OF_BOX = 10;
 export const KEYS_A_DAY = 5;
 /**
- * What brings a key the first time on a day, as the server names deeds, and the functions that lead there, each with its tab
- * where it needs one. Events among them are on by turns.
+ * Deeds that bring a key the first time on a day, with the functions to which the client leads for them: "41,4" is the tab 4 of
+ * function 41.
  */
 export const keyGames: ReadonlyMap<string, string> = new Map([
   ['contest', `${Functions.climbing};${Functions.yearBeast};${Functions.summer}`],
@@ -40,12 +42,12 @@ export const keyGames: ReadonlyMap<string, string> = new Map([
   ['mine', `${Functions.mines}`],
 ]);
 
-/** Places in which golden eggs lie. */
+/** Number of golden eggs. */
 export const EGG_PLACES = 10;
-/** Stands for all of them where a blow names its place. */
+/** Stands for all eggs, in place of one egg's place. */
 export const ALL_EGGS = 100;
-/** They are painted by their place: plain, with a red line, with blue dots. */
+/** Kinds of paint, by the egg's place: plain, with a red line, with blue dots. */
 const PAINTS = 3;
 export const paintOf = (place: number): number => place % PAINTS;
-/** How many times as often a painted egg holds the prizes whose `tab` names its paint. */
+/** Prizes whose `tab` names an egg's paint are so many times as frequent in it. */
 export const LIKED_FACTOR = 3;

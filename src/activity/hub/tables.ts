@@ -1,20 +1,20 @@
 import { keyedRows, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** A kind of time in which a feature gives more. */
+/** A kind of bonus period, in which a feature gives more. */
 export class HdAddVo extends record({
   id: num,
   name: text,
   type: num,
   open_day: num,
   day: text,
-  /** What takes the place of the feature's usual number, and a second value of some kinds. */
+  /** The value that replaces the feature's usual one. Some kinds have a second value. */
   effect1: num,
   effect2: num,
   icon: text,
   intro: text,
   label: text,
-  /** The text that tells when it comes. */
+  /** The text with the days on which it comes. */
   day_intro: text,
   /** The function that it belongs to. */
   guide: text,
@@ -43,7 +43,7 @@ export class HDRankingDefinition extends table('hd_ranking', HDRankingVo, 'id') 
   }
 }
 
-/** What places of a ranking bring. */
+/** The rewards for places in a ranking. */
 export class HDRankRewardVo extends record({
   id: num,
   ranking_id: num,
@@ -68,7 +68,7 @@ export class HDRankRewardDefinition extends table('hd_ranking_reward', HDRankRew
   }
 }
 
-/** What so many draws of a lucky box or wheel bring besides. */
+/** The additional reward for a number of draws from a lucky box or wheel. */
 export class Huodong2Vo extends record({ id: num, shop_id: num, times: num, reward: text }) {}
 
 export class Huodong2Definition extends keyedRows('hd_luckbox', Huodong2Vo, 'id') {

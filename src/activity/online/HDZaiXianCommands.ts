@@ -13,8 +13,8 @@ import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition } from './tables';
 
 /**
- * One channel wants to know of players who stay for an hour at once: seconds from the login, and the reward that tells
- * it.
+ * One channel wants to hear of new players who soon play for an hour: the age of the role in seconds, and the reward
+ * that shows it.
  */
 const STAYED = { within: 7200, reward: 4 };
 

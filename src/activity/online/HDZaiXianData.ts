@@ -3,7 +3,7 @@ import { RunningTime } from '../../core/time/RunningTime';
 import { single } from '../../engine/single';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
-/** Seconds up to which the client counts the time by itself. The server tells of rewards that take longer. */
+/** The client counts the time by itself up to these seconds. For longer times it needs the server. */
 const MOST_COUNTED = 120 * 60;
 
 /** Rewards for the time that the player spends in the game today. */
@@ -17,14 +17,14 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   /** Rewards that were claimed. */
   lingQuList: number[] = [];
 
-  /** The server tells the time; from then on it runs by itself. */
+  /** Takes the time from the server. From then on the client counts it. */
   take(seconds: number, claimed: number[]): void {
     this.time = seconds;
     this.lingQuList = claimed;
     this.update++;
   }
 
-  /** Seconds that the player was there today. */
+  /** Seconds that the player has been online today. */
   get time(): number {
     return Math.min(this.played.seconds, Math.max(this.toldSeconds, MOST_COUNTED));
   }
@@ -35,7 +35,7 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
   getzaixianId(id: number): boolean {
     return this.lingQuList.includes(id);
   }
-  /** Rewards that wait to be claimed. */
+  /** Rewards that can be claimed. */
   get waiting(): HDZaiXianVo[] {
     return HDZaiXianDefinition.instance.rows.filter(({ id, time }) => !this.getzaixianId(id) && 60 * time <= this.time);
   }

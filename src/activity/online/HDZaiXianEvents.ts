@@ -1,6 +1,6 @@
 import { event } from '../../core/mvc/events';
 
-/** Asks how long the player was here today, and what was claimed for it. */
+/** Asks how long the player has been online today, and which rewards were claimed. */
 export class HDZaiXianEvent extends event('HDZaiXianEvent') {}
-/** Claims the reward of that number. */
+/** Claims the reward with this number. */
 export class HDZaiXianLingQEvent extends event<{ num: number }>('HDZaiXianLingQEvent') {}

@@ -20,11 +20,11 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 const CELL_SCALE = 1.3;
-/** Two rows of cards fill the paper, as long as they don't become too high. */
+/** Two rows of cards fill the paper, unless that would make them too high. */
 const CARD = { width: 184, height: 258 };
 const MOST_CARD_HEIGHT = 300;
 
-/** Place of lights among the card's parts: on its ground, behind the reward. */
+/** Index of the light among the card's parts: above the ground, and below the reward. */
 const LIGHT_LAYER = 1;
 
 const HDZaiXianRenderSkin = skin(
@@ -39,8 +39,8 @@ const HDZaiXianRenderSkin = skin(
 );
 
 /**
- * A reward: the time that it takes, or how much of that is left. A tap claims it when the time is over, and tells of it
- * before.
+ * A reward, and the time that it needs or that is left. A tap claims the reward if its time is over, and otherwise
+ * shows what it is.
  */
 export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
   protected override childrenCreated(): void {
@@ -68,14 +68,14 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
     this.showState(false);
   }
 
-  /** The next reward to come counts down. */
+  /** Shows the time. Only the next reward has a countdown. */
   showState(isNext: boolean): void {
     if (this.isDue) this.time.text = getLanguage(1004201 /* 领取 */);
     else if (isNext && this.left > 0) {
       this.time.text = TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */);
     } else this.time.text = getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
-    // The picture fades behind the seal that says so.
+    // The picture is pale behind the seal that marks it as claimed.
     this.HDpic.alpha = this.isClaimed ? 0.35 : 1;
     this.ground.source = this.isClaimed ? cards.done : this.isDue ? cards.chosen : cards.open;
     UIUtil.showMc(this, this.isDue ? 'kelingfangxing' : '', {
@@ -90,7 +90,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
 
 const SHEET_TOP = 372;
 const IN_ROW = 3;
-/** Place of the button that claims all. */
+/** Place of the button that claims everything. */
 const BELOW_TITLE = { x: 32, y: 290 };
 const CARD_GAPS = { hgap: 16, vgap: 12 };
 
@@ -111,12 +111,12 @@ const HDZaiXianPanelSkin = skin(
   claimAllButton(),
 );
 
-/** Rewards for the minutes that the player is here today. */
+/** Rewards for the minutes that the player is online today. */
 export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
   private all!: ClaimAll;
   private cardHeight = CARD.height;
 
-  /** `below` it are the window's tabs, if it has some. `free` is what one tap takes there. */
+  /** `below` is the height of the window's tabs, if it has any. `free` lists what one tap claims there. */
   constructor(
     private below = TABS,
     private free = freeOnline,
@@ -131,7 +131,7 @@ export class HDZaiXianPanel extends skinned(UIPanel, HDZaiXianPanelSkin) {
     this.cardHeight = Math.min(MOST_CARD_HEIGHT, filledBy(2, SHEET_TOP + 40 + this.below));
     this.list.itemRenderer = () => setProps(new HDZaiXianRender(), { height: this.cardHeight });
     this.all = new ClaimAll(this.allBtn, [], this.free);
-    // All cards are in sight at once: the button leaves them their room.
+    // All cards have to be visible at once, so the button stands above them.
     this.allBtn.pin({ centerX: undefined, bottom: undefined });
     assign(this.allBtn, BELOW_TITLE);
     this.display(HDZaiXianData.instance, ['update'], this.refresh);

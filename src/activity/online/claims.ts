@@ -7,5 +7,5 @@ import { HDZaiXianLingQEvent } from './HDZaiXianEvents';
 export const claimOnline = (num: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num }));
 
-/** Rewards whose time is over. */
+/** Rewards that can be claimed. */
 export const freeOnline = (): Claims => HDZaiXianData.instance.waiting.map(({ id }) => [id, () => claimOnline(id)]);

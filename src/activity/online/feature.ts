@@ -10,7 +10,7 @@ import { HDZaiXianEvent } from './HDZaiXianEvents';
 
 const views = later(() => import('./HDZaiXianModule'));
 
-/** The time counts, and rewards wait, before the stage that opens them is won. */
+/** The server counts the time even before the stage that opens these rewards, so some can be claimed at once. */
 const ask = (): void => void MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianEvent());
 
 /** Rewards for time spent in the game. */
@@ -26,6 +26,6 @@ export const online = feature({
   },
   mainBuilt: ask,
   newDay: ask,
-  // The time without a link isn't counted.
+  // The time without a connection doesn't count.
   linkRestored: ask,
 });

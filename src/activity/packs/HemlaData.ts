@@ -6,7 +6,8 @@ import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { ENVELOPE_DAYS } from './rules';
 
-// Red envelopes: money for signing in, in cents, paid out in three stages; and a little more on days with a victory.
+// Red envelopes. They bring money for signing in, in cents, which is paid out in three stages. Days with a victory
+// bring a little more.
 
 export const signedMoney = (day: number): number => tuned(Tuning.envelopeSigning[day - 1]);
 export const wonMoney = (day: number): number => tuned(Tuning.envelopeVictory[day - 1]);
@@ -18,7 +19,7 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
     return single(HemlaData);
   }
 
-  /** Days that are signed, stages that were paid out, and what is left. */
+  /** Days on which the player has signed in, stages that were paid out, and the money that is left. */
   qdaoDays: number[] = [];
   qianList: Record<number, number> = {};
   qianNum = 0;
@@ -31,8 +32,8 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
   qianTixian = false;
 
   /**
-   * What paying out would bring now: the stage that the signed days have reached, with those before it that are still
-   * open, and the campaign's stage that it asks for.
+   * What the player would get by a payout now. It includes the stage for the signed days and all earlier ones that
+   * weren't paid out. `goal` is the campaign's stage that the player needs for it.
    */
   get payout(): { stage: number; money: number; goal: number; isPaid: boolean } | undefined {
     const k = numbersIn(tunedText(Tuning.envelopeDays)).findIndex((last) => this.qdaoDays.length <= last);
@@ -45,7 +46,7 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
     const { payout } = this;
     return !!payout && !payout.isPaid && this.qianNum >= payout.money && RoleData.instance.dungeonId >= payout.goal;
   }
-  /** Today's envelope is closed. */
+  /** Whether the player can open today's envelope. */
   get canSign(): boolean {
     return this.day1 <= ENVELOPE_DAYS && !this.qdaoDays.includes(this.day1);
   }
@@ -54,7 +55,7 @@ export class HemlaData extends Data.with({ update: 0, update1: 0 }) {
   }
 }
 
-/** What the player has just got, in cents. */
+/** The money that the player has just received, in cents. */
 export class HemlaNews extends Data.with({ money: 0 }) {
   static get instance(): HemlaNews {
     return single(HemlaNews);

@@ -122,7 +122,7 @@ const HemlaModuleSkin = skin(
   ),
 );
 
-/** Seven envelopes on two strings, and what is in them by now. */
+/** Seven envelopes on two strings, and the money that was in them. */
 export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
   static get instance(): HemlaModule {
     return single(HemlaModule);
@@ -197,7 +197,7 @@ export class HemlaModule extends skinned(Dialog, HemlaModuleSkin) {
       });
   }
 
-  /** Today's envelope can be opened; the others wait for their day. */
+  /** Opens today's envelope. Later ones have to wait for their day. */
   private open({ target }: Touch): void {
     const day = closest(target, Envelope)?.data;
     if (!day) return;

@@ -12,10 +12,10 @@ import { HemlaData, HemlaNews, yuan } from './HemlaData';
 import { HemlaEvent1 } from './PackEvents';
 
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
-/** What each day wishes, from the text behind this one on. */
+/** Number of the text before the seven wishes, one for each day. */
 const WISHES = 1007619 /* 1. 活动期间，… */;
 
-/** What was in the envelope, or what was paid out. */
+/** The money that was in an envelope, or that was paid out. */
 export class HemlaPanel extends skinned(
   Dialog,
   skin(
@@ -48,7 +48,7 @@ export class HemlaPanel extends skinned(
 
 const ENVELOPE_SCALE = 2;
 
-/** Today's envelope, as large as the player's luck: a tap anywhere opens it. */
+/** Today's envelope in the middle of the screen. A tap anywhere opens it. */
 export class HemlaPanel4 extends skinned(
   Dialog,
   skin(

@@ -9,14 +9,14 @@ import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 export const packsOf = (hall: number): ShopVo[] => ShopDefinition.instance.getShopBuyType(hall);
 export const isOn = (hall: number): boolean => ActivityData.instance.getLastTime(hall) > 0;
 
-/** Whether the pack with gifts waits to be looked at today. */
+/** Whether the player still has to look at the pack with gifts today. */
 export class RedEquipData extends Data.with({ isTrue: false }) {
   static get instance(): RedEquipData {
     return single(RedEquipData);
   }
 }
 
-/** The first pack has an icon until it is bought, then the second one. */
+/** The first pack has an icon until it is bought. Then the second pack has one. */
 export const signOfGear = (place: 0 | 1): Sign => {
   const [first, second] = packsOf(Halls.redGear).map(markOf);
   return signOf(Main.showGold && isOn(Halls.redGear) && (place ? first > 0 && !second : !first));

@@ -24,7 +24,7 @@ import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 import { askForHint } from './PackCommands';
 import { isOn, packsOf, RedEquipData } from './RedEquipData';
 
-/** Where the four pieces float, around the player on the stage. */
+/** Places of the four pieces around the player. */
 const pieces = [
   [34, 96],
   [454, 112],
@@ -52,10 +52,10 @@ const RedEquipPanelSkin = skin(
   ),
 );
 
-/** Sells one pack for money, for as long as its event lasts. */
+/** Sells one pack for money, as long as its event runs. */
 abstract class PackPop extends skinned(Dialog, RedEquipPanelSkin) {
   protected abstract hall: number;
-  /** Among the event's packs. */
+  /** Index of the pack in its event. */
   protected place = 0;
   private wasBought = false;
 

@@ -30,7 +30,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { isPackDue } from '../hub/packs';
 import { TimeHdData } from '../timed/TimeHdData';
 
-/** Kinds of events, in the order of their tabs: three sell packs for money, three exchange things. */
+/** Kinds of events in the order of their tabs. Three sell packs for money, and three exchange goods. */
 const FIRST_KIND = 72;
 const KIND_COUNT = 6;
 const FIRST_SHOP = 3;
@@ -45,7 +45,7 @@ const tabs = (): Tab[] =>
     ({ hall }) => hall,
   );
 
-/** The icon is there while one of them runs, and tells how long the first one does. */
+/** The icon is there while one of the events runs, and shows the time of the first one. */
 export const signOfPacks = (): Sign =>
   signOf(
     tabs().length > 0,
@@ -75,7 +75,7 @@ const TimeLbaoRenderSkin = skin(
   image('sold', { source: 'kit_json.soldOut', x: 40, y: 278, touchEnabled: false }),
 );
 
-/** A pack for money, which is then claimed, or something to exchange. */
+/** A pack that players buy for money and then claim, or goods to exchange. */
 class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => {
@@ -124,7 +124,7 @@ const TimeLbaoModuleSkin = skin(
   ),
 );
 
-/** Packs that are there for some days, and what can be exchanged in the same days. */
+/** Packs that are on sale for some days, and goods to exchange in the same days. */
 export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
   static get instance(): TimeLbaoModule {
     return single(TimeLbaoModule);
@@ -161,7 +161,7 @@ export class TimeLbaoModule extends skinned(Dialog, TimeLbaoModuleSkin) {
     this.refresh();
   }
 
-  /** An event that ends takes its tab along, and the last one the window. */
+  /** Closes the window when one of its events has ended, and opens it again with the events that are left. */
   private refresh(): void {
     if (this.shown.some(({ hall }) => ActivityData.instance.getLastTime(hall) <= 0)) {
       this.hide();

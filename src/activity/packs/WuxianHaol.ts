@@ -10,9 +10,9 @@ import type { Claim } from '../../widgets/goods/ClaimRow';
 import { hallRecord } from './PackCommands';
 import { WuxianHaolEvent, WuxianHaolEvent1 } from './PackEvents';
 
-// Gifts without an end: for each level, and for what was recharged meanwhile.
+// Gifts without an end: for each level, and for recharging.
 
-/** Whether something was reached and not claimed. */
+/** Whether the player can claim a gift. */
 export const isGiftOpen = (hall: number): boolean => {
   const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
   return cAwards.length > awards.length;
@@ -27,7 +27,10 @@ function dueIn(hall: number, claim: (num: number) => void): Claims {
   return cAwards.filter((id) => !awards.includes(id)).map((id) => [id, () => claim(id)]);
 }
 
-/** What waits stands on top, the largest first; then what comes next, and what was claimed. */
+/**
+ * Gifts that can be claimed come first, the highest on top. Then come those that aren't reached, and those that were
+ * claimed.
+ */
 function openFirst(hall: number): ShopVo[] {
   const { cAwards = [], awards = [] } = hallRecord(hall) ?? {};
   const placeOf = ({ id }: ShopVo) => (awards.includes(id) ? 2 : cAwards.includes(id) ? 0 : 1);
@@ -45,7 +48,7 @@ class LevelGift extends MoneyGift {
   protected override reached = () => RoleData.instance.level;
   protected override take = ({ id }: ShopVo) => claimForLevel(id);
 
-  /** State of a gift. Levels that aren't reached have no button, as no way leads there. */
+  /** State of a gift. Levels that aren't reached have no button, because none could lead to them. */
   protected override claimOf(goods: ShopVo): Claim {
     const usual = super.claimOf(goods);
     return usual.state === 'open' ? { ...usual, state: 'closed', deed: undefined } : usual;

@@ -42,7 +42,7 @@ const tab = (hall: number, gate: number, icon: string, entry: Omit<TabEntry, 'ic
 });
 const window = (id: string) => ({ view: () => new views.EventWindow(id) });
 
-/** The day on which the envelopes last came by themselves. */
+/** Key under which the device remembers the day on which the envelopes last opened by themselves. */
 const LAST_SHOWN = 'HemlaHdTime';
 const SEVEN_DAYS = 62;
 
@@ -55,7 +55,7 @@ function offerEnvelopes(): void {
 
 const hints = controller(UI_ID_ACTIVITY, [HuodLibEvent, HuodLibCommand]);
 
-/** Packs and gifts that are there for some days, in windows of their own. */
+/** Packs and gifts of some days, with their own windows. */
 export const packs = feature({
   windows: {
     [UI_ID_WUXIANHAOL]: window(UI_ID_WUXIANHAOL),
@@ -116,7 +116,7 @@ export const packs = feature({
       sells: true,
     },
   },
-  // The popup itself changes.
+  // The popup itself shows the purchase, so there is no message.
   halls: { [Halls.gearPacks]: { gain: 'unsaid' } },
   controllers: () => [
     WuxianHaolController.instance,

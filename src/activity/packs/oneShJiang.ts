@@ -19,7 +19,7 @@ import { BossRWRender } from '../../widgets/goods/itemCells';
 import { moneyPrice } from '../../widgets/goods/price';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 
-// Goods that are paid once and bring something every day, and each day something small for very little.
+// Goods that bring something every day after one payment, and small offers for each day.
 
 const LAST_DAYS = 3 * DAY;
 
@@ -54,9 +54,9 @@ const oneShJiangPanel1Skin = skin(
   ),
 );
 
-/** The hero stands on the stage, with the gifts of a day at the feet. */
+/** A hero on a stage, with the gifts of one day. */
 export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
-  /** The day that is looked at. */
+  /** The day on show. */
   private day = 1;
 
   protected override childrenCreated(): void {
@@ -69,7 +69,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.claimBtn.on(TAP, () => claim(goodsOf(Halls.dailyHero)[this.day - 1]));
   }
 
-  /** Opens on the first gift that waits, or else on today. */
+  /** Opens on the first gift that can be claimed, or else on today's. */
   override show(): void {
     const days = goodsOf(Halls.dailyHero);
     const due = days.findIndex(isDue) + 1;
@@ -101,7 +101,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     this.stateBtn.text = getLanguage(mark === GoodsMarks.claimed ? 1004522 /* 已领取 */ : 1004612 /* 尚未到日子 */);
     moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
-    // The countdown hurries only players who can still buy, and not before the last days.
+    // The countdown is only for players who can still buy, in the last days.
     this.timeLeftGround.visible = !mark && timeLeft(endTime) <= LAST_DAYS;
     countDays(this.timeLeft, endTime);
   }
@@ -124,7 +124,7 @@ class Deal extends ClaimRow<ShopVo> {
   }
 }
 
-/** What waits, what is on sale today, what comes, what was had. */
+/** Sorts the gifts: those to claim, those on sale today, those of later days, and at last claimed ones. */
 function placeOf(goods: ShopVo): number {
   const mark = markOf(goods);
   if (mark) return mark === GoodsMarks.due ? 0 : 3;
@@ -134,7 +134,7 @@ function placeOf(goods: ShopVo): number {
 export class oneShJiangPanel2 extends EventPanel<ShopVo> {
   protected picture = 'discount';
   protected row = Deal;
-  /** The last row of the shop is a pack for those who want more: it stands at the end here, too. */
+  /** The shop's last row is a larger pack. It also stays last here. */
   protected rows = () => {
     const all = goodsOf(this.hall);
     const pack = all.pop();

@@ -29,7 +29,7 @@ test('a sale of packs has its icon while it runs, and none before and after', as
   expect(signs(...icons)).not.toContain(-1);
   await say(game, 'event|22');
   expect(signs('0.10', '1.7', '1.9')).toEqual([-1, 0, -1]);
-  // The second one follows the first.
+  // The second pack comes after the first one.
   await game.open(UI_ID_JIPINEQUIP);
   await say(game, 'pay|2200');
   expect(signs('1.7', '1.9')).toEqual([-1, 0]);
@@ -48,7 +48,7 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   expect(game.findAll(TimeLbaoModule)).toHaveLength(1);
   await say(game, 'event|');
   expect(game.findAll(TimeLbaoModule)).toEqual([]);
-  // Another event has begun since: the window opens there.
+  // Another event has begun meanwhile, and the window opens on it.
   await say(game, 'event|101');
   await game.open(UI_ID_TIMELIBAO);
   await game.pass(500);

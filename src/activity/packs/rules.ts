@@ -1,2 +1,2 @@
-/** Days on which signing in brings a red envelope. */
+/** Number of days with a red envelope for signing in. */
 export const ENVELOPE_DAYS = 7;

@@ -14,11 +14,11 @@ import { GoodsMarks, markOf } from '../hub/ActivityData';
 import { hallRecord } from './PackCommands';
 import { wuxBTGMEvent } from './PackEvents';
 
-// Gifts that open while one plays, and a pack that brings another gift.
+// Gifts for time online, and a pack that comes with another gift.
 
 const PACK_GROUP = 1;
 
-/** What the server told last runs on until it tells again. */
+/** The time online. The client counts it on from the last time that the server has sent. */
 class Played {
   private lastTold = 0;
   private run = new RunningTime('up');
@@ -65,7 +65,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   private count(): void {
     MvcEventDispatcher.dispatch(UI_ID_BTWUXIANGM, new wuxBTGMEvent());
     this.say.text = this.says();
-    // Renews the minutes that are left, and the gifts whose time has come.
+    // Updates the minutes that are left, and the gifts that can be claimed by now.
     for (const cell of this.list.cellsOf(Minutes)) {
       const { data } = cell;
       if (!markOf(data)) cell.data = data;
@@ -73,7 +73,7 @@ export class wuxBTGMPanel1 extends EventPanel<ShopVo> {
   }
 }
 
-/** The pack, and below it what only its buyers get. */
+/** The pack, and below it the gifts for players who have bought it. */
 class PackWithGift extends ClaimRow<ShopVo> {
   protected claimOf(goods: ShopVo): Claim {
     const mark = markOf(goods);

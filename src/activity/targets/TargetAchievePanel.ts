@@ -35,7 +35,7 @@ class TargetTaskRender extends PicturedRow {
 }
 
 const PAPER_TOP = 414;
-/** Rows share the paper's height; a higher screen has more of them. */
+/** The rows share the paper's height. Higher screens have more rows. */
 const AROUND = PAPER_TOP + TABS + 2 * PADDING;
 const height = () => filledBy(Math.round((Common.instance.stageHeight - AROUND) / 170), AROUND);
 
@@ -65,11 +65,11 @@ const TargetAchievePanelSkin = skin(
   claimAllButton(),
 );
 
-/** Achievements in four groups, and the level that they raise, with a chest each. */
+/** Achievements in four groups, and the level that they raise. Each level has a chest. */
 export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin) {
   private readonly shownTasks: TaskVo[] = [];
   private all!: ClaimAll;
-  /** The chest that was asked for last, while one tap opens them all. */
+  /** The chest that was opened last, while one tap opens them all. */
   private opening = 0;
 
   protected override childrenCreated(): void {
@@ -124,7 +124,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     this.all.update();
   }
 
-  /** Reward of the lowest level whose chest is closed; empty behind the last. */
+  /** Reward of the lowest level whose chest is closed. Empty after the last one. */
   private get reward(): string {
     return TaskBoxDefinition.instance.getVo(TargetData.instance.getNowAchieveBox(), Chests.achievements).reward;
   }
@@ -133,7 +133,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
     if (TargetData.instance.isLevelDue) this.openNext();
     else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
   }
-  /** Opens each chest only once, as the server may be slow. */
+  /** Opens the next chest. It asks for each chest only once, because the server may be slow. */
   private openNext(): void {
     const targets = TargetData.instance;
     const id = targets.isLevelDue ? targets.getNowAchieveBox() : 0;

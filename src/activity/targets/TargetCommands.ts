@@ -30,7 +30,7 @@ import {
 } from './TargetEvents';
 import { OfficeDefinition, TaskBoxDefinition, TaskDefinition } from './tables';
 
-/** The last task of the road; behind it the main screen leads through the tasks of the day. */
+/** The last task of the campaign. After it the main screen shows tasks of the day. */
 export const LAST_GUIDE = 48;
 
 export class TargetTaskChangeCommand {
@@ -57,7 +57,7 @@ export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
   once: true,
 });
 
-/** A task was claimed: its goods fly in. The server tells which task of the road or which achievement follows. */
+/** Shows the goods of a claimed task. The server sends the next task or achievement by itself. */
 function claimed(id: number, table: number): void {
   const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);
@@ -76,7 +76,7 @@ const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARG
 interface ChestRoad {
   /** Points of activity. */
   ac: number;
-  /** Free and paid chests that were opened. */
+  /** Free and paid chests that the player has opened. */
   to?: number[];
   pre?: number[];
   type: number;

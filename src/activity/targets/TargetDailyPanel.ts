@@ -115,7 +115,7 @@ const TargetDailyPanelSkin = skin(
 );
 const ROAD_STEP = 122 + GAP;
 
-/** What to do today and this week, the chests that it opens, and the shop for those who have the pass. */
+/** The tasks of the day and the week, the chests that they open, and the shop for players with the pass. */
 export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
   override guided: Guided = { also: { allBtn: [[Guides.dailyTasks, 2]] } };
   private readonly shownTasks: TaskVo[] = [];
@@ -182,7 +182,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.showTime();
   }
 
-  /** The points, and the next large chest that they lead to. */
+  /** Shows the points, and the next large chest. */
   private changeActive(): void {
     const { active, chests } = TargetData.instance;
     this.active.text = active;
@@ -221,7 +221,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     }
   }
 
-  /** Scrolls to the first place where something waits, or else to the last one that is done. */
+  /** Scrolls to the first chest that can be opened, or else to the last pair that is empty. */
   private scrollToNext(): void {
     const targets = TargetData.instance;
     const { chests } = targets;

@@ -50,7 +50,7 @@ export class TargetDailyTip extends skinned(Dialog, TargetDailyTipSkin) {
   override show(): void {
     if (!Main.showGold || Main.is_sh) return;
     super.show();
-    // Adds up all that the road brings.
+    // The rewards of the whole second row.
     const all = TargetData.instance.chests.map(({ paid }) => paid?.reward).join(';');
     this.list.dataProvider = getRewards(all);
   }

@@ -23,16 +23,16 @@ import {
   type TitleVo,
 } from './tables';
 
-/** Target of the road's tasks that want a number of stages won. */
+/** Kind of the campaign's tasks that need a number of won stages. */
 export const STAGES_TARGET = 25;
 
-/** What asks for a function that isn't open yet stays out of sight. */
+/** Whether a task is shown. Tasks of functions that aren't open are hidden. */
 const isAsked = ({ function_id, taskState }: TaskVo): boolean => taskState === CLAIMED || isOpen(function_id);
 
 /**
- * Daily tasks with their chests, achievements, offices and titles. Of the counters, `taskUpdate` goes up when tasks have
- * changed, `taskInfoChange` when the day's activity or its chests have, `rwupdate` when a chest was claimed, and
- * `noteChange` when the red dots were worked out anew.
+ * Daily tasks with their chests, achievements, offices and titles. `taskUpdate` goes up when tasks have changed,
+ * `taskInfoChange` with the day's points or chests, `rwupdate` when a chest was opened, and `noteChange` when the red
+ * dots were updated.
  */
 export class TargetData extends Data.with({
   update: 0,
@@ -43,18 +43,18 @@ export class TargetData extends Data.with({
   rwupdate: 0,
   achieveInfoChange: 0,
   officeUpdate: 0,
-  /** The pass was bought, or has run out. */
+  /** Goes up when the pass was bought, or has run out. */
   shopupdate: 0,
   /** Points of the day's activity. */
   active: 0,
-  /** A fight has led into the next city: the main screen tells of it before anything else. */
+  /** Whether a fight has led into the next city. The main screen tells that before anything else. */
   areaChange: false,
 }) {
   static get instance(): TargetData {
     return single(TargetData);
   }
 
-  /** Whether an achievement or the office waits for the player; achievements by tab; the office alone. */
+  /** Red dots: of achievements or the office together, of each tab of achievements, and of the office alone. */
   canNote = false;
   canNote3 = false;
   canNote30 = false;
@@ -62,7 +62,7 @@ export class TargetData extends Data.with({
   canNote32 = false;
   canNote33 = false;
   canNote4 = false;
-  /** The title that the player bears; 0 for none. */
+  /** The title that the player wears; 0 for none. */
   curTitleId = 0;
   /** Level of the achievements, the points towards the next one, and all points. */
   achieveLv = 1;
@@ -70,37 +70,42 @@ export class TargetData extends Data.with({
   totalAchieve = 0;
   /** Levels whose chest was claimed. */
   achieveLvs: number[] = [];
-  /** 0 while today's pay waits. */
+  /** 0 while today's pay can be claimed. */
   officeState = 1;
-  /** Stage of the last chapter's reward that was claimed. */
+  /** Stage of the last city reward that was claimed. */
   hasRewardId = 0;
   /** Tasks of the day and the week. */
   readonly taskList: TaskVo[] = [];
-  /** The achievement of each group that the player is at. */
+  /** The present achievement of each group. */
   readonly achieveList: TaskVo[] = [];
-  /** The free row of chests that activity opens now, and what was claimed of it and of the paid row behind it. */
+  /**
+   * The free row of chests that points open now, and the chests that were opened in it and in the paid row after it.
+   */
   type = 0;
   taskLvs: number[] = [];
   taskLvs1: number[] = [];
-  /** When the road ends, in milliseconds; 0 for never. */
+  /** When this row of chests ends, in milliseconds; 0 for never. */
   endTime = 0;
-  /** Part of the daily tab: tasks of the day, of the week, the shop, the road of chests. */
+  /** The present part of the daily tab: tasks of the day, of the week, the shop, or the road of chests. */
   anNiu = 0;
   /** The task that leads through the campaign. */
   guideTask?: TaskVo;
-  /** A fight has led to the next stage: the main screen asks for what that has opened. */
+  /** Whether a fight has led to the next stage. The main screen then asks for everything that the stage has opened. */
   dungeonChange = false;
 
   private isPrepared = false;
   private ordered?: TitleVo[];
 
-  /** All that there are, the worn and the owned first. */
+  /** All titles. The one that is worn comes first, and then those that the player has. */
   get titles(): TitleVo[] {
     this.ordered ??= [...TitleDefinition.instance.inFileOrder];
     return this.ordered;
   }
 
-  /** Fills a list with the tasks of the day (1, 1), of the week (1, 2) or with the achievements of a tab, the due first. */
+  /**
+   * Fills a list with the tasks of the day (1, 1), of the week (1, 2) or with the achievements of a tab. Those that can
+   * be claimed come first.
+   */
   setTask(list: TaskVo[], kind: number, sub: number): void {
     const tasks =
       kind === DAILY
@@ -110,13 +115,13 @@ export class TargetData extends Data.with({
     list.splice(0, list.length, ...tasks.filter(isAsked).sort((a, b) => rank(a) - rank(b) || a.taskId - b.taskId));
   }
 
-  /** The task of the day to show: the first that can be claimed, or else the first under way. */
+  /** The task of the day for the main screen: the first that can be claimed, or else the first that isn't done. */
   getCurTask1(): TaskVo | undefined {
     const first = (state: number) => this.taskList.find((task) => task.taskState === state && isAsked(task));
     return first(CLAIMABLE) ?? first(UNDER_WAY);
   }
 
-  /** Free and paid chests stand in pairs, which open at the points of the free one. */
+  /** Pairs of a free and a paid chest. Both open at the points of the free one. */
   get chests(): { free: TaskBoxVo; paid?: TaskBoxVo }[] {
     const [free, paid] = [this.type, this.type + 1].map((type) => TaskBoxDefinition.instance.getVosByType(type));
     return free.map((box, k) => ({ free: box, paid: paid[k] }));
@@ -124,7 +129,7 @@ export class TargetData extends Data.with({
   get hasPass(): boolean {
     return ActivityData.instance.actList[Halls.chestRoad]?.useCnt === 1;
   }
-  /** What today's tasks still bring, their chests included, to whoever does all of them; or on another day. */
+  /** The goods that all tasks of a day and their chests bring. For today this leaves out what was claimed. */
   goodsOfDay(isToday: boolean): string {
     const tasks = this.taskList.filter(
       (task) => task.type === DAILY && isAsked(task) && !(isToday && task.taskState === CLAIMED),
@@ -139,7 +144,7 @@ export class TargetData extends Data.with({
     return !this.taskLvs.includes(free.id) || (this.hasPass && !!paid && !this.taskLvs1.includes(paid.id));
   }
 
-  /** Whether anything waits behind the button of the targets. */
+  /** Whether the button of this window has a red dot. */
   override getNoteAll(): boolean {
     return this.canNote || this.noteOnline || this.noteDaily;
   }
@@ -149,27 +154,27 @@ export class TargetData extends Data.with({
   get noteDaily(): boolean {
     return this.setNote2() || this.setNote1(1) || this.setNote1(2);
   }
-  /** Tasks of the day and the week that wait to be claimed. */
+  /** Tasks of the day and the week that can be claimed. */
   get dueTasks(): TaskVo[] {
     return this.taskList.filter((task) => task.taskState === CLAIMABLE && isAsked(task));
   }
-  /** Whether one of the day (1) or of the week (2) does. */
+  /** Whether a task of the day (1) or of the week (2) can be claimed. */
   setNote1(kind: number): boolean {
     return isOpen(Functions.dailyTasks) && this.dueTasks.some(({ type }) => type === kind);
   }
-  /** Whether a chest waits. */
+  /** Whether a chest can be opened. */
   setNote2(): boolean {
     return isOpen(Functions.dailyTasks) && this.chests.some((pair) => this.isChestDue(pair));
   }
 
-  /** The next office can be paid. */
+  /** Whether the player can pay for the next office. */
   get canRise(): boolean {
     const { officialId, gongxun } = RoleData.instance;
     const cost = entriesOf(OfficeDefinition.instance.find(officialId)?.consume)[0]?.[2];
     return cost !== undefined && Number(cost) <= gongxun;
   }
 
-  /** Works out the dots of achievements and office. */
+  /** Updates the red dots of achievements and the office. */
   setNote(): void {
     const due = isOpen(Functions.achievements)
       ? this.achieveList.filter(({ taskState }) => taskState === CLAIMABLE)
@@ -181,7 +186,7 @@ export class TargetData extends Data.with({
     this.canNote = this.canNote3 || this.canNote4;
     this.noteChange++;
   }
-  /** The dots follow everything that they tell of. */
+  /** Updates the red dots after each change of the values that they depend on. */
   startNoteWatch(): void {
     const counters = ['achieveInfoChange', 'taskInfoChange', 'officeUpdate', 'taskUpdate', 'update'] as const;
     for (const counter of counters) BindUtil.bindSetter(this.setNote, this, counter, this);
@@ -197,32 +202,32 @@ export class TargetData extends Data.with({
     while (this.achieveLvs.includes(level)) level++;
     return level;
   }
-  /** What the present level asks for. */
+  /** The points that the present level needs. */
   get levelGoal(): number {
     return TaskBoxDefinition.instance.getVo(this.achieveLv, Chests.achievements).value;
   }
-  /** The chest of a level can be opened. */
+  /** Whether the chest of a level can be opened. */
   get isLevelDue(): boolean {
     const level = this.getNowAchieveBox();
     if (!TaskBoxDefinition.instance.find(level, Chests.achievements)) return false;
     return this.achieveLv > level || (this.achieveLv === level && this.achieve >= this.levelGoal);
   }
 
-  /** Makes records for all tasks of the tables, before anybody looks at them or tells of them. */
+  /** Makes records for all tasks of the tables. This has to happen before anything uses them. */
   prepare(): void {
     if (this.isPrepared) return;
     this.isPrepared = true;
     this.initTask();
     this.initAchieve();
   }
-  /** Puts the day's tasks before the player, all to be done. */
+  /** Sets all tasks of the day to not done. */
   initTask(): void {
     this.taskList.splice(0, this.taskList.length, ...Object.values(TaskDefinition.instance.list1).map(begun));
   }
   initGuide(): void {
     this.taskList.splice(0, this.taskList.length, ...Object.values(TaskDefinition.instance.list3).map(begun));
   }
-  /** The first of each group of achievements. */
+  /** Begins each group of achievements with its first one. */
   private initAchieve(): void {
     this.achieveList.length = 0;
     for (const task of Object.values(TaskDefinition.instance.list2)) {
@@ -230,7 +235,7 @@ export class TargetData extends Data.with({
     }
   }
 
-  /** Takes in what the server tells of a task; what it leaves out is as in the table. */
+  /** Takes a change of a task from the server. Missing fields have their value from the table. */
   addVo(news: Partial<TaskVo>): void {
     const task = Object.assign(TaskDefinition.instance.getVo(news.taskId!, news.taskType!), news);
     const { taskId, taskType, group } = task;
@@ -243,7 +248,10 @@ export class TargetData extends Data.with({
     }
   }
 
-  /** The road's task that waits to be claimed, if the player rises by it or by the stages that come up behind it. */
+  /**
+   * The campaign's task, if it can be claimed and brings the player experience. The experience may also come from the
+   * next tasks, if their stages are won already.
+   */
   get raisingTask(): TaskVo | undefined {
     const { guideTask } = this;
     if (guideTask?.taskState !== CLAIMABLE) return undefined;
@@ -260,7 +268,7 @@ export class TargetData extends Data.with({
     return this.achieveList.some((task) => task.group === group);
   }
 
-  /** The server tells which titles the player has. */
+  /** Takes the titles that the player has from the server. */
   takeTitles(worn: number, owned: readonly number[]): void {
     this.curTitleId = worn;
     for (const title of this.titles) title.has = owned.includes(title.id);
@@ -274,16 +282,16 @@ export class TargetData extends Data.with({
   }
 }
 
-/** Puts a task in the place of the one that it follows, or at the end. */
+/** Replaces the task that this one follows, or adds it at the end. */
 function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): void {
   const at = list.findIndex(isSame);
   list[at < 0 ? list.length : at] = task;
 }
 
-/** The chapter's reward that is next. */
+/** The next city reward. */
 export const nextCityReward = () =>
   BattleDefinition.instance.getCityRewardVo(RoleData.instance.dungeonId, TargetData.instance.hasRewardId);
-/** The player has reached it. */
+/** Whether the player can claim the next city reward. */
 export function cityRewardWaits(): boolean {
   const next = nextCityReward();
   return !!next && RoleData.instance.dungeonId > next.id;

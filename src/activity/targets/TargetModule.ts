@@ -18,7 +18,7 @@ import { TargetTitlePanel } from './TargetTitlePanel';
 /** Lessons that lead into this window: the first task, and the first office. */
 const LESSONS: readonly number[] = [Guides.dailyTasks, Guides.office];
 
-/** Goals: what to do today, rewards for time, achievements, the office and titles. */
+/** The player's targets: tasks, rewards for time online, achievements, the office and titles. */
 export class TargetModule extends Module {
   override title = 'wz_json.02' /* 历练 */;
   protected override tabRenderer = TabRender1;
@@ -55,7 +55,7 @@ export class TargetModule extends Module {
   }
 
   override create(): void {
-    // The first tabs open later than the window.
+    // The first tabs open later than the window, so another tab may have to be shown.
     const asked = this.dataList[Module.curIdx];
     if (!isOpen(asked?.fun)) Module.curIdx = this.dataList.find(({ fun }) => isOpen(fun))?.idx ?? 0;
     super.create();

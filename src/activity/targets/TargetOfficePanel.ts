@@ -28,7 +28,7 @@ import { TargetData } from './TargetData';
 import { TargetDrawEvent, TargetOfficeInfoEvent, TargetUpEvent } from './TargetEvents';
 import { OfficeDefinition } from './tables';
 
-/** How many values an office raises, at most. */
+/** The most values that an office raises. */
 const MOST_VALUES = 4;
 const REWARD_SCALE = 0.84;
 
@@ -52,15 +52,15 @@ const pay = <T extends string, B extends string, L extends string>(
     }),
   );
 
-/** Height of the field below the alcoves, which tells what both offices give. */
+/** Height of the field with the values of both offices, below their caps. */
 const VALUES_HEIGHT = 122;
-/** A cap is as large as its alcove allows, up to `most`; `above` is the room for the name below it. */
+/** A cap fills its alcove, up to `most` pixels. `above` is the height that the name below it needs. */
 const CAP_ROOM = { most: 250, above: 76 };
-/** The middle of a cap. */
+/** Pixels from the alcove's middle to the cap's. */
 const CAP_MIDDLE = -34;
-/** Height of its brim, in parts of its size. */
+/** Height of the cap's brim, as a part of the cap's size. */
 const BRIM_HEIGHT = 0.4;
-/** A cap on show. */
+/** An alcove with an office's cap. */
 const alcove = <A extends string, P extends string, C extends string, L extends string>(
   niche: A,
   x: number,
@@ -78,7 +78,7 @@ const alcove = <A extends string, P extends string, C extends string, L extends 
     label(name, { look, size: 30, left: 16, right: 16, bottom: 14, align: 'center', fit: true }),
   );
 
-/** What lies below the badges is as high as this, and the rest takes the screen's room. */
+/** Height of everything below the alcoves. These take the rest of the screen. */
 const FOOT_HEIGHT = 272;
 const SHEET_TOP = 256;
 
@@ -108,9 +108,9 @@ const TargetOfficePanelSkin = skin(
   ),
 );
 
-/** The office that the player holds, its daily pay, and what the next one takes and gives. */
+/** The player's office and its daily pay, and the price and the values of the next office. */
 export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
-  /** The one that the player has seen here. */
+  /** The office that the player has last seen here. */
   private office = 0;
 
   protected override childrenCreated(): void {
@@ -169,7 +169,7 @@ export class TargetOfficePanel extends skinned(UIPanel, TargetOfficePanelSkin) {
     this.showButton();
   }
 
-  /** The first office gives nothing yet, the last one has no next. */
+  /** Shows the values of both offices. The first office has none yet, and the last one has no next. */
   private showValues(now: string, next: string): void {
     const [present, coming] = [now, next].map(getAttributesArray);
     for (let k = 0; k < MOST_VALUES; k++) {

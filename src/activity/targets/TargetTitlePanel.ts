@@ -33,7 +33,7 @@ const TargetTitleRenderSkin = skin(
   tag('worn', { x: 4, y: 4, width: 66 }),
 );
 
-/** A title: how it is won, what it gives, and whether it is worn. */
+/** A title: how players get it, its values, and whether the player wears it. */
 class TargetTitleRender extends skinned(ListRenderer<TitleVo>, TargetTitleRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -87,7 +87,7 @@ const TargetTitlePanelSkin = skin(
   ),
 );
 
-/** Every title: the worn one first, then the owned ones. */
+/** All titles. The one that is worn comes first, and then those that the player has. */
 export class TargetTitlePanel extends skinned(UIPanel, TargetTitlePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

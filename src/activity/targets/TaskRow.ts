@@ -16,12 +16,12 @@ import type { TaskVo } from './tables';
 const [CLAIM, GO, HAD] = [1000166 /* 领取 */, 1000167 /* 前往 */, 1007020 /* 已领取 */];
 const TOMORROW = 1008501 /* 明日再来 */;
 const REWARD = 1002529 /* 奖励 */;
-/** The deed of coming to the game: there is no way to it but another day. */
+/** The task of signing in. Only another day can help with it, so no way leads there. */
 const LOGIN = 1;
 /** Size of a reward cell. */
 const CELL = 94;
 
-/** What every row tells, from `x` on; the rewards are shown at that scale. */
+/** The parts that all rows have. They begin at `x`, and `size` is the scale of the rewards. */
 const taskRow = (x: number, size: number, height: number) =>
   bundle(
     label('nameLb', { look: 'onPaper', x, y: 12, width: 432 - x, fit: true }),
@@ -41,7 +41,7 @@ const ROW = { width: 584, height: 120 };
 const usual = bundle(card('ground'), taskRow(106, 0.72, ROW.height));
 const TaskRowSkin = skin('TaskRowSkin', ROW, usual);
 
-/** A task: what it asks for and how far it is, what it brings, and the way there. */
+/** A task: its goal and progress, its reward, and the way to do it. */
 abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -50,7 +50,7 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
     this.btn.on(TAP, () => this.press(this.data.taskState === CLAIMABLE));
   }
 
-  /** The button was tapped: to claim it, or to go where it is done. */
+  /** Called when the button was tapped: to claim the task, or to go where players do it. */
   protected abstract press(isDone: boolean): void;
 
   protected refresh(): void {
@@ -73,7 +73,7 @@ abstract class TaskRow extends cellWith(TaskRowSkin)<TaskVo> {
   }
 }
 
-/** A task's row with the points that it adds to the day's activity. */
+/** A task's row, with the points that it brings for the day's chests. */
 export abstract class PointsRow extends skinned(
   TaskRow,
   skin('PointsRowSkin', ROW, usual, rewardCell('points', { x: 14, y: 20, scaleX: 0.88, scaleY: 0.88 })),
@@ -91,9 +91,7 @@ export abstract class PointsRow extends skinned(
 
 const PICTURED_SIZE = { width: 584, height: 144 };
 
-/**
- * A task's row with a picture of the deed. The picture's field is wider than most pictures, which stand in its middle.
- */
+/** A task's row with a picture. Most pictures are narrower than their field, and stand in its middle. */
 export abstract class PicturedRow extends skinned(
   TaskRow,
   skin(

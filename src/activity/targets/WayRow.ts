@@ -18,7 +18,7 @@ import type { TaskBoxVo } from './tables';
 
 const CELL_SCALE = 0.86;
 
-/** What lies in a chest: plain, claimed or behind the pass. */
+/** Goods in a chest: to come, claimed, or locked without the pass. */
 class TargetDailyRender2 extends CommonItemRender {
   constructor() {
     super();
@@ -58,7 +58,7 @@ const TargetDailyRender1Skin = skin(
   image('both', { source: 'kit_json.claimed', x: 446, y: 32, touchEnabled: false }),
 );
 
-/** A place of the way: what it asks for, the free chest, and the one that the pass opens. */
+/** A step of the road: the points that it needs, its free chest, and the chest for players with the pass. */
 export class TargetDailyRender1 extends skinned(
   ListRenderer<{ free: TaskBoxVo; paid?: TaskBoxVo }>,
   TargetDailyRender1Skin,

@@ -9,7 +9,7 @@ import { TargetData } from './TargetData';
 import { TargetAchieveBoxEvent, TargetTaskHydEvent, TargetTaskTakeEvent, TargetTaskTakeEvent1 } from './TargetEvents';
 import type { TaskVo } from './tables';
 
-// How the window of the targets pays, and what waits there: one tap takes it from all tabs.
+// What the window of the targets claims, and how. One tap claims everything from all tabs.
 
 /** Claims a task of the day or of the week. */
 export function claimTask({ taskId: id, type }: TaskVo): void {
@@ -32,7 +32,7 @@ function freeTasks(): Claims {
   ];
 }
 
-/** Achievements, and the chest of the level to which they lead. */
+/** Achievements that can be claimed, and the chest of the level that they lead to. */
 function freeAchievements(): Claims {
   const targets = TargetData.instance;
   const done = targets.achieveList.filter(({ taskState }) => taskState === CLAIMABLE);
@@ -42,7 +42,7 @@ function freeAchievements(): Claims {
   return targets.isLevelDue ? [...tasks, [`chest${id}`, open]] : tasks;
 }
 
-/** The tabs that pay, in their places. */
+/** The tabs with something to claim, in their order. */
 const tabs: [gate: number, free: () => Claims][] = [
   [Functions.dailyTasks, freeTasks],
   [Functions.targets, freeOnline],

@@ -31,7 +31,7 @@ const views = later(() => import('./TargetModule'));
 
 const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_TARGET, question);
 
-/** Tasks of the day, of the week and of the road, achievements, offices and titles. */
+/** Tasks of the day, of the week and of the campaign, achievements, offices and titles. */
 export const targets = feature({
   windows: { [UI_ID_TARGET]: { view: () => new views.TargetModule(), calls: () => TargetData.instance.getNoteAll() } },
   core: [
@@ -53,14 +53,15 @@ export const targets = feature({
   halls: { [Halls.chestRoad]: { told: () => TargetData.instance.shopupdate++ } },
   lessons: {
     [Guides.firstTask]: { 2: { canDo: () => TargetData.instance.guideTask?.taskState === CLAIMABLE, last: 2 } },
-    // Who has been there and taken what there was isn't called again, as little as by the button's dot.
+    // Players who have already opened the window and claimed everything need no lesson, just as the button needs no red
+    // dot.
     [Guides.dailyTasks]: {
       1: { canDo: () => Answered.instance.isNew(UI_ID_TARGET, TargetData.instance.getNoteAll()), last: 1 },
     },
-    // One press takes the pay that waits, and one a new office, which pays at once.
+    // One tap claims the pay, and another one reaches a new office, which pays at once.
     [Guides.office]: { 1: { canDo: () => TargetData.instance.canNote4, last: 4 } },
   },
-  /** Tasks of the day bring the means to grow. */
+  /** Advises tasks of the day, because they bring goods for growth. */
   steps() {
     const task = TargetData.instance.getCurTask1();
     const [reward] = getRewards(task?.reward);

@@ -14,7 +14,7 @@ const its = () => TargetData.instance;
 const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ taskId }) => taskId === id)!.judge);
 
 test('midnight renews tasks of the day, pay and time; Monday those of the week; the way goes on to its end', async () => {
-  // A Thursday.
+  // The test begins on a Thursday.
   const game = await play({ account: 'veteran' });
   did(game.player, 'recruit', 7);
   grant(game.player, '[active:-1:80]');

@@ -1,4 +1,4 @@
-/** States of a task, as both sides say them. */
+/** States of a task, for client and server. */
 export const [UNDER_WAY, CLAIMABLE, CLAIMED] = [1, 2, 3];
 
 /** Tables of tasks, as requests name them. */

@@ -2,7 +2,7 @@ import { copyOf, from, GameTable, num, readRows, record, table, text } from '../
 import { single } from '../../engine/single';
 import { ACHIEVEMENT, DAILY, GUIDE, UNDER_WAY } from './rules';
 
-/** An office that merit leads to. The one behind the highest has no name. */
+/** An office that players reach by merit. The row after the highest one has no name. */
 export class OfficeVo extends record({
   id: num,
   effect: text,
@@ -10,7 +10,7 @@ export class OfficeVo extends record({
   pic: text,
   name: text,
   pic_name: text,
-  /** Merit for the next one. */
+  /** The merit that the next office costs. */
   consume: text,
   /** Reward of each day. */
   reward: text,
@@ -29,19 +29,19 @@ export class TaskVo extends record({
   reward: text,
   pic: text,
   intro: text,
-  /** How often the deed has to be done, or how much of it. */
+  /** How often the player has to do something, or how much of it. */
   value: num,
   /** 1: of the day. 2: of the week. */
   type: num,
   function_id: num,
   guide: text,
-  /** What it adds to the day's activity or to the achievements. */
+  /** What it adds to the points for chests, or to the achievements. */
   active: text,
   tabs: num,
   /** Achievements that follow each other. */
   group: num,
   progress_bar: num,
-  /** Kind of a guide task's goal. */
+  /** Kind of the goal, for tasks of the campaign. */
   target: num,
   next: num,
 }) {
@@ -51,11 +51,11 @@ export class TaskVo extends record({
   taskState = 0;
   /** How much of `value` is done. */
   judge = 0;
-  /** How many tasks behind this one are done already: on the road they are claimed along with it. */
+  /** How many tasks after this one are done already. In the campaign they are claimed together with it. */
   along = 0;
 }
 
-/** The daily task that is never shown, whatever the server says of it. */
+/** A daily task that is never shown, even if the server sends it. */
 export const RETIRED = 3;
 
 export const begun = (task: TaskVo): TaskVo => Object.assign(task, { taskState: UNDER_WAY, judge: 0 });
@@ -96,7 +96,7 @@ export class TaskBoxVo extends record({
   type: num,
   reward: text,
   pic: text,
-  /** What has to be reached. */
+  /** What the player needs to open it. */
   value: num,
   /** Its place in the row. */
   level: num,
@@ -115,7 +115,7 @@ export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'ty
   getVosByType(board: number): TaskBoxVo[] {
     return this.rows.filter(({ type }) => type === board).sort((a, b) => a.id - b.id);
   }
-  /** The first of a row that wasn't taken yet. */
+  /** The first chest of a row that wasn't opened yet. */
   next(type: number, taken: readonly number[]): TaskBoxVo | undefined {
     return this.getVosByType(type).find(({ level }) => !taken.includes(level));
   }
@@ -128,7 +128,7 @@ export class TaskBoxDefinition extends table('task_box', TaskBoxVo, 'level', 'ty
 
 export class TitleVo extends record({
   id: num,
-  /** 1: for ever. */
+  /** 1 for titles that last for ever. */
   type: num,
   /** Its animation. */
   pic: text,
@@ -139,7 +139,7 @@ export class TitleVo extends record({
   effect: text,
   guide: text,
 }) {
-  /** The player has it. */
+  /** Whether the player has it. */
   has = false;
 }
 

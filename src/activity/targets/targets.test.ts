@@ -57,7 +57,7 @@ test('one tap claims what is done on all tabs, and what comes up behind it', asy
   expect(game.texts()).not.toContain('一键领取');
   expect(due()).toEqual([false, false, false]);
   expect(game.toasts()).toEqual([]);
-  // It has also opened the chests of all levels.
+  // One tap has also opened the chests of all levels.
   expect(targets.isLevelDue).toBe(false);
   expect(targets.achieveLvs.length - achieveLvs.length).toBeGreaterThan(1);
 });
@@ -118,7 +118,7 @@ test('timed tasks and the handbook show what there is', async () => {
   await game.open(UI_ID_TIMETASK);
   await game.open(UI_ID_TUJIAN);
   expect(game.texts()).toContain('绝世无双');
-  // The player has met all heroes but the other lead figure.
+  // The player has had all heroes except the other lead figure.
   const handbook = TuJianData.instance;
   const [, all] = handbook.getNum(1);
   const heroes = UnitDefinition.instance.getHeroList().map(({ heroId }) => heroId);

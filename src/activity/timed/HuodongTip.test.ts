@@ -13,7 +13,7 @@ test('one event is told at a login, each once a day, and none before the player 
   const game = await play({ account: 'veteran' });
   resources.get('config_json').guide = 0;
   sendLine('event|17+k47+k49');
-  // The events that the login has begun with count as advertised.
+  // The adverts of the events that run from the login on count as shown.
   for (const key of ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime', 'HuoDong8Time']) {
     platform.storage.set(key, String(Date.now()));
   }

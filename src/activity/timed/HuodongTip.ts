@@ -22,9 +22,10 @@ import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
 
-// What is on is told once a day: one event at a login, and only when the player comes back from somewhere.
+// Adverts for events. There is one after each login, and only when the player comes back to the main screen. Each event
+// has one a day.
 
-/** Where each advert leads, by the key under which the device remembers its day. */
+/** The tab to which an advert leads. The keys are those under which the device remembers the day of each advert. */
 const places: Record<string, [window: string, tab: number]> = {
   HuoDong6Time: [UI_ID_TIMEHUODONG, 4],
   TimeHd3Time: [UI_ID_TIMEHUODONG, 3],
@@ -37,9 +38,9 @@ const places: Record<string, [window: string, tab: number]> = {
   HuoDong17Time: [UI_ID_ACTIVITY, 0],
 };
 
-/** Events whose tabs exist even where the channel sells nothing: no advert leads there then. */
+/** Events whose tabs exist even if the channel sells nothing. In that case they have no advert. */
 const onSale = ['AnyzhchHdTime', 'HuoDong17Time'];
-/** An advert that comes only to players who know events by now. */
+/** An advert that only comes to players who already know events. */
 const GIFT_POINTS = 'HuoDong17Time';
 
 function tabOf(key: string): Offered | undefined {
@@ -52,7 +53,7 @@ const endOf = (key: string): number | undefined => {
   return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
 };
 
-/** How far the banner's words move to the right: the banner is a little smaller here than in the event's window. */
+/** Pixels that the banner's words move to the right, because the banner is smaller than in the event's window. */
 const TEXT_SHIFT = 10;
 
 const HuodongTipSkin = skin(
@@ -81,7 +82,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.closeBtn.on(TAP, () => this.dismiss());
-    // A lesson begins: its light must not fall on this.
+    // A lesson has begun, and its light must not shine on this.
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
     this.goBtn.on(TAP, () => {
       this.hide();
@@ -95,8 +96,8 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     HuoDongData.instance.huodongArr.push(1);
     const [source, x] = bannerOf(tab.hall, tab.entry.icon!.replace('medals_json.', ''));
     if (!resources.isLoaded(source)) {
-      // An advert comes with its picture or not at all, as nobody wants to see an empty frame. If automatic fights have
-      // begun while the picture loads, it waits until they are over.
+      // An advert needs its picture, as nobody wants to see an empty frame. If automatic fights have begun while it was
+      // loading, it waits until they are over.
       const again = () => (RoleData.instance.autoFight ? wait() : this.show(key));
       const wait = () => PopUpManager.instance.showInTurn(again);
       void resources.load(source).then((picture) => picture && wait());

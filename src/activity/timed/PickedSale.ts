@@ -19,13 +19,13 @@ import { priceOf, showPrice } from '../../widgets/goods/price';
 import { tag } from '../../widgets/goods/Tag';
 import { tabStrip } from '../../widgets/TabRender';
 
-/** Top of the hero's hall, which lies between the strip and the paper with what is offered. */
+/** Top of the hall with the hero, between the strip and the paper with the offer. */
 const STAGE_TOP = BELOW_BANNER + 56;
 const OFFER_HEIGHT = 292;
-/** Height of the hall's mat above its lower edge, and of the hero's feet above the paper. */
+/** Pixels from the hall's lower edge up to its mat, and from the paper up to the hero's feet. */
 const MAT_HEIGHT = 174;
 const FEET_BOTTOM = 44;
-/** A hero's scale, for each unit of the stage's height. */
+/** Scale of a hero for each pixel of the stage's height. */
 const SCALE_PER_PIXEL = 0.0016;
 const quiet = { touchEnabled: false };
 
@@ -63,7 +63,7 @@ const PickedSaleSkin = skin(
   tabStrip('list0 as offerTabs', { x: 12, y: BELOW_BANNER }),
 );
 
-/** A few special offers, each with a hero who praises it: the player picks one and sees all that it holds. */
+/** A few special offers, each with a hero who recommends it. The player picks one and sees everything in it. */
 export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
   private hall = 0;
 

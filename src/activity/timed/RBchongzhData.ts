@@ -7,7 +7,7 @@ import { ActivityData } from '../hub/ActivityData';
 
 type Counts = Record<number, number>;
 
-/** A player's progress in a recharge event: how often each step waits, and how often it was claimed. */
+/** A player's progress in a recharge event: how often each step can be claimed, and how often it was claimed. */
 interface Recharges {
   open: Counts;
   taken: Counts;
@@ -26,7 +26,7 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
 
   private halls: Record<number, Recharges> = {};
 
-  /** Takes over the server's progress. Steps that are reached once are told as lists, the others as counts. */
+  /** Takes the progress from the server. Steps that players reach only once come as lists, the others as counts. */
   take(
     hall: number,
     open: unknown,
@@ -55,14 +55,14 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Steps of an event. If the server tells of it by itself, each turn has a group of steps. */
+  /** Steps of an event. If the server announces the event itself, only one group of steps runs at a time. */
   steps(hall: number): ShopVo[] {
     const { group, endTime } = this.of(hall);
     const all = ShopDefinition.instance.getShopBuyType(hall);
     return endTime === undefined ? all : all.filter((step) => (step.group || 1) === (group || 1));
   }
 
-  /** Whether an event is on that the server tells of by itself. */
+  /** Whether an event runs that the server announces itself. */
   kaiqiBol(hall: number): boolean {
     return timeLeft(this.of(hall).endTime) > 0;
   }

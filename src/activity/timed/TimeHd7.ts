@@ -26,10 +26,10 @@ import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
 const NO_TOKENS = 100222 /* 许愿符不够 */;
-/** Milliseconds for which the tree shakes before the wish goes out. */
+/** Milliseconds for which the tree shakes before the request goes out. */
 const SHAKE_TIME = 700;
 const CELL_SCALE = 0.68;
-/** Where things hang on it. */
+/** Places of the goods on the tree. */
 const branches = [
   [245, 173],
   [360, 230],
@@ -44,9 +44,9 @@ const branches = [
 ];
 
 const deed = { y: 564, width: 220, height: 72 } as const;
-/** Place of the button for a single wish, left of the other one. */
+/** Left edge of the button for a single wish, beside the other one. */
 const LEFT_X = 80;
-/** Its place where it stands alone. */
+/** Left edge of the button if it stands alone. */
 const MIDDLE_X = 210;
 
 const TimeHd7Skin = skin(
@@ -67,10 +67,10 @@ const TimeHd7Skin = skin(
   eventWords,
 );
 
-/** A tree full of good things: a ribbon on it is a wish, and the tree answers. */
+/** A tree with goods. Players make a wish with a ribbon, and the tree gives them one of its goods. */
 export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   private hall = 0;
-  /** A wish is on its way. */
+  /** Whether a wish is on its way. */
   private isWishing = false;
 
   protected override childrenCreated(): void {
@@ -136,7 +136,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home - 5 }, 140)
         .to({ x: home }, 120);
     }
-    // This isn't the view's own timer, as it must run even if the player has left.
+    // The view's own timer would stop if the player left, and the wish would be lost.
     const gained = (won: string) => showWon(this, won, { more: this.again() });
     clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }

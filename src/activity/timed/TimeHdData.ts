@@ -4,20 +4,20 @@ import { single } from '../../engine/single';
 import { ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
 
-/** The timed activities: those of a kind take turns. */
+/** The timed activities. Those of the same kind run in turn. */
 export class TimeHdData extends Data.with({ timeHd7update: 0 }) {
   static get instance(): TimeHdData {
     return single(TimeHdData);
   }
 
-  /** The activity of a kind that runs now; 0: none. */
+  /** The activity of a kind that runs now; 0 for none. */
   getBol(kind: number): number {
     return runningOf(kind).find((shop) => ActivityData.instance.getLastTime(shop) > 0) ?? 0;
   }
   getBol1(kind: number): boolean {
     return this.getBol(kind) > 0;
   }
-  /** Whether an offer of the kind is on that follows the days of the server. These always end in seconds. */
+  /** Whether an offer of this kind runs that depends on the game server's age. Its end is always in seconds. */
   getBol2(kind: number): boolean {
     const now = ServerClock.instance.mvcTime / 1000;
     const { actList2 } = ActivityData.instance;

@@ -2,10 +2,12 @@ import type { Gained } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import type { ShopVo } from '../../shop/tables';
 
-/** Makes one wish or five. */
+/** Makes one wish, or five. */
 export class TimeHd7Event extends event<{ num: 1 | 5; gained: Gained }>('TimeHd7Event') {}
 
-/** State of one of the hub's recharge events. Steps that are reached once are told as lists, the others as counts. */
+/**
+ * State of one of the hub's recharge events. Steps that players reach only once come as lists, the others as counts.
+ */
 interface RechargeState {
   gawards?: number[];
   oawards?: number[];
@@ -14,13 +16,13 @@ interface RechargeState {
   group?: number;
   endTime?: number;
 }
-/** What was recharged today. */
+/** Recharges of today. */
 export class BtChangeEvent extends push<RechargeState>('core.BtChangeEvent') {}
-/** What was recharged on all days. */
+/** Recharges of all days. */
 export class BtChangeEvent1 extends push<RechargeState>('core.BtChangeEvent1') {}
-/** What was recharged, for each full step. */
+/** Recharges that count again for each full step. */
 export class BtChangeEvent2 extends push<RechargeState>('core.BtChangeEvent2') {}
-/** Asks how one of the timed window's stands. */
+/** Asks for the state of a recharge event in the timed window. */
 export class RBchongzh1Event extends event<{ hall: number }>('RBchongzh1Event') {}
-/** Claims what a step brings. */
+/** Claims the reward of a step. */
 export class BtDrawEvent extends event<{ step: ShopVo }>('BtDrawEvent') {}

@@ -37,7 +37,7 @@ import { TimeHdData } from './TimeHdData';
 
 const views = later(() => import('./views'));
 
-/** The panels among them, which need nothing to be made. */
+/** Names of the views that are panels and need no arguments. */
 type Panel = {
   [name in keyof typeof views]: (typeof views)[name] extends new () => UIPanel ? name : never;
 }[keyof typeof views];
@@ -58,11 +58,11 @@ const beastPacks = (hall: number, gate: number): TabEntry => ({
   icon: `hallMedals_json.hall${hall}`,
 });
 
-/** Rewards for what was recharged. */
+/** Rewards for recharging. */
 const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
 const steps = (kind: number, gate: number): TabEntry =>
   eventTab('RechargeSteps', 'recharge', kind, gate, { note: isStepDue });
-/** The same, of an event that the server tells of by itself. */
+/** The same, for events that the server announces itself. */
 const toldSteps = (hall: number, gate: number): TabEntry =>
   tab('RechargeSteps', 'recharge', {
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
@@ -71,7 +71,7 @@ const toldSteps = (hall: number, gate: number): TabEntry =>
     paid: true,
     note: isStepDue,
   });
-/** Rewards for what was spent. */
+/** Rewards for spending. */
 const rebate = (kind: number, gate: number): TabEntry =>
   eventTab('TimeHd8', 'rebate', kind, gate, { note: isRebateDue });
 

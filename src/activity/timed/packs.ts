@@ -11,17 +11,15 @@ import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
 import { SalePanel, SaleRow, timesOf } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 
-// Packs that share a limit with the others of their group: one is shown, and the player may leaf through the rest.
+// Packs in groups, which share a limit. Each group shows one pack, and an arrow leads to the next one.
 
-/** The packs that the player has leafed to, by shop and group. */
+/** The packs to which the player has turned, by shop and group. */
 class Leafed extends Data {
   readonly packs = new Map<string, number>();
 }
 const keyOf = ({ shop_id, group }: ShopVo): string => `${shop_id}.${group}`;
 
-/**
- * Picks a pack of each group: the one that waits to be claimed, the one that the player has leafed to, or the first.
- */
+/** The pack that each group shows: one that can be claimed, the one to which the player has turned, or the first. */
 function shownPacks<G extends ShopVo>(all: G[]): G[] {
   const { packs } = single(Leafed);
   const groups = [...new Set(all.map(({ group }) => group))].sort((a, b) => a - b);
@@ -45,10 +43,10 @@ const TimeHd4RenderSkin = skin(
   rightButton('nextBtn', { x: 348, y: 4, width: 40, height: 40 }),
 );
 
-/** In a shop window the arrow lies on the glass. */
+/** Place of the arrow in the row of a shop. */
 const LEAF = { x: 232, y: 50 };
 
-/** Rows that show one pack of a group; an arrow leads to the next while there is one to be had. */
+/** Makes rows that show one pack of a group. An arrow leads to the next pack, if another one can be bought. */
 function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G) => G[]): new () => ClaimRow<G> {
   abstract class Leafing extends skinned(Row, TimeHd4RenderSkin) {
     protected override childrenCreated(): void {
@@ -68,7 +66,7 @@ function leafing<G extends ShopVo>(Row: new () => ClaimRow<G>, groupOf: (pack: G
       this.nextBtn.visible = groupOf(this.data).length > 1 && this.claimOf(this.data).state === 'open';
     }
   }
-  // `Row` has all that is abstract in a `ClaimRow`, which the compiler can't see here.
+  // `Row` already has all abstract members of a `ClaimRow`, but the compiler can't see that here.
   return Leafing as unknown as new () => ClaimRow<G>;
 }
 

@@ -13,7 +13,7 @@ import { ActivityData } from '../hub/ActivityData';
 import { RBchongzhData } from './RBchongzhData';
 import { BtDrawEvent, RBchongzh1Event } from './TimedEvents';
 
-// Steps of what was recharged, as the server counts them, and of what was spent.
+// Steps of recharging, as the server counts them, and of spending.
 
 const RECHARGE = 1004845 /* 去充值 */;
 const toRecharge = (): void => visit(`1,${UI_ID_VIP},0`);
@@ -29,7 +29,7 @@ class Step extends ClaimRow<ShopVo> {
     return {
       text: name || intro,
       rewards: reward,
-      // A step that comes again counts from the last one on.
+      // A step that players can reach again counts from the last time on.
       now: isOnce ? Math.min(paid, condition) : undefined,
       goal: isOnce ? condition : undefined,
       limit: isOnce ? undefined : `${getLanguage(1006342 /* 已领取： */)}${had}${buy_type ? `/${buy_number}` : ''}`,
@@ -57,7 +57,7 @@ export class RechargeSteps extends EventPanel<ShopVo> {
   }
 }
 
-/** What was spent for a tier since its last gift, which comes for each full step. */
+/** What the player has spent on a tier since its last gift. Each full step brings one more gift. */
 function spentFor({ shop_id, id, price, buy_number }: ShopVo) {
   const { consume = 0, takeCnt = 0 } = ActivityData.instance.actList[shop_id]?.consumeMap?.[id] ?? {};
   const [{ num: step }] = getRewards(price);

@@ -35,7 +35,7 @@ test('packs of a group share a limit, and the one that the player has leafed to 
   expect(first().btn.visible).toBe(false);
   expect(first().nextBtn.visible).toBe(false);
   expect(first().claimed.visible).toBe(true);
-  // Nor does the server sell the other one.
+  // The server doesn't sell the other one either.
   expect(name).toBe('惊喜礼包·小甲');
   const { gold } = RoleData.instance;
   game.toasts();

@@ -22,7 +22,7 @@ import { isForGold } from '../hub/OfferedData';
 
 // Sales for gold that last some days.
 
-/** Asks before it sells. */
+/** A sale that asks the player before it sells. */
 class AskedRow extends SaleRow {
   protected override buy = (goods: ShopGoods) => {
     const question = () => {
@@ -37,11 +37,11 @@ export class AskedSale extends SalePanel {
   protected override row = AskedRow;
 }
 
-/** Whether something can be had now for the event's own money. */
+/** Whether the player can buy something now with the event's own money. */
 export const canBuy = (hall: number): boolean =>
   (ShopData.instance.shopLists[hall] ?? []).some((goods) => !isForGold(goods) && isAffordable(goods));
 
-/** Single things, of which the player says how many. */
+/** Single goods, of which the player chooses the number. */
 export class BargainSale extends SalePanel {
   protected override row = GoodsCard;
   protected override layout = grid(4);
@@ -56,7 +56,7 @@ export class BargainSale extends SalePanel {
   }
 }
 
-/** The day that the event has reached, from 1 on. */
+/** The event's present day, from 1 on. */
 const dayOfSale = (hall: number): number => ActivityData.instance.actList[hall]?.group || 1;
 
 /** Each day has its own goods. */
@@ -79,7 +79,7 @@ export class DaySale extends SalePanel {
   }
 }
 
-/** A row for players who have reached its level. */
+/** Goods for players who have reached a level. */
 class LevelRow extends SaleRow {
   protected override claimOf(goods: ShopGoods): Claim {
     const usual = super.claimOf(goods);
@@ -87,7 +87,7 @@ class LevelRow extends SaleRow {
     return isLow ? { ...usual, state: 'closed', deed: getLanguage(1004860 /* {0}级可购买 */, goods.group) } : usual;
   }
 }
-/** What is left for the player's level and the next one; what is sold out stands at the end. */
+/** Goods for the player's level and the next one. Goods that are sold out come last. */
 export class LevelSale extends SalePanel {
   protected override picture = 'levelPacks';
   protected override row = LevelRow;
@@ -107,7 +107,7 @@ export class LevelSale extends SalePanel {
     this.watch(RoleData.instance, ['level'], this.show);
   }
 
-  /** The next level that brings something. */
+  /** The next level that brings new goods. */
   private get next(): number {
     const levels = (ShopData.instance.shopLists[this.shop] ?? []).map(({ group }) => group);
     return Math.min(...levels.filter((level) => level > RoleData.instance.level));
@@ -122,7 +122,9 @@ class PointsRow extends SaleRow {
   protected refuse = buy;
 }
 
-/** A sale for the event's own money: the player sees how much there is of it, and says how many of the goods to buy. */
+/**
+ * A sale for the event's own money. It shows how much the player has, and lets the player choose how many goods to buy.
+ */
 export class PointsSale extends SalePanel {
   protected override picture = 'exchange';
   protected override row = PointsRow;
@@ -138,7 +140,7 @@ export class PointsSale extends SalePanel {
   }
 }
 
-/** A row that leads players with too few points to the packs that bring them. */
+/** A row that leads players without enough points to the packs with points. */
 class GiftPointsRow extends PointsRow {
   protected override refuse = (goods: ShopGoods) => {
     if (RoleData.instance.vip < goods.vip) buy(goods);

@@ -6,30 +6,30 @@ import { single } from '../../engine/single';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskDefinition, type TimetaskVo } from './tables';
 
-/** What the server tells of the tasks. */
+/** The tasks as the server sends them. */
 export interface TimetaskReply {
   ids?: (number | Partial<TimetaskVo>)[];
-  /** First rewards that were claimed, and that wait; then the second ones. */
+  /** First rewards that were claimed, and those that can be claimed. Then the same for second rewards. */
   lid?: number[];
   rid?: number[];
   mid?: number[];
   rmdIds?: number[];
   reward?: Record<number, string>;
-  /** Progress of each task, and what its goal is counted from. */
+  /** Progress of each task, and the value from which it counts. */
   ll?: Record<number, number>;
   l?: Record<number, number>;
-  /** Changes of tasks so far. */
+  /** How often the player has changed the tasks. */
   num?: number;
 }
 
-/** Tasks that are there for a day, with two rewards each: one for everybody, one for who has recharged. */
+/** Tasks that last for a day. Each has a reward for everybody, and a second one for players who have recharged. */
 export class TimetaskData extends Data.with({ update: 0 }) {
   static get instance(): TimetaskData {
     return single(TimetaskData);
   }
 
   titles: TimetaskVo[] = [];
-  /** First rewards that wait and that were claimed, and the second ones. */
+  /** First rewards that can be claimed, and those that were claimed. Then the same for second rewards. */
   rewardId: number[] = [];
   rewardIds: number[] = [];
   rewardId1: number[] = [];
@@ -37,7 +37,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
   rewards: Record<number, string> = {};
   jindut: Record<number, number> = {};
   jindutNum: Record<number, number> = {};
-  /** Changes of tasks so far. */
+  /** How often the player has changed the tasks. */
   vipNum = 0;
 
   take({
@@ -60,7 +60,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** All that waited of a task was claimed. */
+  /** Marks all rewards of a task as claimed. */
   claimed(id: number): void {
     const pairs = [
       [this.rewardId, this.rewardIds],
@@ -75,7 +75,7 @@ export class TimetaskData extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Time until the event ends, in milliseconds; 0 while it isn't on. */
+  /** Milliseconds until the event ends; 0 while it isn't on. */
   get left(): number {
     return timeLeft(ActivityData.instance.actList[Halls.timedTasks]?.endTime);
   }

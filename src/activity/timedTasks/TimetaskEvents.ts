@@ -3,11 +3,11 @@ import type { TimetaskReply } from './TimetaskData';
 
 /** Asks for the tasks. */
 export class TimetaskEvent extends event('war.TimetaskEvent') {}
-/** Asks for other tasks in their place. */
+/** Asks for other tasks instead. */
 export class TimetaskShXEvent extends event('war.TimetaskShXEvent') {}
-/** Claims what waits of a task. */
+/** Claims the rewards of a task. */
 export class TimetaskLQEvent extends event<{ id: number }>('war.TimetaskLQEvent') {}
 /** A task is done. */
 export class TimetaskWanChEvent extends push<TimetaskReply>('war.TimetaskWanChEvent') {}
-/** The tasks are others. */
+/** There are new tasks. */
 export class TimetaskChangeEvent extends push<TimetaskReply>('core.TimetaskChangeEvent') {}

@@ -82,7 +82,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     this.quiet.show(
       isOver ? { title: 1013700 /* 今天的榜都揭完了 */, note: 1006399 /* 过些时候再来看看… */ } : undefined,
     );
-    // What is done stays, claimed or not.
+    // Tasks that are done stay, even after they were claimed.
     const canChange = !isOver && titles.some(({ id }) => !rewardId.includes(id) && !rewardIds.includes(id));
     const isFree = this.freeLeft > 0;
     this.refresh.enabled = canChange;
@@ -90,16 +90,17 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     this.refresh.icon = isFree ? undefined : 'gold_png';
     this.refresh.text = isFree ? getLanguage(1005903 /* 换一批 */) : tuned(Tuning.taskChange);
     this.free.text = isFree && canChange ? getLanguage(1005907 /* 还可免费换{0}… */, this.freeLeft) : '';
-    // Alone it stands beside the middle of the button.
+    // Without a second line, the text stands beside the middle of the button.
     this.news.y = this.free.text ? 22 : 42;
   }
 
-  /** Asks for other tasks, if the player agrees; those that cost gold ask twice. */
+  /** Asks for other tasks, if the player agrees. If that costs gold, there is a second question. */
   private change(): void {
     const tasks = () => TimetaskData.instance.titles.map(({ id }) => id).join();
     const asked = tasks();
     const isFree = this.freeLeft > 0;
-    // A new day may have brought other tasks, and after the last free change the next one costs gold.
+    // The question is for these tasks and this price. Midnight may bring other tasks, and after the last free change
+    // the next one costs gold.
     const ask = (text: string, sure: () => void) => {
       const holds = () => tasks() === asked && this.freeLeft > 0 === isFree;
       Alert.instance.show(() => (holds() ? text : undefined), sure);
@@ -115,7 +116,7 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
   }
 }
 
-/** Tasks that have to be done in time. */
+/** Tasks with a time limit. */
 export class TimetaskModule extends Module {
   override title = 'wz_json.63' /* 任务 */;
   override PanelList = [new TimetaskPanel()];

@@ -20,7 +20,7 @@ import { TimetaskData } from './TimetaskData';
 import { TimetaskLQEvent } from './TimetaskEvents';
 import { TaskTypeDefinition, type TimetaskVo } from './tables';
 
-/** Type of tasks whose goal lies below the value that they begin at. */
+/** Type of tasks whose value has to go down to the goal. */
 const COUNTING_DOWN = 2;
 const CELL_SCALE = 0.86;
 
@@ -44,7 +44,7 @@ const TimetaskRenderSkin = skin(
 
 export const claim = (id: number): void => MvcEventDispatcher.dispatch(UI_ID_TIMETASK, new TimetaskLQEvent({ id }));
 
-/** A timed task, with how far it is and its two rewards. */
+/** A timed task with its progress and its two rewards. */
 export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -76,7 +76,7 @@ export class TimetaskRender extends skinned(ListRenderer<TimetaskVo>, TimetaskRe
     this.showState(hadFirst, hadFirst && rewardIds1.includes(id));
   }
 
-  /** The second reward asks for a recharge while the event is on. */
+  /** Shows how much the player has to recharge for the second reward while the event runs. */
   private showLock(): void {
     const asked = tuned(Tuning.taskRecharge);
     const isLocked = (ActivityData.instance.actList[Halls.timedTasks]?.rmb ?? 0) < asked;

@@ -15,7 +15,7 @@ const views = later(() => import('./TimetaskModule'));
 
 const way = `1,${UI_ID_TIMETASK},0`;
 
-/** Tasks that have to be done within a time. */
+/** Tasks with a time limit. */
 export const timedTasks = feature({
   windows: { [UI_ID_TIMETASK]: { view: () => new views.TimetaskModule() } },
   core: [

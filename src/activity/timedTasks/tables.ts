@@ -1,7 +1,7 @@
 import { num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** A task that has to be done in time. */
+/** A task with a time limit. */
 export class TimetaskVo extends record({
   id: num,
   quality: num,
@@ -19,7 +19,7 @@ export class TimetaskDefinition extends table('hd_challenge', TimetaskVo, 'id') 
   }
 }
 
-/** What such a task asks for. */
+/** The goal of such a task. */
 export class TaskTypeVo extends record({
   id: num,
   key: num,

@@ -8,7 +8,7 @@ import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { TimetaskData } from './TimetaskData';
 import type { TimetaskWanChEvent } from './TimetaskEvents';
 
-/** A task is done: the corner says so, unless the player fights or sees it anyway. */
+/** Tells in the corner of the screen that a task is done, except during a fight or in the tasks' own window. */
 export class TimetaskWanChCommand {
   execute({ data }: TimetaskWanChEvent): void {
     if (!data) return;

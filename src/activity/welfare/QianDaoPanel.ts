@@ -31,10 +31,10 @@ import { QianDaoEvent } from './WelfareEvents';
 
 const welfare = () => WelfareData.instance;
 
-/** Distance from one gift above the bar to the next. */
+/** Pixels between two gifts above the bar. */
 const GIFT_DISTANCE = 108;
 const FIRST_DAY_X = 25;
-/** How many days stand in a row. */
+/** Number of days in one row of the calendar. */
 const DAYS_IN_ROW = 5;
 const DAY_HEIGHT = 128;
 const GAP = 6;
@@ -126,7 +126,7 @@ const QianDaoPanelSkin = skin(
   ),
 );
 
-/** Thirty days to sign: today for nothing, a missed one for gold. */
+/** A calendar of thirty days to sign. Today is free, and a missed day costs gold. */
 export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
   private all!: ClaimAll;
 
@@ -158,14 +158,14 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
       : getLanguage(1004707 /* 已签{0}天 */, count);
     this.list.dataProvider = days;
     this.chests.dataProvider = chests;
-    // Each chest is as far from the last as the others, however many days lie between them.
+    // All chests have the same distance on the bar, however many days are between them.
     const chest = chests.findIndex(({ day }) => count < day);
     const last = chests[chest - 1]?.day ?? 0;
     const value = chest < 0 ? chests.length : chest + (count - last) / (chests[chest].day - last);
     assign(this.rate, { maximum: chests.length, value, text: '' });
   }
 
-  /** The day to sign, or else the last signed one, comes into view, with a whole row above it. */
+  /** Scrolls to the day that can be signed, or else to the last signed one. The row above it is whole. */
   private bringToday(): void {
     const states = welfare().days.map(stateOf);
     const today = states.includes('today') ? states.indexOf('today') : states.lastIndexOf('signed');

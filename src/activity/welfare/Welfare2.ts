@@ -26,7 +26,7 @@ import { Welfare2Event, Welfare2RewardEvent } from './WelfareEvents';
 const state = () => WelfareData.instance;
 const ALL_OFFERS = 0;
 
-/** Takes half of what was missed for nothing, or all of it for gold. */
+/** Takes half of the missed rewards for free, or all of them for gold. */
 const takeFree = (code: number): void =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Welfare2RewardEvent({ code, code1: 0 }));
 function takePaid(code: number, price: () => number): void {
@@ -90,7 +90,10 @@ const Welfare2Skin = skin(
   ),
 );
 
-/** What was left lying yesterday: for one thing or for everything, half for nothing or all for gold. */
+/**
+ * The rewards that the player has missed yesterday, each alone or all together. Half of them is free, and everything
+ * costs gold.
+ */
 export class Welfare2 extends skinned(UIPanel, Welfare2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -17,7 +17,10 @@ import { ActivityData } from '../hub/ActivityData';
 import { MONTH_CARD } from './rules';
 import { cardGain } from './WelfareData';
 
-/** Days of a card that were claimed, below 0 when today's is among them; undefined while the player has none. */
+/**
+ * How many days of a card were claimed. The number is negative if today's is one of them, and undefined if the player
+ * has no card.
+ */
 const markOf = ({ id }: ShopVo): number | undefined => ActivityData.instance.actList[Halls.monthCards]?.goodsMap?.[id];
 const cardsOnSale = (): ShopVo[] => ShopDefinition.instance.getShopBuyType(Halls.monthCards);
 export const isCardDue = (): boolean => cardsOnSale().some((card) => (markOf(card) ?? -1) >= 0);
@@ -80,7 +83,7 @@ const Welfare3Skin = skin(
   ),
 );
 
-/** Cards that are paid once and give something every day. */
+/** Cards that players buy once, and that give something every day. */
 export class Welfare3 extends skinned(UIPanel, Welfare3Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -28,7 +28,7 @@ const Welfare4Skin = skin(
   ),
 );
 
-/** A code from the notice, and what it turns into. */
+/** Players enter a code from the notice here, and get its gift. */
 export class Welfare4 extends skinned(UIPanel, Welfare4Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

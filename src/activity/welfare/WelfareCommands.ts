@@ -32,7 +32,7 @@ import {
 
 const state = () => WelfareData.instance;
 const fly = (rewards: string): void => flyRewards(getRewards(rewards));
-/** For what one has waited for for weeks. */
+/** Lets goods fly to the bag, and also names them. This is for gifts for which players have waited for weeks. */
 const flyAndTell = (rewards: string): void => {
   fly(rewards);
   getRewards(rewards).forEach(tellGain);
@@ -92,7 +92,7 @@ const Activity1Command = command(RmList.WAR_DEMGLULIBAO, {
     state().active1Update++;
   },
 });
-/** Heroes among the gifts come in person. */
+/** Lets goods fly to the bag. Heroes among them have a scene of their own. */
 function welcome(rewards: string): void {
   const heroes = heroesIn(rewards);
   fly(rewards);
@@ -112,7 +112,7 @@ const ActivityReward1Command = command(RmList.WAR_DEMGLULIBAOLQ, {
 interface Missed {
   canBackReward?: Record<number, string>;
   resBackCost?: Record<number, string>;
-  /** What was taken already. */
+  /** Rewards that were taken already. */
   resBackReward?: number[];
   resBackUpdateTime: number;
 }

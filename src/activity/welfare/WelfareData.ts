@@ -23,7 +23,7 @@ import {
   type LevelRewardVo,
 } from './tables';
 
-/** Boxes of heroes, of whom one will come. */
+/** Boxes with heroes, of which the player can choose one. */
 const boxesIn = (rewards: string): ItemVo[] =>
   getRewards(rewards).filter(
     (reward): reward is ItemVo => reward instanceof ItemVo && heroesIn(reward.reward).length > 0,
@@ -31,22 +31,28 @@ const boxesIn = (rewards: string): ItemVo[] =>
 
 const today = (): string => TimeUtil.getTimeString(ServerClock.instance.mvcTime);
 
-/** Gifts for being there. Each counter goes up when the server has told of its part, or something of it was claimed. */
+/**
+ * Gifts for signing in, and others. Each counter goes up when the server has sent its part, or the player has claimed
+ * something of it.
+ */
 export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, ziyuanUpdate: 0, active1Update: 0 }) {
   static get instance(): WelfareData {
     return single(WelfareData);
   }
 
-  /** Gifts for levels that are claimed. */
+  /** Levels whose gift was claimed. */
   lingQuList: number[] = [];
-  /** The calendar: today, from 1 to 30, the set that runs, and what of it is signed and claimed. */
+  /**
+   * The calendar: today's number from 1 to 30, the present set of gifts, the signed days, and the chests that were
+   * claimed.
+   */
   signDay = 0;
   signType = 1;
   signSet: number[] = [];
   signReward: number[] = [];
   /** The game that begins next, and in how many days. */
   coming?: { hall: number; days: number };
-  /** The date that the calendar was told on. */
+  /** The date on which the server has sent the calendar. */
   private calendarDate = '';
 
   /** Takes the server's calendar. */
@@ -54,19 +60,22 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     assign(this, calendar);
     this.calendarDate = today();
   }
-  /** Just behind midnight it is still yesterday's, whose free day would cost gold by now. */
+  /**
+   * Whether the calendar is today's. Just after midnight it may still be yesterday's, whose free day would now cost
+   * gold.
+   */
   get hasCalendar(): boolean {
     return this.calendarDate === today();
   }
 
-  /** What is claimed of the first week's gifts. */
+  /** Gifts of the first week that were claimed. */
   signGiftReward: number[] = [];
-  /** What was missed yesterday, what all of each costs, and when the next offer comes, in milliseconds. */
+  /** The rewards that were missed yesterday, the price of each, and when the next ones come, in milliseconds. */
   canBackReward: [id: number, reward: string][] = [];
   resBackCost: Record<number, string> = {};
   resBackUpdateTime = 0;
 
-  /** The calendar's gifts in their order, and the chests above it. */
+  /** The calendar's gifts in their order. `chests` are those above it. */
   get days(): EveryDayVo[] {
     return EveryDayDefinition.instance.getListVo(this.signType);
   }
@@ -79,11 +88,11 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   isChestDue({ id, day }: EveryDayRewardVo): boolean {
     return day <= this.signSet.length && !this.signReward.includes(id);
   }
-  /** The calendar's gift `days` from now: 0 is today's. */
+  /** The calendar's gift in a number of days. 0 is today. */
   giftIn(days: number): EveryDayVo | undefined {
     const { days: gifts, signDay, signType } = this;
     if (!signDay || signDay + days <= gifts.length) return gifts[signDay + days - 1];
-    // The next calendar begins, with gifts of its own.
+    // By then the next calendar has begun, which has its own gifts.
     const next = EveryDayDefinition.instance.getListVo(signType + 1);
     return (next.length ? next : EveryDayDefinition.instance.getListVo(1))[signDay + days - gifts.length - 1];
   }
@@ -91,13 +100,13 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     const today = this.giftIn(0);
     return !!today && this.signSet.includes(today.id);
   }
-  /** A day can be signed, or a chest waits. One that was missed costs gold. */
+  /** Whether a day can be signed, or a chest opened. A missed day only counts if the player can pay for it. */
   isSignDue(): boolean {
     const isPayable = !this.hasSigned || RoleData.instance.gold >= tuned(Tuning.missedDay);
     return (this.signDay > this.signSet.length && isPayable) || this.chests.some((chest) => this.isChestDue(chest));
   }
 
-  /** What can be claimed stands before what was, of which the last comes first. */
+  /** Gifts for levels. Claimed ones come last, and of these the latest first. */
   get levels(): LevelRewardVo[] {
     const isDone = ({ id }: LevelRewardVo) => Number(this.lingQuList.includes(id));
     return [...LevelRewardDefinition.instance.getListVo()].sort(
@@ -111,23 +120,23 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   get welcome(): ShopVo[] {
     return ShopDefinition.instance.getShopBuyType(Halls.firstDays);
   }
-  /** The box of heroes that came with the gifts of the first week, until one is chosen. */
+  /** The box of heroes from the first week's gifts, until the player has chosen a hero. */
   get invitation(): ItemVo | undefined {
     const claimed = this.welcome.filter(({ id }) => this.signGiftReward.includes(id));
     return claimed.flatMap(({ reward }) => boxesIn(reward)).find(({ itemId }) => BagData.instance.getCount(itemId) > 0);
   }
-  /** A day of the first week is reached, and its gift not claimed, or not opened. */
+  /** Whether a gift of the first week can be claimed or opened. */
   isWelcomeDue(): boolean {
     return !!this.invitation || this.welcomeDue.length > 0;
   }
   private get welcomeDue(): ShopVo[] {
     return this.welcome.slice(0, ActivityData.instance.signDays).filter(({ id }) => !this.signGiftReward.includes(id));
   }
-  /** The gifts of the first week that wait, but for the one that ends in a choice. */
+  /** The gifts of the first week that can be claimed, without the one that asks for a choice. */
   get plainWelcomeDue(): ShopVo[] {
     return this.welcomeDue.filter(({ reward }) => !boxesIn(reward).length);
   }
-  /** Whether the last gift brings a great hero, who hasn't come yet. */
+  /** Whether the last gift is due with its great hero, and the player hasn't chosen him yet. */
   get isGuestDue(): boolean {
     if (this.invitation) return true;
     const { welcome, signGiftReward } = this;
@@ -138,7 +147,7 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
     return !this.invitation && this.welcome.every(({ id }) => this.signGiftReward.includes(id));
   }
 
-  /** Gold that all of one offer costs, or of everything; 0 without a price. */
+  /** The price in gold of all rewards of an offer, or of everything; 0 without a price. */
   getGold(id: number): number {
     return getRewards(this.resBackCost[id] ?? '')[0]?.num ?? 0;
   }

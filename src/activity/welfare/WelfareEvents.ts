@@ -12,7 +12,7 @@ export class LevelRewardEvent extends event('LevelRewardEvent') {}
 export class LevelRewardLQEvent extends event<Claim>('LevelRewardLQEvent') {}
 /** Asks for the calendar. */
 export class QianDaoEvent extends event('QianDaoEvent') {}
-/** Signs a day, by its row. */
+/** Signs a day of the calendar. */
 export class QianDaoLQEvent extends event<Claim>('QianDaoLQEvent') {}
 /** Claims a chest above the calendar. */
 export class QianDaoRWLQEvent extends event<Claim>('QianDaoRWLQEvent') {}
@@ -20,11 +20,14 @@ export class QianDaoRWLQEvent extends event<Claim>('QianDaoRWLQEvent') {}
 export class Activity1Event extends event('Activity1Event') {}
 /** Claims one of the first week's gifts. */
 export class ActivityReward1Event extends event<Claim>('ActivityReward1Event') {}
-/** Asks for what was missed. */
+/** Asks for the missed rewards. */
 export class Welfare2Event extends event('Welfare2Event') {}
-/** Takes one offer of what was missed, or with 0 all. `code1` is 1 for everything, which costs gold. */
+/**
+ * Takes missed rewards: `code` is the offer, or 0 for all offers. `code1` is 1 for all rewards, which cost gold, and 0
+ * for half of them.
+ */
 export class Welfare2RewardEvent extends event<{ code: number; code1: 0 | 1 }>('Welfare2RewardEvent') {}
 /** Turns a code into a gift. */
 export class Welfare4Event extends event<{ code: string }>('Welfare4Event') {}
-/** Claims a tier of what was recharged. */
+/** Claims a reward for recharging. */
 export class WelfareBtRwEvent extends event<Claim & { num1: number }>('WelfareBtRwEvent') {}

@@ -19,7 +19,7 @@ import {
   WelfareBtRwEvent,
 } from './WelfareEvents';
 
-// How each gift is claimed, and which of them wait for nothing.
+// How each gift is claimed, and which gifts can be claimed for free.
 
 const state = () => WelfareData.instance;
 
@@ -27,7 +27,7 @@ export const sign = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoLQEvent({ num, gained }));
 export const openChest = (num: number, gained?: Gained) =>
   MvcEventDispatcher.dispatch(UI_ID_WELFARE, new QianDaoRWLQEvent({ num, gained }));
-/** Today's gift and the chests; a missed day costs gold. */
+/** Today's gift and the chests. Missed days aren't here, because they cost gold. */
 export function freeSigns(): Claims {
   const today = state().hasSigned || !state().hasCalendar ? undefined : state().giftIn(0);
   const chests = state().chests.filter((chest) => state().isChestDue(chest));
@@ -52,7 +52,7 @@ export const freeLevelGifts = (): Claims =>
     .levels.filter(isGiftDue)
     .map(({ id }) => [id, (gained) => claimGift(id, gained)]);
 
-/** Advice to take them. In the first city players who are stuck still overlook how much lies there. */
+/** Advises to claim the gifts for levels. In the first city, players who are stuck often overlook them. */
 export const levelGiftStep = (): GrowthStep | undefined =>
   isOpen(Functions.levelGifts) && RoleData.instance.dungeonId <= STAGES && freeLevelGifts().length
     ? {

@@ -45,7 +45,7 @@ const tiers: TabEntry = {
   free: freeTiers,
 };
 
-/** Gifts for being there, for levels, for what was missed, and cards that give something every day. */
+/** Gifts for signing in, for levels and for codes, missed rewards, and cards that give something every day. */
 export const welfare = feature({
   windows: {
     [UI_ID_WELFARE]: { view: () => new views.EventWindow(UI_ID_WELFARE, { title: 'act_15', keeps: true }) },

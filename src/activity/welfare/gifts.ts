@@ -20,13 +20,13 @@ import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';
 import { Activity1Event, LevelRewardEvent } from './WelfareEvents';
 
-// Lists of what waits: for the first seven days, for levels, for what was recharged.
+// Lists of gifts: for the first seven days, for levels, and for recharging.
 
 const state = () => WelfareData.instance;
 
 const isTaken = ({ id }: ShopVo): boolean => state().signGiftReward.includes(id);
 
-/** What came with the gift, and waits for the player's choice. */
+/** The box of heroes from this gift, if the player still has to choose. */
 function invitationIn({ id, reward }: ShopVo): ItemVo | undefined {
   const { invitation, signGiftReward } = state();
   const isIts = signGiftReward.includes(id) && !!invitation && reward.includes(`:${invitation.itemId}:`);
@@ -64,10 +64,10 @@ const FLIGHT_TIME = 900;
 export class Active1 extends EventPanel<ShopVo> {
   protected picture = 'sevenDays';
   protected row = WelcomeGift;
-  /** The next gift first; what was taken can wait below. */
+  /** The next gift comes first, and claimed ones last. */
   protected rows = () => state().welcome.toSorted((a, b) => Number(isDone(a)) - Number(isDone(b)));
   protected override due = freeGifts;
-  /** How many gifts were taken when that was last told. */
+  /** How many gifts were claimed at the last update. */
   private taken = Number.POSITIVE_INFINITY;
   protected override says = () => getLanguage(1004624 /* 第七天，请一位圣… */);
 
@@ -79,11 +79,11 @@ export class Active1 extends EventPanel<ShopVo> {
       if (count > this.taken) this.after(FLIGHT_TIME, () => this.invite(), 'invitation');
       this.taken = count;
     });
-    // The row asks for a choice as long as the invitation lies in the bag.
+    // The row asks for a choice as long as the box is in the bag.
     this.watch(BagData.instance, ['update'], this.update);
   }
   override show(): void {
-    // A player who only looks in finds the invitation in its row.
+    // The box only opens by itself after a claim. Players who just open this tab find it in its row.
     this.taken = Number.POSITIVE_INFINITY;
     super.show(Halls.firstDays);
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());

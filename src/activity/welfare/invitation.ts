@@ -12,7 +12,7 @@ import { RoleData } from '../../player/RoleData';
 import { type Choice, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { skillText } from '../../widgets/heroes/heroTexts';
 
-// Boxes that hold heroes, of whom one comes along.
+// Boxes with heroes, of which the player can choose one.
 
 /** How many heroes the cards of an invitation have room for. */
 const GUESTS = 4;
@@ -23,7 +23,7 @@ export function isInvitation({ reward }: ItemVo): boolean {
   return length > 0 && length <= GUESTS && getRewards(reward).length === length;
 }
 
-/** Asks the player which of the heroes in the box shall come. */
+/** Asks the player to choose one of the heroes in the box. */
 export function openInvitation(box: ItemVo): void {
   const choices = (getRewards(box.reward) as HeroVo[]).map((guest, index): Choice => {
     const place = bestPlaceOf(guest);
@@ -41,7 +41,10 @@ export function openInvitation(box: ItemVo): void {
   ChoicePanel.instance.show(getLanguage(1009304 /* 请谁同行？ */), choices);
 }
 
-/** Tells what the guest can do, and would do for the line-up at once: the choice can't be undone. */
+/**
+ * The question before the choice, which can't be undone. It says what the hero can do, and how much he would help the
+ * line-up now.
+ */
 function questionFor({ name, skill_hero }: HeroVo, { before, gain = 0 }: Partial<Joiner> = {}): string {
   return [
     skillText(skill_hero),
@@ -52,7 +55,7 @@ function questionFor({ name, skill_hero }: HeroVo, { before, gain = 0 }: Partial
     .join('\n\n');
 }
 
-/** Takes the guest out of the box, who then takes over from the hero whom the question has named. */
+/** Takes the hero out of the box, and lets him replace the hero whom the question has named. */
 function invite({ itemId }: ItemVo, index: number, { heroId }: HeroVo, before: HeroVo | undefined): void {
   const used = () => {
     const guest = RoleData.instance.getChooseHeros().find((hero) => hero.heroId === heroId);

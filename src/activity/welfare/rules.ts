@@ -1,13 +1,13 @@
 import { Tuning } from '../../config/tuning';
 
-/** Days of signing in until the rewards begin anew. */
+/** Number of days in the calendar. */
 export const CYCLE = 30;
-/** Sets of rewards that take turns, one for each of these cycles. */
+/** Number of gift sets for the calendar. They take turns. */
 export const SETS = 3;
 
-/** Cards of privileges, as goods of their hall. */
+/** Cards with privileges, by their number in the shop. */
 export const [MONTH_CARD, LASTING_CARD] = [1900, 1901];
-/** How many percent more idle time brings with each card. */
+/** Percent that each card adds to idle time. */
 export const cardGains: Record<number, number> = {
   [MONTH_CARD]: Tuning.monthCardGain,
   [LASTING_CARD]: Tuning.lastingCardGain,

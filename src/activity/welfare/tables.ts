@@ -4,9 +4,9 @@ import { single } from '../../engine/single';
 /** A day of signing in. */
 export class EveryDayVo extends record({
   id: num,
-  /** Level from which the day brings more; 0: none. */
+  /** VIP level from which the day brings more; 0 for none. */
   vip: num,
-  /** The set of days: the server names the one that runs. */
+  /** The set of days. The server says which one runs. */
   type: num,
   reward: text,
 }) {}
@@ -21,7 +21,7 @@ export class EveryDayDefinition extends table('hd_everyday_signin', EveryDayVo, 
   }
 }
 
-/** What so many signed days bring. */
+/** The reward for a number of signed days. */
 export class EveryDayRewardVo extends record({ id: num, day: num, reward: text }) {}
 
 export class EveryDayRewardDefinition extends table('hd_everyday_accumulate', EveryDayRewardVo, 'id') {
@@ -34,7 +34,7 @@ export class EveryDayRewardDefinition extends table('hd_everyday_accumulate', Ev
   }
 }
 
-/** What a level of the player brings. */
+/** The reward for a level of the player. */
 export class LevelRewardVo extends record({ id: num, level: num, reward: text }) {
   type = 0;
 }
@@ -44,14 +44,14 @@ export class LevelRewardDefinition extends table('hd_levelreward', LevelRewardVo
     return single(LevelRewardDefinition);
   }
 
-  /** The stored rows, each with its `type` back at 0. */
+  /** The stored rows, with `type` set back to 0. */
   getListVo(): LevelRewardVo[] {
     for (const row of this.rows) row.type = 0;
     return this.rows;
   }
 }
 
-/** Something missed that can still be had, for a price. */
+/** A missed reward that players can still get for a price. */
 export class ResourceZHHVo extends record({ id: num, price: text, name: text }) {}
 
 export class ResourceZHHDefinition extends table('hd_resource_recovery', ResourceZHHVo, 'id') {

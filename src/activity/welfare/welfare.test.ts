@@ -31,7 +31,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect(its().signSet).toContain(42);
   await game.tap(panel.chests.cells[1]);
   expect(its().signReward).toEqual([1, 2]);
-  // A missed day only calls players who can pay for it.
+  // A missed day lights the red dot only for players who can pay for it.
   const { gold } = RoleData.instance;
   const calls = [gold, 49].map((held) => {
     RoleData.instance.gold = held;
@@ -103,7 +103,7 @@ test('gifts call a new player as soon as their function opens', async () => {
   const game = await play({ account: 'ann' });
   const icon = fromFeatures('topIcons', '0.2')!;
   const sign = () => (isOpen(icon.gate) ? icon.sign() : -1);
-  /** The player comes back from a won stage. */
+  /** Brings the player to the main screen after a won stage. */
   const passed = async (stage: number) => {
     game.player.dungeonId = RoleData.instance.dungeonId = stage + 1;
     TargetData.instance.dungeonChange = true;
@@ -116,7 +116,7 @@ test('gifts call a new player as soon as their function opens', async () => {
   expect(sign()).toBe(1);
   expect(its().signDay).toBe(1);
   expect(its().isWelcomeDue()).toBe(true);
-  // What waits for time in the game is known before the stage is won that opens it.
+  // The client knows the rewards for time online before the stage that opens them.
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });
 
@@ -133,7 +133,7 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   await game.pass(2000);
   expect(game.texts()).toContain('贵客');
   await game.open(UI_ID_WELFARE);
-  // What ends in a choice isn't taken along with the rest.
+  // A gift that asks for a choice isn't claimed with the others.
   const gifts = freeGifts().map(([id]) => String(id));
   expect(gifts.filter((id) => id.startsWith('1.'))).toEqual([`1.${its().giftIn(0)!.id}`]);
   await game.tap('领取');
@@ -149,13 +149,13 @@ test('the seventh day ends with an invitation: the chosen hero comes at once', a
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
   await game.tap('确定');
-  // The question has promised the place.
+  // The hero has the place that the question has promised.
   expect(RoleData.instance.getHeroByPos(place)?.name).toBe(name);
   await game.open(SCENE_ID_MAIN);
   await game.pass(4000);
   expect(game.toasts().join()).toContain(`${name}接任${before}`);
   expect(game.texts()).not.toContain('贵客');
-  // A level that was reached since brings its gift, which one tap takes with the day's.
+  // A new level brings its gift. One tap claims it together with the day's gift.
   const next = its().levels[0].level;
   game.player.level = RoleData.instance.level = next;
   await game.open(UI_ID_WELFARE);
@@ -183,7 +183,7 @@ test.each([
     const show = vi.spyOn(ShowRwPanel.instance, 'show');
     const button = game.find(QianDaoPanel).allBtn;
     await game.tap(button);
-    // Impatient players tap again while the answers are on their way.
+    // Some players tap again while the answers are on their way.
     if (delay) await game.tap(button);
     await game.pass(1000 + 2 * delay * (due + 2));
     expect(freeGifts()).toEqual([]);
@@ -193,7 +193,7 @@ test.each([
     expect(RoleData.instance.gold).toBeGreaterThanOrEqual(gold);
     expect(game.toasts()).toEqual([]);
     expect(button.visible).toBe(false);
-    // The hero of the second day comes in person.
+    // The hero of the second day has a scene of his own.
     if (account === 'day2') expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
   },
 );

@@ -75,7 +75,7 @@ const CountryWarFightListSkin = skin(
   list('list', { x: 12, y: 42, layout: column({ vgap: 0 }), itemRenderer: () => CountryWarFightRender }),
 );
 
-/** The other duels of the match, below the one that is watched, and how far each country is. */
+/** The duels around the one on show, and how many of its fighters each country has already sent. */
 export class CountryWarFightList extends skinned(View, CountryWarFightListSkin) {
   show(): void {
     const war = CountryWarData.instance;

@@ -30,7 +30,7 @@ const CountryWarStatPanelSkin = skin(
   fighter('group1 as defender', 'lb1 as defendersName'),
 );
 
-/** Two fighters are set against each other before their duel. */
+/** Presents both fighters before their duel. */
 export class CountryWarStatPanel extends skinned(View, CountryWarStatPanelSkin) {
   private scene = new CutScene();
 

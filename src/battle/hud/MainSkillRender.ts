@@ -15,7 +15,7 @@ import { ShengShSkillDefinition } from '../../growth/beasts/tables';
 import { WarData } from '../WarData';
 import { WarMainSkillEvent } from '../WarEvents';
 
-/** Whether the lord casts by himself: "0" is no. */
+/** Key under which the device remembers whether the lord casts by himself: "0" is no. */
 export const AUTO = 'autoEft';
 
 /** The kind of record that ends a fight. */
@@ -23,7 +23,7 @@ const END_RECORD = 3;
 
 const COVER_STEPS = 50;
 const DEGREES_PER_STEP = 360 / COVER_STEPS;
-/** Radius of the shade's clip: it covers what lies under it, whatever its form. */
+/** Radius of the sector that shows the rest of the shade. It is larger than any button. */
 const CLIP_RADIUS = 200;
 
 /** Shade on a round button that rests; it is wiped away clockwise, from three o'clock on. */
@@ -81,7 +81,7 @@ const MainSkillRenderSkin = skin(
   label('count', { look: 'count', size: 20, x: 20, y: 66, width: 40, align: 'center' }),
 );
 
-/** What a beast does for its lord: it shines when it can be cast, and lies in shade while it rests. */
+/** The skill of a beast. It shines when the lord can cast it, and has a shade while it rests. */
 export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRenderSkin) {
   /** Energy that it takes. */
   fury = 0;
@@ -113,7 +113,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     this.setEnergyMc();
   }
 
-  /** Shows whether the skill can be cast; the lord may do that by himself. */
+  /** Shows whether the skill can be cast. If automatic casts are on, the lord casts it now. */
   setEnergyMc(): void {
     const battle = WarData.instance;
     const { mainEnergy = -1, report } = battle;
@@ -122,14 +122,14 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     else if (!this.readyLight?.parent) {
       this.readyLight ??= new MovieClip('mainskillmc');
       this.readyLight.position.copyFrom(BUTTON_MIDDLE);
-      // The price stays to be read.
+      // The light lies under the plate, so that players can read the price.
       this.addChildAt(this.readyLight, this.getChildIndex(this.plate)).gotoAndPlay('daiji');
     }
     if (
       !isReady ||
       battle.isPvp ||
       battle.isAutoSkill ||
-      // The last strikes are still to be seen, but the fight is over.
+      // Players still see the last strikes, but the fight is over.
       battle.reportList.at(-1)?.type === END_RECORD ||
       platform.storage.get(AUTO) === '0' ||
       this.skillId !== battle.getNowManSkillId()
@@ -144,7 +144,7 @@ export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRend
     this.addChild(this.lordRest).play(tuned(Tuning.lordRest));
   }
 
-  /** The lord has used this very beast. */
+  /** Begins the longer pause of the beast that was used. */
   playCd1(): void {
     this.addChild(this.ownRest).play(this.restTime, () => this.setEnergyMc());
   }

@@ -31,7 +31,7 @@ export class WarBossHp extends skinned(View, WarBossHpSkin) {
   private lastIdx = LIVES - 1;
   private boss?: FighterVo;
 
-  /** The boss may be another one than before. */
+  /** Shows the state of the boss, who may be a new one. */
   update(): void {
     const boss = WarData.instance.bossVo;
     if (!boss) return;

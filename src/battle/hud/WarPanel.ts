@@ -42,7 +42,7 @@ import { WarBossHp } from './WarBossHp';
 const FIRST_STAGES = 20;
 const SKIP_AFTER = 3600;
 
-/** Top of what follows the player's own bar, which shows both sides in fights between players. */
+/** Top of the parts below the player's bar. Fights between players have no such bar. */
 const UNDER_BAR = 62;
 /** Height of the lord's board, at the lower edge. */
 const BOARD_HEIGHT = 168;
@@ -50,12 +50,12 @@ const BOARD_HEIGHT = 168;
 const CONTROLS = [910, 850];
 const STRIP_OFFSETS = [220, 160];
 const BOSS_BAR = { x: 342, y: [54, 100], from: 542 };
-/** Milliseconds until what lies at the top has gone. */
+/** Milliseconds in which the parts at the top fade out, or in again. */
 const SETTING_TIME = 160;
-/** Milliseconds for which it stays away for a skill. */
+/** Milliseconds for which they stay away while a skill is announced. */
 const ANNOUNCING_TIME = 900;
 const ENERGY_WIDTH = 306;
-/** Health of a side, drawn smaller than it is told. */
+/** Width of a full health bar, and the smaller scale at which it is drawn. */
 const HEALTH_WIDTH = 203;
 const HEALTH_SCALE = 148 / HEALTH_WIDTH;
 
@@ -123,9 +123,9 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private autoLight?: MovieClip;
   private bossHp?: WarBossHp;
   private fightList?: CountryWarFightList;
-  /** The player was asked whether to leave. */
+  /** Whether the player is being asked about leaving. */
   private isAsking = false;
-  /** What kinds of fights lay over them. */
+  /** Parts that kinds of fights have laid over the field, by kind. */
   private overlays = new Map<number, Component>();
 
   protected override childrenCreated(): void {
@@ -148,12 +148,12 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.showSides();
   }
 
-  /** The lord can call beasts. */
+  /** Whether the board with the lord's beasts is on show. */
   get hasBoard(): boolean {
     return this.fitGroup.visible;
   }
 
-  /** A fight begins. */
+  /** Prepares the controls for a new fight. */
   override show(): void {
     const battle = WarData.instance;
     const { warType, isView, isPvp } = battle;
@@ -167,7 +167,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.passBtn.visible = false;
     this.fitGroup.visible = this.controls.visible && isOpen(Functions.beasts) && !isDuel && warType !== WarType.TYPEd1;
     this.clock.visible = !isView || isPeak;
-    // The last fight's, until the server tells of this one.
+    // Removes the time of the last fight until the server sends the new one.
     this.timeLb.text = '';
     this.pvp.visible = isPvp;
     this.bossHp?.removeFromParent();
@@ -221,11 +221,11 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.fightList.y = Common.instance.stageHeight - STRIP_OFFSETS[Number(!!globalThis.isOrnPfWidth)];
     this.addChildAt(this.fightList, 0);
     this.fightList.show();
-    // The result's pictures are there when the fight ends.
+    // Loads the result's pictures now, so that they are there when the fight ends.
     for (const popup of [POP_ID_WARRESULT, POP_ID_COUNTRY_WARRESULT]) void resources.loadGroup(popup);
   }
 
-  /** Shows what this kind of fight lays over it, such as the ranking of a boss. */
+  /** Shows the part that this kind of fight lays over the field, such as the ranking of a boss. */
   private showOverlay(): void {
     const { warType, war } = WarData.instance;
     for (const old of [...this.grpMid.children]) {
@@ -239,7 +239,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (overlay instanceof UIComponent) overlay.show();
   }
 
-  /** Tells the stage's story first, if there is one. The fight goes on behind it. */
+  /** Tells the stage's story first, if there is one. The fight goes on after it. */
   private tellStory(): void {
     const battle = WarData.instance;
     const stage = RoleData.instance.nowBattleVo;
@@ -250,7 +250,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     if (!askFeatures('tellStory', stage)) battle.pause = false;
   }
 
-  /** What the fight has cost would be lost; once it is over, there is nothing to ask. */
+  /** Leaves the fight. If the player would lose what the fight has cost, the player is asked before. */
   private askToLeave(): void {
     const { war } = WarData.instance;
     const goesOn = () => WarData.instance.isOn && !WarData.instance.warEnd;
@@ -286,7 +286,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     }
     platform.storage.set(AUTO, isOn ? '1' : '0');
     this.showAuto(isOn);
-    // What is ready is cast at once.
+    // Skills that are ready are cast at once.
     this.showEnergy();
   }
 
@@ -328,7 +328,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     for (const skill of this.skillList.cellsOf(MainSkillRender)) skill.setEnergyMc();
   }
 
-  /** The lord has cast a skill: all rest a little, and that one longer. */
+  /** After a cast all skills rest a little, and the one that was cast rests longer. */
   private showRest(): void {
     for (const skill of this.skillList.cellsOf(MainSkillRender)) {
       skill.playCd0();
@@ -383,7 +383,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.bossHp.update();
   }
 
-  /** Called when no more commands are taken. The pictures of the result are fetched while the winners cheer. */
+  /** Called when the player can't give further commands. */
   private end(): void {
     this.forgetQuestion();
     this.controls.touchChildren = false;
@@ -393,18 +393,21 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     for (const gift of getRewards(WarData.instance.resultData?.rewards)) void resources.load(iconOf(gift));
   }
 
-  /** What lies where skills and the end are announced. */
+  /** The parts in the area where skills and the end of the fight are announced. */
   private get sky(): Component[] {
     return [this.corner, this.clock, this.upper];
   }
-  /** Makes room for the words that end a fight. */
+  /** Hides them for the words that end a fight. */
   private clearSky(): void {
     for (const part of this.sky) {
       stopTweens(part);
       tween<Component>(part).to({ alpha: 0 }, SETTING_TIME);
     }
   }
-  /** Makes room for who announces a great skill. Players' plates lie higher, and a boss's lives stand beside the player's heroes. */
+  /**
+   * Makes room for the hero who announces a great skill. In fights between players there is enough room. The player's
+   * own heroes don't cover the boss's lives.
+   */
   private stepAside(): void {
     const { isPvp, warEnd, skillCamp } = WarData.instance;
     if (isPvp || warEnd) return;

@@ -11,11 +11,11 @@ import type { SkillShow } from '../WarData';
 
 /** Milliseconds for which the title stands still after it has come. */
 const TITLE_TIME = 860;
-/** Milliseconds in which the hero leaves when the next one comes. */
+/** Milliseconds in which the hero fades out when the next skill is announced. */
 const LEAVING_TIME = 120;
 /**
- * Corners of the area in which the hero is seen: cut off along the strip's lower edge, which rises to the right, and
- * free above it.
+ * Corners of the area in which the hero is visible. It ends at the strip's lower edge, which rises to the right. Above
+ * the strip the hero is never cut off.
  */
 const STRIP_SHAPE = [-60, -400, 700, -400, 700, 344, -60, 420];
 
@@ -25,9 +25,11 @@ const CUT_Y = 40;
 const STANDING_Y = -25;
 /** Scale of the hero's picture. */
 const PICTURE_SCALE = 0.86;
-/** Pixels that its head is lower for that: below the plates of both sides. */
+/** Pixels by which the picture is lower, so that the head stays below the plates of both sides. */
 const HEAD_SHIFT = 58;
-/** The name stands beside the face, from here on; it comes from the near edge of the screen, and leaves there. */
+/**
+ * Place of the skill's name, beside the hero's face. It slides in over `distance` pixels, and leaves on the same side.
+ */
 const NAME = { x: 212, y: 190, scale: 1.1, distance: 440 };
 
 const WarSkillPanelSkin = skin(
@@ -93,7 +95,7 @@ export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
       .call(() => this.end());
   }
 
-  /** The next strip covers this one, but not all of its hero. */
+  /** Fades the hero out, because the next strip doesn't cover all of it. */
   private makeRoom(): void {
     stopTweens(this.pic);
     tween<Component>(this.pic).to({ alpha: 0 }, LEAVING_TIME);

@@ -4,7 +4,7 @@ import { WarData } from '../WarData';
 import { CountryWarStatPanel } from './CountryWarStatPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
-/** The layer above the fight: announces great skills, and the fighters of a duel. */
+/** The layer above the fight. It announces great skills, and the fighters of a duel. */
 export class WarTopLayer extends Component {
   private countryWarStartPanel?: CountryWarStatPanel;
 

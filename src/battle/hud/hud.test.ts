@@ -24,12 +24,12 @@ import { WarMainSkillName } from './WarMainSkillName';
 import { WarPanel } from './WarPanel';
 import { WarSkillPanel } from './WarSkillPanel';
 
-/** A stage without a talk, at which a player of long standing needs more than 13 rounds. */
+/** A stage without a talk, at which the veteran needs more than 13 rounds. */
 const HARD_STAGE = 892;
 
 const data = () => WarData.instance;
 
-/** A player of long standing before a stage of the campaign. Whatever heroes grow by, all together have the same power. */
+/** Begins a stage of the campaign with the veteran's heroes. */
 async function fight(stage: number): Promise<Game> {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = RoleData.instance.dungeonId = stage;
@@ -55,7 +55,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
     if (energies.at(-1) !== text) energies.push(text);
     return !!WarMainSkillName.instance.parent;
   });
-  // The cast costs 50 and energy grows by 4 each round: what was told before the cast counts no more.
+  // The cast costs 50, and energy grows by 4 each round. Energies that were sent before the cast no longer count.
   expect(
     energies
       .slice(-3)
@@ -68,7 +68,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
   expect(data().mainSkillIdx).toBe(1);
   expect(game.toasts()).toEqual([]);
 
-  // The last strikes are still to be seen, but the server has ended the fight: it would refuse.
+  // Players still see the last strikes, but the server has ended the fight and would refuse a cast.
   data().reportList.push(data().read({ type: Records.end, result: Ends.won }));
   data().mainEnergy = 100;
   data().mainEnergyChange++;
@@ -262,7 +262,7 @@ test('a great skill is announced for 1250 ms, and each one for itself', async ()
   WarSkillPanel.setSkill({ ...skill, camp: 1 } as never, host);
   await game.pass(400);
   const [own, other] = game.findAll(WarSkillPanel);
-  // Of two heroes the latest is seen.
+  // Of two heroes only the latest is visible.
   expect([own.pic.alpha, other.pic.alpha]).toEqual([0, 1]);
   expect(own.skill.x).toBe(212);
   expect(own.skill.source).toBe('skill_10012_png');

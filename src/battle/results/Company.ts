@@ -7,17 +7,20 @@ import { RoleData } from '../../player/RoleData';
 import { type HurtTotal, WarData } from '../WarData';
 
 type Place = [x: number, y: number, size: number];
-/** The best stand in the middle, the others beside and behind: `aside` counts from there. Later ones lie above earlier ones. */
+/**
+ * Place and size of a winner. The best fighter stands in the middle, and the others stand beside and behind. `aside`
+ * counts the places from the middle.
+ */
 const winnerAt = (aside: number): Place => [
   320 + aside * (107 - 8 * Math.abs(aside)),
   590 - 15 * Math.abs(aside),
   1.28 - 0.16 * Math.abs(aside),
 ];
-/** How far arms and wings reach to each side of a figure of normal size. */
+/** Pixels that arms and wings reach to each side of a figure of normal size. */
 const FIGURE_REACH = 125;
-/** How tall such a figure is. */
+/** Height of such a figure in pixels. */
 const FIGURE_HEIGHT = 190;
-/** Scale of the figures, by how many there are: the screen's edges cut none. */
+/** Scale of the figures by their number, so that the screen's edges cut off none. */
 const nearness = (count: number): number => (count > 5 ? 0.9 : count > 3 ? 1 : 1.3);
 const winners = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
@@ -73,9 +76,9 @@ const PICTURE_DEPTH = 190;
 
 /** The player's fighters below the result: they jump for joy, or hang their heads. */
 export class Company extends Component {
-  /** Distance from the middle to the outermost blade. */
+  /** Pixels from the middle to the outermost edge of a figure. */
   reach = 0;
-  /** Distance from the feet of the first to the highest head. */
+  /** Pixels from the feet of the first figure to the highest head. */
   tall = 0;
 
   constructor() {
@@ -86,8 +89,8 @@ export class Company extends Component {
   /** `isHigh` tells whether there is room above the winners. */
   show(won: boolean, isHigh: boolean): void {
     this.clear();
-    // A skipped fight has no figures of its own on the field, and those of the idle fight behind it may be outdated:
-    // the line-up stands for them.
+    // A skipped fight has no figures of its own, and those of the idle fight behind it may be outdated. So the heroes
+    // of the line-up stand here.
     const { isPast, hurtList } = WarData.instance;
     const fighters = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = fighters.length ? fighters.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
@@ -102,7 +105,7 @@ export class Company extends Component {
       const figure = this.addChild(new MovieClip(pics[k]));
       figure.position.set(x, y);
       figure.scale.set(size, Math.abs(size));
-      // The figures don't jump together, which would look drilled.
+      // Each figure starts at another point, as it would look odd if all jumped together.
       figure.gotoAndPlay(won ? 'shengli' : 'shoushang', (k * 0.37) % 1, 0);
       if (won) leapUp(figure, k);
     }

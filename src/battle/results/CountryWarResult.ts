@@ -14,7 +14,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { leaveClock } from './LeaveClock';
 
 const CLOSING_SECONDS = 3;
-/** Pictures exist for up to so many duels won in a row. */
+/** The longest row of victories that has a picture. */
 const MOST_WON = 8;
 
 const CountryWarResultSkin = skin(

@@ -14,9 +14,9 @@ const FoesLeftSkin = skin(
   label('says', { look: 'count', size: 20, x: 120, y: 6, width: BAR_WIDTH, align: 'center', fit: true }),
 );
 
-/** How near a lost fight was: percent of the foes' health that were left. */
+/** Shows after a lost fight how many percent of the foes' health were left. */
 class FoesLeft extends skinned(View, FoesLeftSkin) {
-  /** `dealt` is the damage done, where nothing else tells it. */
+  /** `dealt` is the damage of the player's heroes, if nothing else shows it. */
   show(left: number | undefined, dealt?: number): void {
     this.visible = left !== undefined;
     if (left === undefined) return;

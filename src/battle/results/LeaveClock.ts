@@ -10,11 +10,11 @@ const LeaveClockSkin = skin(
   label('left', { look: 'gain', y: 3, width: 60, align: 'center' }),
 );
 
-/** Seconds until a result closes by itself. */
+/** Counts the seconds until a result closes by itself. */
 class LeaveClock extends skinned(UIComponent, LeaveClockSkin) {
   override onResizePanel(): void {}
 
-  /** Begins to count once everything is `shown`, so many milliseconds from now. */
+  /** Starts the countdown after `shown` milliseconds, when players can see the whole result. */
   start(seconds: number, done: () => void, shown = 0): void {
     this.stop();
     this.visible = true;

@@ -48,7 +48,7 @@ export class PeakScore extends skinned(UIPanel, PeakScoreSkin) {
       ...(change ? [{ text: `(${change > 0 ? '+' : ''}${change})`, color: change > 0 ? GAIN_COLOR : LOSS_COLOR }] : []),
       ...(max_segment ? [] : [{ text: `/${score_max}` }]),
     ];
-    // A segment that begins at 0 has no step below its first one.
+    // The bar begins at the last score of the segment below, or at 0.
     const below = score_min ? score_min - 1 : 0;
     const [value, span] = max_segment ? [1, 1] : [score - below, score_max - below];
     this.hp.visible = value > 0;

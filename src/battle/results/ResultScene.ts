@@ -10,21 +10,21 @@ const lost = { backdrop: '102bg1_jpg', banner: 'arenaDefeat' };
 
 /** Place of the light behind winners, from the middle of the screen. */
 const LIGHT_Y = -192;
-/** Place of the banner. */
+/** Vertical place of the banner, in pixels. */
 const BANNER_Y = 300;
-/** Scale of the company where there is room above it. The figures stand on one line, around the middle. */
+/** Scale of the heroes if there is room above them. They grow around the point `FEET`. */
 const LARGE_SCALE = 1.22;
 const FEET = { x: 320, y: 590 };
-/** Room that stays between blades and the screen's edges. */
+/** Pixels that stay free between the figures and the screen's edges. */
 const BLADE_MARGIN = 6;
 /** Part of a taller screen's additional height by which everything here moves down. */
 const SHARE_OF_SPARE = 0.3;
 /**
- * A defeat fills the screen from both ends: how much higher its banner hangs, the banner's lower edge then, and the room
- * below the buttons, below the figures' feet, and for the line which tells how near it was.
+ * Pixels in the layout of a defeat: how much higher the banner hangs, the banner's lower edge, and the room below the
+ * buttons, below the figures' feet, and for the line with the foes' health.
  */
 const DEFEAT = { banner: 66, head: 232, foot: 44, feet: 24, nearness: 48 };
-/** What parts of the room that is left then lie above the banner and below the buttons. */
+/** The parts of the remaining room that stay empty above the banner and below the buttons. */
 const SPARE = { above: 0.15, below: 0.35 };
 
 const ResultSceneSkin = skin(
@@ -66,7 +66,10 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
     this.banner.y = BANNER_Y + down;
   }
 
-  /** Places a defeat on a screen of that height, and tells where the paper begins, which is so high with its buttons. */
+  /**
+   * Places the parts after a defeat. `height` is the screen's, and `paper` that of the paper with its buttons. Returns
+   * the paper's upper edge.
+   */
   placeLost(height: number, paper: number): number {
     const { company, left } = this;
     const { banner, head, foot, feet, nearness } = DEFEAT;

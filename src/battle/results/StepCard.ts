@@ -32,7 +32,7 @@ class StepCard extends skinned(View, StepCardSkin) {
     this.goBtn.on(TAP, () => this.goes?.(this.way));
   }
 
-  /** `missing` is the power that the team lacked. */
+  /** `missing` is the power that the player's team lacked. */
   show(step: GrowthStep | undefined, missing = 0): void {
     this.visible = !!step;
     if (!step) return;
@@ -42,7 +42,7 @@ class StepCard extends skinned(View, StepCardSkin) {
     this.pic.source = pic;
     this.says.text = says;
     this.goBtn.text = getLanguage(does);
-    // What says more than the gain says that, too.
+    // Only a step that shows nothing but its gain can also say that this is enough.
     const closes = missing > 0 && gain >= missing && !use && !effect;
     this.gain.text = closes ? getLanguage(1012453 /* {0}，这就够了 */, useOf(step)) : useOf(step);
   }

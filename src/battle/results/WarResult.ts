@@ -38,58 +38,68 @@ import { warStatistics } from './WarStatistics';
 import { waysToGrow } from './WaysToGrow';
 import { winCard } from './WinCard';
 
-/** Won and lost. */
+/** Looks of the result after a victory (`true`) and a defeat. */
 const looks = {
   true: { title: 0xfed38a, band: 2, ribbon: 12, noteBand: 10, sound: 'win_mp3' },
   false: { title: 0x8ad1fe, band: 3, ribbon: 13, noteBand: 9, sound: 'lose_mp3' },
 };
 /**
- * Seconds until the result closes by itself, and leads on to the next fight of the kind, if there is one: players who
- * watched a fight want to read what it brought, if that is much.
+ * Seconds until the result closes by itself. It then leads to the next fight of the same kind, if there is one. Players
+ * have more time after a fight that they have watched, if it has brought much.
  */
 const SECONDS = { much: 5, little: 3, skipped: 2 };
 
 /**
- * Upper edge of the paper and its height: for a fight that was seen, for one with a single row of gifts, for one that has
- * brought nothing, and for one that was skipped, which is about gifts, and leaves heads free where they are few.
+ * Upper edge and height of the paper. `seen`, `short` and `bare` are for fights that players have watched: usually,
+ * with a single row of gifts, and without anything to tell. `skipped` and `brief` are for skipped fights, with many
+ * gifts and with few.
  */
 const PAPER = { seen: [612, 376], short: [748, 240], bare: [820, 76], skipped: [570, 272], brief: [620, 172] };
 /** Place of the first gift in a full row, and the step from one gift to the next. Fewer gifts stand in the middle. */
 const GIFTS = { x: 3, step: 95 };
-/** More gifts than that stand in rows of about the same length. */
+/** Most gifts in a row. More of them fill several rows of about the same length. */
 const IN_ROW = 6;
 /** Part of a taller screen's additional height by which the paper moves down. A lesson points at its button. */
 const SHARE_OF_SPARE = 0.5;
-/** The title of what was won, and below it the gifts, which have less room below a note; above advice that has one line. */
+/**
+ * Top of the title above the gifts: without damage, usually, below a note, and below a note of one line. The gifts have
+ * less height below a note.
+ */
 const TITLE = { alone: 20, usual: 70, belowNote: 146, belowLine: 112 };
 const GIFTS_HEIGHT = { usual: 218, belowNote: 160 };
 const NOTE_TOP = 66;
-/** The buttons of the statistics, of the way back and of the next fight, where there are these. */
+/** Left edges of the buttons for the statistics, the way back and the next fight, by which of these are there. */
 const BUTTONS = { both: [117, 357], alone: [0, 237], all: [22, 200, 452], next: [0, 117, 369] };
-/** Distance from the button that is tapped by itself to its countdown: to the right of the way back, to the left of the way on. */
+/**
+ * Pixels from the button that is tapped by itself to its countdown. It is to the right of the way back, and to the left
+ * of the next fight.
+ */
 const CLOCK_STEP = { back: 171, on: -65 };
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
 const RIBBON = { usual: 300, long: 440 };
-/** Distance from the paper down to the button that ends a chain of fights; its runners stand on it. */
+/**
+ * Pixels from the paper down to the button that stops a chain of skipped fights. The player's heroes run on top of that
+ * button.
+ */
 const CHAIN_BELOW = 194;
 /** Room that the buttons below the paper take. */
 const BUTTON_ROW = 86;
-/** Pixels below its place at which the paper begins. */
+/** Pixels that the paper slides up when it appears. */
 const PAPER_DROP = 90;
 /** Milliseconds in which the damage is counted up. */
 const COUNTING_TIME = 500;
 /** Milliseconds until a fight's damage and gifts can be read. */
 const READING_TIME = COUNTING_TIME + 100;
-/** Distance from the title down to the ways to grow. */
+/** Pixels from the title down to the ways to grow. */
 const BELOW_TITLE = 44;
-/** Room between those and the lower edge. */
+/** Pixels between the ways to grow and the paper's lower edge. */
 const GAINS_FOOT = 22;
 
 const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
   resultScene('group2 as scene'),
-  winCard('card', { x: 12, y: 240 }),
+  winCard('card', { x: 12, y: 268 }),
   group(
     'lower',
     { width: 640, height: 460 },
@@ -153,13 +163,13 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: Size = 'seen';
-  /** Whether it is celebrated: a peak battle is if the score has risen. */
+  /** Whether the result is celebrated: after a victory, or after a peak battle that has raised the score. */
   private hasRisen = true;
   private goesByItself = false;
   /** The way to the next fight of the kind. */
   private next?: Way;
   private runners?: Runners;
-  /** The player taps something beside the card. */
+  /** Closes the card when the player taps anything on the screen. */
   private passOn = () => this.exit();
   private hurtSoFar = 0;
 
@@ -242,7 +252,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const { won, isSeen, isPeak, isAdvising, note, rewards } = fight;
     this.showOutcome(won, isPeak);
     const left = won || isPeak ? undefined : this.end.left;
-    // Above advice the damage stands beside how near the fight was.
+    // With advice, the damage stands in the line with the foes' health.
     const hasHurt = isSeen && !(isAdvising && left !== undefined);
     this.scene.left.show(left, isSeen ? (hasHurt ? 0 : WarData.instance.totalHurt) : this.end.dealt);
     this.showHurt(hasHurt);
@@ -283,7 +293,10 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.scene.visible = this.lower.visible = !isCard;
   }
 
-  /** Stages that are won by themselves leave the main screen to the player: a touch there closes the card. */
+  /**
+   * Shows a card for a stage that was won by itself. The player can go on with the main screen, and the next touch
+   * closes the card.
+   */
   private showCard(): void {
     this.card.show(this.end.rewards);
     this.cdLb.start(SECONDS.skipped, this.passOn);
@@ -291,7 +304,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     SoundManager.instance.play(looks.true.sound);
   }
 
-  /** Below the card the player goes on undisturbed, also at the moment when it goes. */
+  /** The card takes no taps, so the player can use everything below it, also while it closes. */
   protected override get takesTaps(): boolean {
     return !this.card.visible && super.takesTaps;
   }
@@ -303,7 +316,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     super.hide();
   }
 
-  /** What all of them have done, as far as it is counted. */
+  /** The team's damage, as far as it is counted up. */
   get counted(): number {
     return this.hurtSoFar;
   }
@@ -329,7 +342,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.noteBand.height - 12;
   }
 
-  /** How much more power beats these foes, where the server has told. */
+  /** The power that the player lacks to beat these foes. 0 if the server hasn't sent it. */
   private get missing(): number {
     return Math.max(0, (this.end.enough ?? 0) - RoleData.instance.power);
   }
@@ -338,7 +351,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private showAdvice(isAdvising: boolean, top: number): void {
     const { missing } = this;
     const { enough, lacking = 0 } = this.end;
-    // A skipped fight is over when this closes, but the advice goes by what it has taught.
+    // What a skipped fight has taught is usually stored when this popup closes, but the advice needs it now.
     if (enough) assign(RoleData.instance, { enough, lacking });
     const answer = isAdvising ? this.war.step?.() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
@@ -355,7 +368,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.title.width = this.ribbon.width - 60;
     this.title.x = this.ribbon.x + 30;
     this.advice.visible = isAdvising;
-    // A note is title enough where nothing more is known.
+    // If nothing more is known, the note stands in place of the title.
     const isTitled = !isAdvising || !this.note.visible || !!answer || missing > 0;
     this.title.visible = this.ribbon.visible &&= isTitled;
     this.advice.y = top + (isTitled ? BELOW_TITLE : 0);
@@ -389,7 +402,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.gifts.dataProvider = gifts;
   }
 
-  /** Shows the way to end skipped fights, which follow each other until then. */
+  /** Shows the button that stops a chain of skipped fights. */
   private showChain(isChain: boolean): void {
     this.btn.visible = isChain;
     this.runners?.removeFromParent();
@@ -402,7 +415,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private placeButtons(isSeen: boolean, won: boolean): void {
     this.next = won ? this.war.goesOn?.() : undefined;
     this.nextBtn.visible = !!this.next;
-    // One button calls, and is tapped by itself: the way on, if there is one.
+    // Only one button stands out, and is tapped by itself. It is the one for the next fight, if there is one.
     if (this.next) this.exitBtn.kind = 'second';
     const [ok, exit, next = 0] = BUTTONS[this.next ? (isSeen ? 'all' : 'next') : isSeen ? 'both' : 'alone'];
     this.okBtn.x = ok;
@@ -424,16 +437,16 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.exit();
   }
 
-  /** To the next fight of the kind, or back where there is none. */
+  /** Goes to the next fight of the same kind, or back if there is none. */
   private goOn(byItself = false): void {
     if (this.next) WarData.instance.next = this.next;
     this.exit(byItself);
   }
 
-  /** Behind a fight that was seen it covers the field until the player is back. */
+  /** Leaves the result. After a fight that players have seen, it covers the field until they are back. */
   private exit(byItself = false): void {
     this.cdLb.stop();
-    // A tap may come too late to end it: the way back has begun.
+    // Once the result has begun to close by itself, a tap can't change that.
     this.goesByItself ||= byItself;
     if (WarData.instance.isPast) {
       PopUpManager.instance.hidePopUp(POP_ID_WARRESULT);

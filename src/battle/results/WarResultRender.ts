@@ -6,7 +6,7 @@ import { frameOf } from '../../widgets/goods/itemCells';
 import type { HurtTotal } from '../WarData';
 
 const BAR_WIDTH = 146;
-/** Own and other side. */
+/** Looks of the player's side, and of the other side. */
 const looks = [
   { bar: '102_json.102_6', number: 0x005f68, left: 0, right: 96, align: 'left' },
   { bar: '102_json.102_5', number: 0x600000, left: 154, right: 0, align: 'right' },
@@ -33,7 +33,7 @@ const WarResultRenderSkin = skin(
   ),
 );
 
-/** What a fighter has done, compared with `most`, the best; the other side's rows are mirrored. */
+/** A fighter's damage, compared with `most`, the highest one. Rows of the other side are mirrored. */
 export class WarResultRender extends skinned(ListRenderer<HurtTotal & { most: number }>, WarResultRenderSkin) {
   protected refresh(): void {
     const { camp, name, pic, quality, hurt, most } = this.data;

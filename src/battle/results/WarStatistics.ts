@@ -32,7 +32,7 @@ const WarStatisticsSkin = skin(
 
 /** The damage of each fighter, measured against the largest. */
 class WarStatistics extends skinned(View, WarStatisticsSkin) {
-  /** The player has seen enough. */
+  /** Called when the player closes the statistics. */
   closes?: () => void;
 
   protected override childrenCreated(): void {

@@ -9,7 +9,7 @@ import { bundle, part, skin, skinned, View } from '../../engine/skin';
 import { growthWindows } from '../exit';
 import { stepCard } from './StepCard';
 
-/** What has to be open for each way. They stand side by side, in the order of `growthWindows`. */
+/** The function that has to be open for each way. The ways stand side by side, in the order of `growthWindows`. */
 const gates = { 1: Functions.heroes, 2: Functions.enhancing, 3: Functions.recruitment } as const;
 type Place = keyof typeof gates;
 const places = [1, 2, 3] as const;
@@ -47,7 +47,7 @@ const WaysToGrowSkin = skin(
 
 /** What a defeated player can do to win: the step that helps most now, and below it the ways to all others. */
 class WaysToGrow extends skinned(View, WaysToGrowSkin) {
-  /** The player chose one of the ways, by its place. */
+  /** Called with the way that the player has chosen. */
   chosen?: (place: Place) => void;
 
   protected override childrenCreated(): void {
@@ -59,7 +59,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
     }
   }
 
-  /** `missing` is the power that the team lacked. */
+  /** `missing` is the power that the player's team lacked. */
   show(step: GrowthStep | undefined, missing: number): void {
     const { height, picture, top } = looks[step ? 'belowStep' : 'alone'];
     this.step.show(step, missing);
@@ -73,7 +73,7 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
       button.locked = !isOpen(gates[place]);
       const helps = !!fromFeatures('windows', growthWindows[place])?.calls?.();
       this[`dot${place}`].visible = helps;
-      // Green is what helps now: below the step that helps most, that one alone.
+      // A green button helps now. Below the step that helps most, only that step has one.
       button.kind = helps && !step ? 'claim' : 'second';
     }
   }

@@ -10,7 +10,7 @@ import { Gift } from './Gift';
 const CARD_WIDTH = 448;
 /** Scale of the gifts, around their middle. */
 const GIFT_SCALE = 0.74;
-/** Room from one gift to the next. */
+/** Pixels between two gifts. */
 const GIFT_GAP = -9;
 const MOST_WIDTH = CARD_WIDTH - 24;
 
@@ -24,7 +24,7 @@ const WinCardSkin = skin(
   ),
 );
 
-/** A stage was won unseen: which one, and what it brought. All around it stays as it is. */
+/** A card for a stage that was won by itself: its name, and its gifts. The rest of the screen stays free. */
 class WinCard extends skinned(View, WinCardSkin) {
   private banner?: MovieClip;
 

@@ -97,7 +97,7 @@ test('everybody is measured against the largest damage', async () => {
     ['1000', 0, 146],
     ['0', 146, 0],
   ]);
-  // The result stays open while it is looked at.
+  // The result stays open while the player looks at the statistics.
   await game.pass(5000);
   expect(game.findAll(WarResult)).toHaveLength(1);
 });
@@ -139,7 +139,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
   await game.pass(3000);
-  // Gifts that wait would be advised first.
+  // Otherwise the advice would first be to claim gifts that wait.
   for (const [id] of freeLevelGifts()) WelfareData.instance.lingQuList.push(Number(id));
   SocketService.instance.send(RmList.WAR_PASS);
   WarData.instance.isPast1 = true;
@@ -153,7 +153,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect(advice.step.says.text).toBe(best.says);
   const lacked = () => RoleData.instance.enough - RoleData.instance.power;
   const before = lacked();
-  // What beasts grow by goes at once to one who was missing.
+  // The advised step brings exactly the power that it has promised.
   await game.tap(advice.step.goBtn);
   await game.pass(1000);
   expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
@@ -278,7 +278,7 @@ test('a skipped floor shows its gifts and the line-up, a skipped stage only a ca
   expect(game.findAll(WarResult)).toHaveLength(0);
   expect(game.findAll(BagModule)).toHaveLength(1);
 
-  // No tap is lost at the moment when the card goes by itself.
+  // No tap is lost at the moment when the card closes by itself.
   await game.tap('背包');
   const { x, y } = game.placeOf(game.find(MainScenePanel).autoBtn)!;
   await end(game, 0, true, { ...past, pastType: 1 });

@@ -8,7 +8,7 @@ import { Kinds, MoniZhdData } from './MoniZhdData';
 import { type MoniZhdChangeEvent, MoniZhdHeroEvent } from './MoniZhdEvents';
 import { MoniZhdTip } from './MoniZhdTip';
 
-/** The server works out a fighter's values; what it leaves out is as in the table. */
+/** Asks the server for a fighter's values. Values that it leaves out are those of the table. */
 const MoniZhdHeroCommand = command(RmList.WAR_MONIZHDHEROCHAX, {
   body: ({ heroId: heroid, lv: level, type1: type, ext }: MoniZhdHeroEvent) => ({ heroid, level, type, ext }),
   reply: (values, { heroId, type1 }) => {

@@ -7,17 +7,17 @@ import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
 import { MonsterGroupDefinition } from '../tables';
 
-/** What a side is made of; emptied, it is open to all again. */
+/** Kinds of fighters that a side consists of. An emptied side can take any kind. */
 export const Kinds = { emptied: -1, heroes: 0, monsters: 1, groups: 2 };
-/** The own side is the attacker. */
+/** 0 is the player's side, which attacks. */
 export type Side = 0 | 1;
 
-/** Places that the window shows; monsters have more, which wait behind them. */
+/** Places that the window shows. Monsters have more places, which aren't shown. */
 export const PLACES = 7;
 export const MONSTER_PLACES = 24;
 const GROUPS = 3;
 
-/** A side as the server is told of it. */
+/** A side as the client sends it to the server. */
 export class MoniZhdInfoVo {
   /** Absent until the side is set up. */
   type?: number;
@@ -31,7 +31,7 @@ export class MoniZhdInfoVo {
 /** The damage and healing of one fighter. */
 export interface MoniZhdInfoVo1 {
   heroId: number;
-  /** 0: a hero. */
+  /** 0 for a hero, 1 for a monster. */
   type: number;
   dmg: number;
   dmgSec: number;
@@ -59,9 +59,9 @@ export class MoniZhdData extends Data.with({
   /** The side that is being set up, and the fighters who were added meanwhile. */
   anNiuType: [Side, MoniZhdInfoVo] = [0, this.atkInfo];
   useHeroIds: number[] = [];
-  /** Shown page of that, which is also the kind that the side takes. */
+  /** The open page of that setup, which is also the kind of fighters for the side. */
   anNiu = Kinds.heroes;
-  /** Shown page of what makes a side stronger, and the side as it is edited there. */
+  /** The open page with bonuses for a side, and the side as it is edited there. */
   anNiu1 = 0;
   dangqianVo = new MoniZhdInfoVo();
 
@@ -125,7 +125,7 @@ export class MoniZhdData extends Data.with({
     this.update2++;
   }
 
-  /** Level and id of the fighter at a place; the level counts only for monsters of groups, which bring their own. */
+  /** Level and id of the fighter at a place. Only monsters of groups have a level here, as groups bring their own. */
   getHero(place: number, kind = 0, side: Side = 0): [level: number, id: number] {
     const army = this.armyOf(side);
     if (kind !== Kinds.groups) return [0, army[place] ?? 0];
@@ -134,7 +134,7 @@ export class MoniZhdData extends Data.with({
     return [id && UnitDefinition.instance.getMonster(id).level, id];
   }
 
-  /** Whether a monster or groups may be placed; says why not. */
+  /** Whether a monster or groups can be placed. If not, the player is told why. */
   panduanHero(entered: string, group = 0, field = 0): boolean {
     const fault = group ? faultOfGroups(entered) : faultOfMonster(entered, field);
     if (fault) ErrorCode.addCode(0, fault);
@@ -148,7 +148,7 @@ export class MoniZhdData extends Data.with({
     this.infoOf(side).type = Kinds.emptied;
   }
 
-  /** Writes a side as the server reads it; false when it is empty. */
+  /** Writes a side as the server reads it. Returns false if the side is empty. */
   writeArmy(side: Side): boolean {
     const [info, army] = [this.infoOf(side), this.armyOf(side)];
     const entry = (place: number) => (info.type === Kinds.groups ? `${army[place]};` : `${place}:${army[place]};`);

@@ -1,12 +1,12 @@
 import { event, push } from '../../core/mvc/events';
 import type { MoniZhdInfoVo1 } from './MoniZhdData';
 
-/** Asks what a fighter of a side can do. */
+/** Asks for a fighter's values. */
 export class MoniZhdHeroEvent extends event<{ heroId: number; lv: number; ext: object; type1: number }>(
   'war.MoniZhdHeroEvent',
 ) {}
 
-/** What everybody did in the fight that was asked for. */
+/** The figures of all fighters after a simulated fight. */
 export class MoniZhdChangeEvent extends push<{
   totalTime: number;
   atkResInfo?: MoniZhdInfoVo1[];

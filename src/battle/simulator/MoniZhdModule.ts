@@ -27,7 +27,6 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { Module } from '../../widgets/Module';
 import { faultOfLevel } from './levels';
-import { MoniZhdController } from './MoniZhdController';
 import { Kinds, MoniZhdData, PLACES, type Side } from './MoniZhdData';
 import { MoniZhdHeroEvent } from './MoniZhdEvents';
 import { MoniZhdSetPanel } from './MoniZhdSetPanel';
@@ -35,9 +34,9 @@ import { CARD, FEET, FighterPlace, MoniZhdSetRender, MoniZhdSetRender1 } from '.
 import { MoniZhdShzPanel } from './MoniZhdShzPanel';
 import { simulate } from './MoniZhdTip1';
 
-/** Milliseconds from which a touch is a press, and no tap. */
+/** Milliseconds from which a touch is a press and not a tap. */
 const LEAST_PRESS = 150;
-/** Part of the finger's way that a figure follows. */
+/** A dragged figure moves by this part of the finger's way. */
 const DRAG_SHARE = 0.8;
 const ARRIVAL_DELAY = 100;
 
@@ -48,7 +47,7 @@ const cardAt = (k: number) => {
 };
 const HALF_HEIGHT = 374;
 
-/** Level of a side, and what sets it up. */
+/** The level of a side, and the buttons that set it up. */
 const controls = <S extends '' | '1', K extends '0' | '1'>(s: S, k: K, level: string) =>
   bundle(
     paper({ y: 0, height: HALF_HEIGHT }),
@@ -139,7 +138,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     this.showSide(1, this.group1, this.btn1, this.shzhBtn1, this.num1);
   }
 
-  /** Monsters of groups have their levels, and only heroes grow. */
+  /** Groups bring their own levels, and only heroes have growth to set. */
   private showSide(side: Side, group: Component, grow: Component, set: Component, field: TextInput): void {
     const { type = Kinds.heroes, level } = MoniZhdData.instance.infoOf(side);
     group.visible = type === Kinds.heroes || type === Kinds.monsters;
@@ -166,7 +165,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     const simulator = MoniZhdData.instance;
     const info = simulator.infoOf(place.side);
     if (!asks) {
-      // A longer touch was a drag that came to nothing.
+      // A longer touch was a drag that ended where it began.
       if (place.vo && clock.now - this.pressed >= LEAST_PRESS) return;
       simulator.anNiuType = [place.side, info];
       MoniZhdSetPanel.instance.show();
@@ -208,7 +207,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     else this.update();
   }
 
-  /** Takes the level of a side from its field, if it has one; false if it is none. */
+  /** Takes the level of a side from its field, if it has one. Returns false if the text is no valid level. */
   private readLevel(side: Side): boolean {
     const [group, field, name] = side === 0 ? [this.group, this.num0, '我方'] : [this.group1, this.num1, '敌方'];
     if (!group.visible) return true;
@@ -243,9 +242,4 @@ function unitAt(place: number, kind: number, side: Side): UnitVo | undefined {
 export class MoniZhdModule extends Module {
   override title = 'wz_json.19' /* 布阵 */;
   override PanelList = [new MoniZhdModulPanel()];
-
-  constructor() {
-    super();
-    void MoniZhdController.instance;
-  }
 }

@@ -193,7 +193,7 @@ export class MoniZhdSetPanel extends skinned(Dialog, MoniZhdSetPanelSkin) {
     this.tabs.dataProvider.refresh();
   }
 
-  /** Heroes stand already; the rest is placed only if all that was entered is right. */
+  /** Heroes are already in their places. Monsters and groups are placed only if all entered numbers are right. */
   private confirm(): void {
     const simulator = MoniZhdData.instance;
     const [side, info] = simulator.anNiuType;

@@ -45,7 +45,7 @@ export abstract class FighterPlace extends View {
   abstract readonly side: Side;
   vo?: UnitVo;
   idx = 0;
-  /** What the side is made of, heroes if it is nothing yet. */
+  /** Kind of the side's fighters. An empty side counts as one of heroes. */
   type1 = Kinds.heroes;
   pic?: MovieClip;
 

@@ -14,7 +14,7 @@ import { faultOfLevel, mostLevels } from './levels';
 import { MoniZhdData, MoniZhdInfoVo } from './MoniZhdData';
 import { type Page, PageTab } from './MoniZhdSetPanel';
 
-/** What makes a side stronger; only the heroes' page has come to be. */
+/** A tab with bonuses for a side. So far only the page for heroes exists. */
 class MoniZhdRender2 extends PageTab {
   protected isShown(): boolean {
     return this.data.idx === MoniZhdData.instance.anNiu1;
@@ -78,7 +78,7 @@ export class MoniZhdShzPanel extends skinned(Dialog, MoniZhdShzPanelSkin) {
     this.show1(type1);
   }
 
-  /** Takes the side anew: what was only typed is forgotten. */
+  /** Shows the side's saved values. Values that were typed but not saved are lost. */
   show1(type1: number): void {
     this.type1 = type1;
     MoniZhdData.instance.dangqianVo = assign(new MoniZhdInfoVo(), ObjectUtil.baseClone(this.side));

@@ -44,7 +44,7 @@ const MoniZhdTipSkin = skin(
   ),
 );
 
-/** What a fighter of the simulator can do. */
+/** The values of a fighter in the simulator. */
 export class MoniZhdTip extends skinned(Dialog, MoniZhdTipSkin) {
   static get instance(): MoniZhdTip {
     return single(MoniZhdTip);

@@ -18,11 +18,11 @@ import { WarExitEvent } from '../WarEvents';
 import { MoniZhdData, type MoniZhdInfoVo1 } from './MoniZhdData';
 
 const ROW_HEIGHT = 26;
-/** Above each list, and below it. */
+/** Pixels above each list, and below it. */
 const LIST_HEAD = 72;
 const LIST_GAP = 20;
 
-/** Where the figures of a row end. */
+/** Columns for the three values of a row. */
 const columns = (look: 'noteOnPaper' | 'onPaper') => {
   const place = (x: number) => ({ look, size: 20, x, width: 124, align: 'right', fit: true }) as const;
   return [place(156), place(282), place(408)] as const;
@@ -104,7 +104,7 @@ export class MoniZhdTip1 extends skinned(Dialog, MoniZhdTip1Skin) {
     });
   }
 
-  /** A fight has ended: leaves it, and tells of it. */
+  /** Leaves the simulated fight, and shows its outcome. */
   update(): void {
     MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent());
     this.show();

@@ -1,7 +1,7 @@
 import { UpDefinition } from '../../player/hero/tables';
 import { isNumber } from './MoniZhdData';
 
-/** The best heroes rise the highest. */
+/** Heroes of the best grade reach the highest level. */
 const BEST_GRADE = 8;
 export const mostLevels = (): number => UpDefinition.instance.getMaxLv(BEST_GRADE);
 

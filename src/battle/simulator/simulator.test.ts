@@ -76,7 +76,7 @@ test('monsters and groups by their numbers: all right, or nothing of it', async 
   expect(data().army1).toEqual({ 1: monster, 5: monster });
   expect(data().defInfo.type).toEqual(Kinds.monsters);
 
-  // A side stays what it is until it is empty.
+  // A side keeps its kind of fighters until it is empty.
   await game.tap(others(game)[2]);
   expect(panel.tabs.cells.map((tab) => (tab as any).btn.enabled)).toEqual([false, true, false]);
   await game.tap(panel.clearBtn);

@@ -5,18 +5,18 @@ import { Image } from '../../engine/image';
 import { single } from '../../engine/single';
 import { ease, stopTweens, tween } from '../../engine/tween';
 
-/** Coins that wait to be thrown, by their picture. */
+/** Coins that can be thrown again, by picture. */
 class Pools {
   readonly idle: Record<string, Image[]> = { '2_25': [], '2_26': [] };
 }
 
 const coins = ['2_25', '2_26'];
-/** How long a thing lies before it flies, and how many milliseconds it flies for each pixel. */
+/** Milliseconds that a coin lies before it flies, and that it flies for each pixel. */
 const LYING_TIME = 1200;
 const MS_PER_PIXEL = 1.6;
-/** Height above the floor at which coins begin. */
+/** Pixels above the floor at which coins appear. */
 const START_HEIGHT = 46;
-/** Height to which they spring. */
+/** Pixels that they jump up. */
 const SPRING_HEIGHT = 100;
 /** Milliseconds that a coin springs up. */
 const SPRING_TIME = 150;
@@ -28,7 +28,9 @@ const FLOOR_SCALE = 0.8;
 /** Scale of a coin in the chest. */
 const CHEST_SCALE = 0.5;
 
-/** Throws coins out of a fallen foe, who lay at `from`, and lets them fly into the chest. */
+/**
+ * Throws a coin out of a fallen foe, and lets it fly into the chest. The foe lay at `from`, and the coin lands at `x`.
+ */
 export class DropHungUtil {
   static drop(parent: Component, x: number, y: number, target: PointData = CHEST, from = x): void {
     const name = coins[Math.random() > 0.5 ? 0 : 1];

@@ -8,50 +8,54 @@ import { stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import type { HurtVo } from '../WarReportVo';
 
-/** Numbers that are free, and those that are being read. */
+/** Numbers that can be used again, and those that players are reading. */
 class Pool {
   readonly fontList: FontUnit[] = [];
   readonly shown = new Set<FontUnit>();
 }
 
-/** Width of the field: no digit is lost beyond its edge. */
+/** Width of the field in pixels. No digit may lie outside. */
 const FIELD_WIDTH = 640;
-/** Room that stays free at the field's edge: it is out of sight while the last blow is seen from nearer. */
+/**
+ * Pixels at the field's edge that stay without digits, as the edge is out of sight while the last blow is shown larger.
+ */
 const FIELD_MARGIN = 22;
-/** Scale at which a number comes in. */
+/** Scale at which a number appears. */
 const FIRST_SCALE = 2;
-/** Scale at which healing comes in, which is calm. */
+/** Scale at which healing appears, to look calmer. */
 const FIRST_SCALE_OF_HEALING = 1;
-/** Most width of digits that are being read, so that millions stay over the one who is hit. */
+/** Most width of digits in pixels, so that even millions stay above their fighter. */
 const MOST_WIDTH = 150;
-/** Most width of digits where several are hit at once. */
+/** Most width of digits if several fighters are hit at once. */
 const MOST_WIDTH_AMONG = 108;
-/** How much wider digits may be while they come in. */
+/** How much wider digits may be while they appear. */
 const FIRST_WIDTH_FACTOR = 1.25;
 /** Milliseconds for which critical blows can be read. */
 const CRITICAL_TIME = 420;
-/** Milliseconds for which others can. */
+/** Milliseconds for which other numbers can be read. */
 const USUAL_TIME = 300;
 /** Milliseconds that numbers take to fade. */
 const FADING_TIME = 220;
 /** Height of the bars above a fighter, which the digits leave free. */
 const BARS_HEIGHT = 16;
-/** Places that a number tries around the one above its fighter, and what it costs that it isn't that one. */
+/**
+ * Places that a number tries, in pixels beside and above the usual one over its fighter. Places further away cost more.
+ */
 const ASIDE = [0, -12, 12, -24, 24, -36, 36];
 const ABOVE_PLACE = [0, -8, -16, 8, 16, 24, 32, 40, 48, 56, 64, 72, 80, 88, 96];
 const COST_OF_DISTANCE = 0.12;
-/** Room on both sides of the digits, so that those of neighbours don't read as one number. */
+/** Pixels on both sides of the digits, so that two neighbours don't look like one number. */
 const SIDE_ROOM = 9;
-/** What it costs a place to hide a face or a bar. */
+/** Cost of each square pixel of a face or a bar that the number hides. */
 const COST_OF_FACE = 1;
-/** What it costs to hide another number. */
+/** Cost of each square pixel of another number that it hides. */
 const COST_OF_NUMBER = 3;
-/** How large the word above the digits is, and how high it stands. */
+/** Scale of the word above the digits, and how far it stands above them. */
 const WORD = { scale: 0.8, y: -35 };
 
 /** A number, or a word for it, that rises from a fighter who is hit. */
 export class FontUnit extends Component {
-  /** A label for the hit, which is already on its way. */
+  /** The number for a hit. Its animation has already begun. */
   static getFont(hit: HurtVo): FontUnit {
     const number = single(Pool).fontList.pop() ?? new FontUnit();
     number.show(hit);
@@ -60,7 +64,7 @@ export class FontUnit extends Component {
 
   private font = this.addChild(new BitmapLabel());
   private hurtFont = this.addChild(new BitmapLabel());
-  /** What it covers while it is being read. */
+  /** The area that it covers while players read it. */
   private area: Box = [0, 0, 0, 0];
 
   constructor() {
@@ -95,7 +99,7 @@ export class FontUnit extends Component {
     return Math.max(this.font.width * this.font.scaleX, this.hurtFont.width);
   }
 
-  /** Takes the place above the fighter, or one near it where less is hidden that has to be seen. */
+  /** Takes the place above the fighter, or one near it where the number hides less. */
   private settle({ x, y, tall, seen }: HurtVo, size: number): PointData {
     const { font, hurtFont } = this;
     const above = size * Math.max(0, -font.y);
@@ -119,7 +123,7 @@ export class FontUnit extends Component {
     return best;
   }
 
-  /** The nearest place at which all of it can be read in that size. */
+  /** The nearest place at which the whole number is visible at this size. */
   private within(x: number, size: number): number {
     const half = Math.min(FIELD_MARGIN + (size * this.broad) / 2, FIELD_WIDTH / 2);
     return Math.min(Math.max(x, half), FIELD_WIDTH - half);
@@ -140,9 +144,9 @@ export class FontUnit extends Component {
   }
 }
 
-/** Size of digits for a scratch. */
+/** Size of digits for the smallest hits. */
 const SCRATCH_SIZE = 0.56;
-/** Size of digits for a hit that takes half of a life or more. */
+/** Size of digits for a hit that takes half of the full health or more. */
 const GREAT_HIT_SIZE = 0.76;
 /** How much larger the digits of critical blows are. */
 const CRITICAL_FACTOR = 1.25;

@@ -4,9 +4,9 @@ import type { Component } from '../../engine/component';
 import { stopTweens, tween } from '../../engine/tween';
 import type { FighterVo } from '../WarReportVo';
 
-/** Milliseconds for which lights of high ranks shine as the fighter comes. */
+/** Milliseconds for which the lights of high ranks shine when a fighter comes. */
 const SHINING_TIME = 2200;
-/** Milliseconds in which they go out after that, to leave the stage to what happens. */
+/** Milliseconds in which they fade after that, so that players see the fight. */
 const DIMMING_TIME = 600;
 /** Alpha that the aura of awakened heroes keeps. */
 const LASTING_ALPHA = 0.35;
@@ -15,13 +15,13 @@ const FIRST_AURA = 5;
 /** Levels until the next aura. */
 const LEVELS_PER_AURA = 10;
 
-/** Lights behind bosses, and behind heroes who are awakened or have soared: none covers a face. */
+/** Lights behind bosses, and behind heroes who have awakened or soared. They cover no face. */
 export class Lights {
   private boss?: MovieClip;
   private aura?: FrameMovieClip;
   private soaring?: FrameMovieClip;
 
-  /** `size` is that of a fighter's usual figure. */
+  /** `size` is the usual scale of a fighter's figure. */
   constructor(
     private figure: Component,
     private size: number,

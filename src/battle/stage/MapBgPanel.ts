@@ -11,7 +11,7 @@ import { WarData } from '../WarData';
 
 const FIELD_WIDTH = 640;
 const FIELD_HEIGHT = 1336;
-/** How far the layers go when a fight begins: what is far moves least. */
+/** Pixels that the layers move when a fight begins. The farthest layer comes first, and moves least. */
 const ways = [160, 320, 640];
 /** Where the layers lie from the beginning in fights between players. */
 const there = [160, 640, 640];
@@ -42,7 +42,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
   /** How often the heroes have run on. */
   private runs = 0;
 
-  /** Lies under everything that the host shows, at its beginning. */
+  /** Puts the battlefield under everything else in the host, at its starting position. */
   show1(host: Component, map = 1): void {
     host.addChildAt(this, 0);
     this.y = (Common.instance.stageHeight - FIELD_HEIGHT) / 2;
@@ -50,7 +50,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     this.rest();
   }
 
-  /** A fight begins. */
+  /** Slides the layers in at the beginning of a fight. */
   show(): void {
     this.rest();
     if (this.map === HALL) return;
@@ -60,9 +60,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     }
   }
 
-  /**
-   * Moves the near layers on and on, as if the heroes ran. The far layer stays, so that no icon covers the best of it.
-   */
+  /** Moves the near layers on, as if the heroes ran. The far layer stays, so that icons never cover its best part. */
   runOn(ms: number): void {
     if (this.map === HALL) return;
     for (const [k, layer] of this.layers.entries()) {

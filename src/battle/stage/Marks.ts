@@ -13,10 +13,13 @@ const SECONDS_PER_TICK = 0.2;
 /** Place of the first picture among the bars, and the step to the next one. */
 const FIRST_MARK = { x: -56, y: -36 };
 const ICON_DISTANCE = 22;
-/** Kinds of marks that a hit takes off. */
+/** Kinds of marks that a hit removes. */
 const dispelled: Partial<Record<HurtVo['type'], number>> = { [Hits.dispelled]: 2, [Hits.cleansed]: 1 };
 
-/** What skills have laid on a fighter, each for its time: pictures above the bars, animations around the figure. */
+/**
+ * The marks that skills have put on a fighter, each for its time. They are pictures above the bars, or animations
+ * around the figure.
+ */
 export class Marks {
   private list: Mark[] = [];
 
@@ -48,7 +51,7 @@ export class Marks {
     for (const mark of this.list) mark.scaleX = right ? 1 : -1;
   }
 
-  /** A tick has passed. */
+  /** Takes the time of one tick from each mark. */
   age(): void {
     for (const mark of this.list) mark.left! -= SECONDS_PER_TICK;
     this.drop(({ left }) => left! <= 0);

@@ -26,42 +26,40 @@ const placed = ['106', '111', '112', '109', '110'];
 const GREAT_SKILL_SCALE = 1.4;
 /** How much smaller the lights of great heroes' plain blows are. */
 const GREAT_HERO_SCALE = 0.75;
-/** With at least this many targets each light is smaller, so that one still sees whom it strikes. */
+/** With at least this many targets each light is smaller, so that players still see whom it hits. */
 const MANY_TARGETS = 3;
 /** Scale of each light then. */
 const SCALE_AMONG_MANY = 0.7;
-/** Names of the lights of great skills begin like that. */
+/** Names of the lights of great skills begin with this. */
 const GREAT_LIGHTS = 'jn_';
 /** Further copies of a great skill's effect stand beside its caster. */
 const besides = [
   [-80, -120],
   [-160, 120],
 ];
-/**
- * How long after the start the light on a target begins: flights take their time, and great skills are announced first.
- */
+/** Milliseconds until the light on a target begins: after a flight, and after the announcement of a great skill. */
 const FLIGHT_TIME = 170;
 const POWER_DELAY = 480;
 /** Milliseconds from one target of a skill to the next. */
 const TARGET_DELAY = 40;
-/** Floor that stays free between a fighter and the one whom he strikes hand to hand. */
+/** Pixels of floor between a fighter and the target of a blow at close range. */
 const STRIKING_DISTANCE = 32;
-/** Milliseconds after the lord's cast at which the beast strikes, its effect is told, and the field moves again. */
+/** Milliseconds after the lord's cast at which the beast strikes, its hits land, and the field moves again. */
 const BEAST_DELAY = 1000;
 const STRIKE_TIME = 1200;
 const FREEZE_TIME = 2500;
-/** Milliseconds in which it grows light again after the beast has gone, when all come back. */
+/** Milliseconds in which the field grows light again and the hidden fighters return. */
 const DAWN_TIME = 600;
 /** Alpha of the shade while a beast strikes. */
 const DARK_ALPHA = 0.6;
 const CAST_TIME = 2400;
 /**
- * A heavy blow that takes this part of its victim's life is seen before all else, as a critical one. Plain blows that do so
- * are too many: the field would flicker.
+ * If a heavy blow takes this part of the target's health, the other fighters are dimmed, as for a critical blow. Plain
+ * blows don't do that, because they are so frequent that the field would flicker.
  */
 const GREAT_SHARE = 0.3;
 
-/** Plays the releases of a fight: their effects, the targets, and what they do. */
+/** Plays the releases of a fight: their effects, and the hits on their targets. */
 export class SkillPlay {
   private fitMask = setProps(new Image(), { source: 'ui_json.uibg', y: -100, width: 640, height: 1336 });
   private timers: number[] = [];
@@ -69,7 +67,7 @@ export class SkillPlay {
 
   constructor(private layer: WarUnitLayer) {}
 
-  /** Whether something is still to land. */
+  /** Whether any effect or hit is still to come. */
   get isPlaying(): boolean {
     return this.timers.length > 0;
   }
@@ -82,7 +80,7 @@ export class SkillPlay {
     }
   }
 
-  /** Shows how a fighter begins who will run up to another. */
+  /** Lets a fighter who strikes at close range lean back first. All others release their skill at once. */
   private windUp(release: SkillReleaseVo): void {
     const caster = this.unit(release.fid);
     const [first] = release.skillResults;
@@ -97,7 +95,7 @@ export class SkillPlay {
       this.after(HEAVY_DELAY - STRIKE_DELAY, () => this.release(release, true));
       return;
     }
-    // The fighter strikes when an arrow would, so that blows land in an even beat.
+    // The fighter strikes at the time at which an arrow would arrive, so that all blows have an even rhythm.
     this.after(FLIGHT_TIME - WIND_UP, () => {
       if (this.unit(release.fid) !== caster) return;
       face(caster, [this.unit(first.fid)]);
@@ -106,7 +104,7 @@ export class SkillPlay {
     this.after(FLIGHT_TIME, () => this.release(release, true));
   }
 
-  /** A great hero charges in a way of his own, with the arm raised until he is there. */
+  /** A great hero runs to the target in a way of his own. His arm stays raised until he is there. */
   private charge(caster: WarUnit, fid: number, charge: Charge): void {
     const { vo } = caster;
     const wait = HEAVY_DELAY - charge.there;
@@ -123,7 +121,7 @@ export class SkillPlay {
   private release(release: SkillReleaseVo, isWoundUp = false): void {
     const caster = this.unit(release.fid);
     if (caster) this.playHero(caster, release, isWoundUp);
-    // A fighter who has just fallen isn't seen to strike; what the blow did still counts.
+    // A fighter who has just fallen doesn't strike any more, but the hits still count.
     else this.playSkillHurt(undefined, shown(SkillDefinition.instance.getVo(release.skillId)), release);
   }
 
@@ -212,14 +210,16 @@ export class SkillPlay {
     }
   }
 
-  /** Places the effect, unless each target has one for itself. */
+  /**
+   * Places the effect at the caster, or at the first target if the skill aims at foes. `placeOwn` has the exceptions.
+   */
   private aim(skill: SkillShow, caster: WarUnit | undefined, first: WarUnit | undefined, once: boolean): void {
     if (caster) assign(skill, caster.place);
     if (skill.type !== BLOW && skill.isToEnergy() && first) assign(skill, first.place);
     if (skill.pic && !once) this.placeOwn(caster, first, skill);
   }
 
-  /** Plays an effect that each target has for itself. Tells whether it comes flying. */
+  /** Plays the effect for one target. Returns whether it flies there. */
   private drawAt(target: WarUnit, hit: HurtVo, caster: WarUnit | undefined, skill: SkillShow, later: number): boolean {
     const hasMark = this.drawMark(skill, hit, target, later);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
@@ -232,7 +232,7 @@ export class SkillPlay {
     return isFar;
   }
 
-  /** Effects that are drawn for each of several targets, but not where these stand. */
+  /** Places effects that are drawn for several targets, but not where these stand. */
   private placeOwn(caster: WarUnit | undefined, first: WarUnit | undefined, skill: SkillShow): void {
     const [ahead, behind] = skill.camp === 0 ? [2.5, 0.5] : [0.5, 2.5];
     if (skill.isActType(Reaches.allFoes)) {
@@ -243,7 +243,10 @@ export class SkillPlay {
     else if (caster && (skill.isActType('111') || skill.isActType('112'))) this.draw(skill, caster.place);
   }
 
-  /** What the skill lays on its target, if it is for that side. What can fly does so, to be there when the light strikes. */
+  /**
+   * Plays `buff_pic` on a target, if the target is on the side that the skill aims at. If it can fly, it starts early,
+   * to arrive when the light strikes.
+   */
   private drawMark(skill: SkillShow, { releaseFid }: HurtVo, target: WarUnit, later: number): boolean {
     const from = this.unit(releaseFid);
     if (!skill.buff_pic || !from || skill.isToEnergy() !== (from.vo!.camp !== target.vo!.camp)) return false;
@@ -257,11 +260,11 @@ export class SkillPlay {
     return true;
   }
 
-  /** The hit lands after a while, where its target then is. Later hits may overtake it. */
+  /** Lets a hit land after `wait` milliseconds, where its target is then. Later hits may land before it. */
   strike(target: WarUnit, hit: HurtVo, wait: number): void {
     const { vo } = target;
     const order = ++this.strikes;
-    // The target may have fallen, and another taken its place.
+    // The target may have fallen, and its figure may show another fighter now.
     const isGone = () => target.vo !== vo || this.unit(vo!.fid) !== target;
     this.after(wait, () => {
       if (isGone()) return;
@@ -286,7 +289,7 @@ export class SkillPlay {
     });
   }
 
-  /** Stops all fighters, and darkens all but those whom the beast strikes or helps. */
+  /** Stops all fighters. Only those whom the beast strikes or helps stay visible. */
   freeze(): void {
     const { skillVo, skillCamp } = WarData.instance;
     const seen = skillVo?.isActType(Reaches.allFoes) ? 1 - skillCamp : skillCamp;
@@ -343,12 +346,12 @@ export class SkillPlay {
 const shown = (row: object, more: Partial<SkillShow> = {}): SkillShow =>
   Object.assign(Object.create(Object.getPrototypeOf(row)), row, { x: 0, y: 0, tox: 0, toy: 0, scale: 1 }, more);
 
-/** The effect plays once for all, not on each target. */
+/** Whether the effect plays once for all targets, and not on each of them. */
 const isOnce = ({ pic, effectNumber }: SkillShow, hits: HurtVo[]): boolean =>
   !!pic && (!hits.length || effectNumber !== hits.length);
 const isPlaced = (skill: SkillShow): boolean => placed.some((code) => skill.isActType(code));
 
-/** What flies does so at the height of a chest. */
+/** Place of a fighter's chest. Effects fly from chest to chest. */
 const raised = ({ place: { x, y } }: WarUnit) => ({ x, y: y - 56 });
 const aimAt = (target: WarUnit) => {
   const { x, y } = raised(target);

@@ -1,23 +1,23 @@
 import { stopTweens, tween } from '../../engine/tween';
 import type { WarUnit } from './WarUnit';
 
-/** Tint of those who have no part in the blow. */
+/** Tint of fighters who have no part in the great blow. */
 const SHADE_TINT = 0xeeebf4;
-/** Tint of everybody at other times. */
+/** Tint of all fighters at other times. */
 const DAY_TINT = 0xffffff;
-/** Alpha of those who stand before the victim. */
+/** Alpha of fighters who hide the victim. */
 const ALPHA_IN_FRONT = 0.55;
-/** Milliseconds for which a great blow has the stage for itself. */
+/** Milliseconds for which the others stay dimmed. */
 const LIGHT_TIME = 360;
-/** Distance within which somebody who stands before another hides the face. */
+/** A fighter in front of the victim hides the victim's face if the two are less than these pixels apart. */
 const HIDING_DISTANCE = 70;
 
-/** Lets the eye find a great blow among twelve fighters: for a moment all who have no part in it step back. */
+/** Lets players find a great blow among twelve fighters. For a moment all who have no part in it are dimmed. */
 export class Spotlight {
   private seen = new Set<WarUnit>();
   private shaded = new Set<WarUnit>();
 
-  /** Blows that land together share the light. */
+  /** If several blows land together, all their fighters stay bright. */
   show(all: Iterable<WarUnit>, victim: WarUnit, attacker?: WarUnit): void {
     this.seen.add(victim);
     if (attacker) this.seen.add(attacker);

@@ -10,15 +10,18 @@ import { FontUnit } from './FontUnit';
 import { flights, straightOn } from './flights';
 import { STRIKE_DELAY } from './WarUnit';
 
-/** What a beast does runs over the whole field: there, seen from the side that it comes from. */
+/**
+ * Effects of beasts that fill the whole field. They are drawn around the middles below, and mirrored for the other
+ * side.
+ */
 const beasts = ['zsk_gongji', 'zsk_jiqiao', 'zsk_fangyu', 'zsk_shengcun'];
 const SIDE_MIDDLES = { 1: 402, [-1]: 238 };
 const FIELD_MIDDLE = 668;
 
 interface Way {
-  /** -1 mirrors. */
+  /** -1 mirrors the effect. */
   direction?: 1 | -1;
-  /** 0: it stays where it is. */
+  /** Where the effect flies. 0: it stays. */
   tox?: number;
   toy?: number;
   scale?: number;
@@ -28,7 +31,7 @@ interface Way {
 
 /** Lights above the fighters, and numbers above those. */
 export class WarEffectLayer extends Component {
-  /** What great blows leave on the ground: its place is below all fighters. */
+  /** Traces that great blows leave on the ground, below all fighters. */
   readonly ground = new Component();
   private lights = this.addChild(new Component());
   private numbers = this.addChild(new Component());
@@ -42,7 +45,7 @@ export class WarEffectLayer extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** The light first, and the number when it strikes. */
+  /** Shows the light of a hit, and its number when the light strikes. */
   warHurt(hit: HurtVo): void {
     const { hit_eff, x, y, type, size, camp } = hit;
     // A blow comes from the other side.
@@ -90,7 +93,7 @@ export class WarEffectLayer extends Component {
     clip.useFun((played) => played.removeFromParent());
   }
 
-  /** A new fight begins. Numbers find back by themselves. */
+  /** Clears the layer for a new fight. Numbers return to their pool by themselves. */
   reset(): void {
     this.scene.cancel();
     for (const clip of this.mainSkills.values()) clip.destroy();

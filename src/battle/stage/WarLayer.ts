@@ -13,19 +13,22 @@ import { MapBgPanel } from './MapBgPanel';
 import { WarEffectLayer } from './WarEffectLayer';
 import { WarUnitLayer } from './WarUnitLayer';
 
-/** The enemy comes into sight while the player's side advances, soon and then slower: wait, slide; and the same for further waves. */
+/**
+ * Milliseconds that the foes wait and then slide into sight, while the player's side advances. `NEXT_SLIDE` is for
+ * further waves.
+ */
 const SLIDE = [0, 1200];
 const NEXT_SLIDE = [410, 1300];
 
-/** The last blow: how near one sees it, how slow all are, and how long that takes before anything is said. */
+/** While players see the last blow, the field is enlarged to `scale`, and the fighters slow down to `pace`. */
 const LAST_BLOW = { scale: 1.06, pace: 0.4 };
-/** Both sides stay in the picture. */
+/** The field is enlarged around its middle, so that both sides stay in sight. */
 const MIDDLE_X = 320;
 
-/** Place of the words that end a fight: in the sky, above those who cheer. */
+/** Vertical place of the words that end a fight: in the sky, above the winners. */
 const ENDING_Y = 473;
 
-/** The stage of a fight: the field, the fighters, what strikes them, and what is announced. */
+/** The stage of a fight: the field, the fighters, the effects and the announcements. */
 export class WarLayer extends Component {
   private unitLayer = this.addChild(new WarUnitLayer());
   private effectLayer = this.addChild(new WarEffectLayer());
@@ -40,11 +43,12 @@ export class WarLayer extends Component {
     this.touchThrough = true;
     const y = Math.floor((Common.instance.stageHeight - Common.instance.minHeight) / 2);
     for (const layer of [this.ground, this.unitLayer, this.effectLayer, this.topLayer]) layer.y = y;
-    // Whatever is told before the scene is shown would begin a fight that another one follows at once.
+    // A change of the data would begin a fight before the scene is shown, and the scene's own fight would follow at
+    // once.
     this.stopWatcher();
   }
 
-  /** Lets the views follow what the playback tells. */
+  /** Makes the views follow the playback. */
   private watch() {
     const [data, units, effects] = [WarData.instance, this.unitLayer, this.effectLayer];
     return [
@@ -69,7 +73,7 @@ export class WarLayer extends Component {
     this.setMap();
   }
 
-  /** The scene is hidden: nothing that is told any more is shown. */
+  /** Stops following the playback while the scene is hidden. */
   stopWatcher(): void {
     for (const watcher of this.watcherList) watcher.pause();
   }
@@ -88,8 +92,8 @@ export class WarLayer extends Component {
   }
 
   /**
-   * Plays the fall of a fighter. With the last one of a side the fight is decided, unless others come: that moment
-   * lasts longer.
+   * Plays the fall of a fighter. If this was the last fighter of a side and no others come, the moment is shown slower
+   * and larger.
    */
   private fall(fid: number): void {
     const place = this.unitLayer.deadUnit(fid);
@@ -106,18 +110,18 @@ export class WarLayer extends Component {
       .to({ x: 0, y: 0, scaleX: 1, scaleY: 1 }, 220, ease.quadInOut);
   }
 
-  /** The main screen has a ground of its own. */
+  /** Shows the battlefield. The main screen has one of its own. */
   private setMap(): void {
     const { warType, war } = WarData.instance;
     if (warType === WarType.TYPE0) return;
     MapBgPanel.instance.show1(this, typeof war.map === 'function' ? war.map() : war.map);
   }
 
-  /** Plays from the beginning; what is watched is read anew each time. */
+  /** Plays the fight from its beginning. The records of a watched fight are read again each time. */
   private warReport(): void {
     const battle = WarData.instance;
     this.reset();
-    // The number may be used again: the next one to fall can be the same.
+    // The next fighter to fall may have the same number, and has to count as a change.
     battle.deadUnit = 0;
     if (battle.isView) WarHangUpCommand.setReportList(battle.takeList());
     // The next loop of the idle fight needs the same figures again.
@@ -127,7 +131,7 @@ export class WarLayer extends Component {
     this.start(false);
   }
 
-  /** The field slides in; a further wave comes onto a field that is cleared. */
+  /** Slides the field in. A further wave comes onto an empty field. */
   private start(isFurther: boolean): void {
     const { isHangup, isPvp, warType } = WarData.instance;
     const units = this.unitLayer;

@@ -25,35 +25,35 @@ import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const FIGURE_SCALE = 0.8;
-/** How high the one stands who leads the foes, and how much larger than usual he may be for that. */
+/** The foes' leader is drawn `high` pixels tall, but at `least` to `most` times the usual size. */
 const LEADER = { high: 215, least: 1.1, most: 1.6 };
 /** Length of a full bar. */
 const BAR_LENGTH = 50;
-/** Milliseconds after its beginning at which a light strikes. */
+/** Milliseconds from the start of a light until it strikes. */
 export const STRIKE_DELAY = 150;
 /** Milliseconds that a fighter leans back before a run. */
 export const WIND_UP = 80;
 /** Milliseconds for which the arm stays up. */
 export const RAISED_TIME = 70;
 const LEAN_WAY = 14;
-/** Narrowest width of a fighter who whirls round, in parts of the usual one. */
+/** Least width of a fighter who spins, as a part of the usual width. */
 const WHIRL_WIDTH = 0.5;
-/** Height of the leap with which a fighter comes back. */
+/** Height in pixels of the jump with which a fighter comes back. */
 const HOP_HEIGHT = 34;
-/** How much of the light is seen in which somebody appears. */
+/** Scale of the light in which a fighter appears. */
 const SHAFT = { scaleX: 0.74, scaleY: 0.62 };
-/** Dust lies at these parts of the way there. */
+/** Parts of the way to the target at which dust appears. */
 const TRAIL = [0, 0.45];
-/** Height of a fighter who lands, in parts of the usual one. */
+/** Height of a fighter who lands, as a part of the usual height. */
 const SQUAT_SCALE = 0.84;
-/** Milliseconds that it takes to stand up from that. */
+/** Milliseconds until the fighter stands upright after that. */
 const RISING_TIME = 170;
-/** Animations that go round and round. Each fighter is at another point of them, so that no two move in step. */
+/** Animations that repeat. Each fighter starts at another point of them, so that no two move in step. */
 const LOOPS = ['daiji', 'paobu'];
 const PHASE_SHIFT = 0.382;
-/** Milliseconds for which a strike hides that the fighter flinches. */
+/** Milliseconds that a fighter's own strike lasts. A hit during that time doesn't make the fighter flinch. */
 const STRIKE_TIME = 450;
-/** Milliseconds for which a fighter is seen to fall. A leader staggers before. */
+/** Milliseconds of a usual fall, and the pace of its animation. A leader staggers first. */
 const FALL_TIME = 620;
 const FALL_HASTE = 1.4;
 /** Milliseconds that a fallen leader staggers. */
@@ -64,17 +64,17 @@ const LEADER_FALL_TIME = 900;
 const DOWN_TIME = 400;
 /** Pixels that a leader staggers back. */
 const STAGGER_WAY = 110;
-/** How far beside the place a leader's way down begins. */
+/** Pixels beside the leader's place at which the dive from above begins. */
 const START_ASIDE = 150;
-/** How far above the place it begins. */
+/** Pixels above that place at which the dive begins. */
 const START_ABOVE = 560;
-/** Milliseconds that it takes. */
+/** Milliseconds that the dive takes. */
 const DIVE_TIME = 330;
-/** Dust around the feet of a leader who lands, or falls. */
+/** Places of dust around the feet of a leader who lands or falls, in pixels. */
 const DUST = [-64, 0, 64];
-/** Pixels that a blow throws its victim. */
+/** Pixels that a blow throws its victim back. */
 const THROW_DISTANCE = 30;
-/** Pixels that a hard blow does. */
+/** Pixels that a hard blow throws its victim back. */
 const HARD_THROW = 42;
 
 const back = { source: '3_json.bar', x: -28, width: 56 };
@@ -102,9 +102,9 @@ const home = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY, charge: plainCharge 
 /** A fighter on the field: the figure, its bars, its marks and lights. */
 export class WarUnit extends skinned(View, WarUnitSkin) {
   vo?: FighterVo;
-  /** Name of the figure that it has. */
+  /** Name of the present figure. */
   modeString = '';
-  /** Home, and whether it has still to run there. */
+  /** The fighter's own place, and whether the fighter still has to run there. */
   initx = 0;
   inity = 0;
   ismove = false;
@@ -115,13 +115,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   leads = false;
   private rate = FIGURE_SCALE;
   private lights = new Lights(this, FIGURE_SCALE);
-  /** Until then the fighter strikes. */
+  /** The clock's time at which the present strike or cast ends. */
   private busyUntil = 0;
   /** The last run to another fighter, and when it began. */
   private run = home;
-  /** Its shape, until it turns round or is another's. */
+  /** The measured shape, until the fighter turns round or another one takes this unit. */
   private outline?: Shape;
-  /** Number of the last hit that counted. */
+  /** Number of the last hit that has set the health. */
   private struck = 0;
 
   constructor() {
@@ -133,28 +133,28 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.marks = new Marks(this, this.hpGroop);
   }
 
-  /** Where a light that begins now will meet the fighter, who may have run up to another. */
+  /** Where a light that begins now will strike the fighter, who may be running to a target. */
   get place(): PointData {
     const { x, y, since, charge } = this.run;
     const part = reach(clock.now + STRIKE_DELAY - since, charge);
     return { x: this.x + x * part, y: this.y + y * part };
   }
-  /** Half of the room that the fighter takes on the floor. */
+  /** Half of the width that the fighter takes on the floor. */
   get girth(): number {
     return ((this.mc?.footing ?? 0) * this.rate) / 2;
   }
-  /** How high the bars hang above the feet. */
+  /** Pixels from the feet up to the bars. */
   get tall(): number {
     return -this.group.y;
   }
-  /** What the fighter hides of others, and what of him has to be seen. */
+  /** The area that the fighter covers, and the parts that other fighters should not hide. */
   get shape(): Shape {
     if (this.outline) return this.outline;
     const points: [x: number, y: number, isFace: boolean][] = [];
     this.mc?.trace((x, y, isFace) => points.push([x, y, isFace]));
     const bars: Box = [this.country.visible ? -52 : -28, -this.tall - 16, 28, -this.tall + 1];
     const shape = shapeOf(points, this.hpGroop.visible ? bars : undefined);
-    // The figure may have yet to come.
+    // A figure that hasn't loaded yet has no points.
     if (points.length) this.outline = shape;
     return shape;
   }
@@ -162,14 +162,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     return (this.mc?.scaleX ?? 1) < 0;
   }
 
-  /** `size` is how large it is drawn on this field. */
+  /** `size` is the scale of fighters on this field. */
   setData(vo?: FighterVo, size = 1): void {
     this.vo = vo;
     this.outline = undefined;
     if (!vo) return;
     const { country, pic, pic_size, camp, skill_hero, curFury = 0 } = vo;
     const isReal = WarData.instance.warType !== WarType.TYPE0;
-    // Behind the main screen there are no bars that it could stand beside.
+    // The sign stands beside the bars, and behind the main screen there are no bars.
     this.country.visible = isReal && country > 0;
     if (country > 0) this.country.source = `ui_json.ui_mark${country}`;
     if (this.modeString !== pic) {
@@ -200,7 +200,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     else this.lights.clear();
   }
 
-  /** Gives the fighter a home on the field. */
+  /** Gives the fighter a place on the field. */
   standAt(x: number, y: number): void {
     assign(this, { initx: x, inity: y, zIndex: y });
     this.position.set(x, y);
@@ -211,7 +211,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     return clock.now <= this.busyUntil;
   }
 
-  /** Times -1: as often as the animation itself wants. "stop" freezes. */
+  /** With `times` -1 the animation repeats as often as it says itself. "stop" freezes the figure. */
   play(animation: string, times = -1): void {
     const { mc, vo } = this;
     if (!mc || !vo) return;
@@ -234,10 +234,10 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     SoundManager.instance.play(resources.knows(ownSound) ? ownSound : usual);
   }
 
-  /** Flings the fighter off. He lies there until the field takes him away. */
+  /** Throws the fallen fighter back. The body lies there until the field removes it. */
   private fall(): void {
     const isOwn = this.vo!.camp === 0;
-    // A fighter who has run up to another falls there.
+    // A fighter who has run to a target falls there.
     stopTweens(this.pivot);
     this.position.set(this.x - this.pivot.x, this.y - this.pivot.y);
     this.pivot.set(0);
@@ -260,10 +260,11 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('die', x, y, { parent, scaleX: this.facesLeft ? -size : size, scaleY: size });
   }
 
-  /** A leader takes his time: he staggers under light, and comes down heavily. */
+  /** The leader staggers first, and then falls heavily. */
   private collapse(): void {
     this.hold(STAGGER_TIME);
-    // He falls on his back, which takes the room of a step: he staggers ahead first, and lies where he stood.
+    // The leader falls on his back, which needs the room of a step. So he staggers ahead first, and then lies where he
+    // stood.
     tween<WarUnit>(this).to(
       { x: this.x + (this.facesLeft ? -STAGGER_WAY : STAGGER_WAY) },
       STAGGER_TIME + DOWN_TIME / 2,
@@ -277,12 +278,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       });
   }
 
-  /** How long the fighter is seen to fall. */
+  /** Milliseconds that the fighter's fall takes. */
   get fallTime(): number {
     return this.leads ? STAGGER_TIME + LEADER_FALL_TIME : FALL_TIME;
   }
 
-  /** Comes last, from above, and roars. */
+  /** Lets the leader dive in from above and roar. */
   land(done: () => void): void {
     this.visible = true;
     this.play('paobu');
@@ -301,7 +302,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     for (const x of DUST) EffectUtil.showEft('out', this.x + x, this.y + 6, { parent, scaleX: 1.6, scaleY: 1.6 });
   }
 
-  /** Runs in from the left, `far` away from the fighter's place. */
+  /** Runs in from the left, and begins `far` pixels away from the fighter's place. */
   comeFrom(far: number, ms: number): void {
     EffectUtil.showEft('out', 0, 0, { parent: this });
     this.pivot.x = far;
@@ -315,7 +316,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     tween(this.pivot).to({ x: this.facesLeft ? -lean : lean }, ms, ease.quadOut);
   }
 
-  /** Runs at another fighter, strikes there and is back: `x` and `y` are the way. */
+  /** Runs to another fighter, strikes there and comes back. `x` and `y` are the way in pixels. */
   lunge(x: number, y: number, charge = plainCharge): void {
     const { there, stays, back, high = 0, unseen, turns = 0 } = charge;
     stopTweens(this.pivot);
@@ -344,14 +345,14 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
       .to({ x: 0 }, back);
   }
 
-  /** The knees give as a leap ends. */
+  /** Makes the fighter crouch at the end of a jump. */
   private squat(): void {
     const { scale } = this.mc!;
     scale.y = SQUAT_SCALE * this.rate;
     tween(scale).to({ y: this.rate }, RISING_TIME, ease.quadOut);
   }
 
-  /** The fighter leaves the ground, and comes down on the other. */
+  /** Jumps, and comes down on the target. */
   private fly(y: number, high: number, ms: number): void {
     tween(this.pivot)
       .to({ y: high - y / 2 }, ms / 2, ease.quadOut)
@@ -362,7 +363,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     const { scale } = this.mc!;
     const from = scale.x;
     const spin = tween(scale);
-    // Seen from the side a picture would be a line.
+    // A picture that turns would become a line, so it is mirrored before that.
     const turn = (side: number) =>
       spin
         .to({ x: side * WHIRL_WIDTH }, ms / turns / 4)
@@ -403,7 +404,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.hpGroop.visible && 2 * fury >= this.maxFury) this.prepare();
   }
 
-  /** The great skill comes soon: loads the picture that announces it. */
+  /** Loads the pictures of the great skill, which comes soon. */
   private prepare(): void {
     const { skill_hero, pic, camp } = this.vo!;
     const skill = SkillDefinition.instance.find(skill_hero);
@@ -412,7 +413,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     for (const clip of [skill.start_eff, skill.buff_pic, skill.hit_eff]) if (clip) void MovieClip.expect(clip);
   }
 
-  /** Tells the state of the boss, if it is the one. */
+  /** Updates the boss's state, if this fighter is the boss. */
   checkBoss(): void {
     const data = WarData.instance;
     if (data.bossVo?.fid !== this.vo!.fid) return;
@@ -420,7 +421,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.bossHpChange++;
   }
 
-  /** What a hit does to health. The fallen aren't hit any more. */
+  /** Changes the health by a hit. Fallen fighters take no more hits. */
   changeHp(hit: HurtVo, order: number): void {
     const { vo } = this;
     if (!vo || vo.curHp <= 0) return;
@@ -428,7 +429,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     data.pvpChangeValue = Math.min(Math.max(hit.hurt, -vo.curHp), vo.maxHp - vo.curHp);
     data.pvpChangeCamp = vo.camp;
     data.pvpHpChange++;
-    // Hits can overtake each other: the latest one tells what health is left.
+    // Hits can overtake each other. The one that began last has the right health.
     if (order > this.struck) {
       this.struck = order;
       vo.curHp = Math.min(hit.curHp, vo.maxHp);
@@ -451,7 +452,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     throwBack(this.mc!, this.facesLeft ? distance : -distance, isHard ? HELD_TIME : 0);
   }
 
-  /** Holds the fighter for a moment in the middle of a blow, or slows him for a while. */
+  /** Stops the fighter's animation for a moment, or slows it down to `pace`. */
   hold(ms = HELD_TIME, pace = 0): void {
     this.mc?.hold(ms, pace);
   }
@@ -465,12 +466,12 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.marks.age();
   }
 
-  /** A hit that dispels takes marks off. */
+  /** Removes the marks that a hit dispels. */
   dispel(hit: HurtVo): void {
     this.marks.dispel(hit);
   }
 
-  /** Light falls on a fighter who appears, and leaves his neighbours' faces free. */
+  /** Plays a light on a fighter who appears. It doesn't cover the neighbours' faces. */
   showWarUnitEff(res = 'fuhuo'): void {
     EffectUtil.showEftMulti(res, 0, 0, { parent: this, ...SHAFT });
   }
@@ -495,13 +496,13 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   }
 }
 
-/** Whether the fight is named after this foe. */
+/** Whether this foe is the leader: the boss, unless players fight each other. */
 const leadsFoes = ({ camp, fid }: FighterVo): boolean =>
   !WarData.instance.isPvp && camp === 1 && WarData.instance.bossVo?.fid === fid;
 
 const within = (low: number, value: number, high: number): number => Math.min(high, Math.max(low, value));
 
-/** The part of a fighter's way that is done `ms` after he set out. */
+/** The part of the way to the target at which a fighter is, `ms` after the start. */
 const reach = (ms: number, { there, stays, back }: Charge): number =>
   Math.min(1, ms / there, Math.max(0, (there + stays + back - ms) / back));
 

@@ -19,48 +19,54 @@ import { SkillPlay } from './SkillPlay';
 import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
-/** Factor of the steps' times while records pile up. */
+/** Steps take this part of their time while records pile up. */
 const HASTE_FACTOR = 0.3;
 /** Milliseconds after which a live fight looks for new records. */
 const POLL_INTERVAL = 100;
-/** Milliseconds by which a step may come late and still belong to the present beat. */
+/** A step that comes late by fewer milliseconds doesn't delay the next one. */
 const BEAT_TOLERANCE = 60;
 const TICK_TIME = 200;
-/** Milliseconds for which the last blow is looked at after the end. */
+/** Milliseconds from the last blow until the winners cheer. */
 const AFTERMATH_TIME = 400;
-/** Milliseconds after one winner begins to cheer until the next one does. */
+/** Milliseconds between the cheers of two winners. */
 const CHEER_DELAY = 70;
-/** Milliseconds after the round's start at which fire and healing show. */
+/** Milliseconds from the start of a round until its marks burn, poison or heal. */
 const MARKS_DELAY = 170;
 const REVIVAL_DELAY = 1000;
-/** The own side comes in from the left: wait, run; and the same in further waves of the expedition. */
+/**
+ * Milliseconds that the player's side waits and then runs in from the left. `ADVANCE_TIMES` is for further waves of the
+ * expedition.
+ */
 const ENTRANCE_TIMES = [250, 1000];
 const ADVANCE_TIMES = [1, 1800];
-/** Milliseconds from the arrival of one row to that of the next one behind it. */
+/** Milliseconds between the arrivals of two fighters. */
 const ARRIVAL_DELAY = 45;
-/** Milliseconds until the foes' leader comes, when all others are there. */
+/** Milliseconds until the foes' leader comes, after all others. */
 const LEADER_DELAY = 950;
-/** How far outside the newcomers set out: the field slides meanwhile, and they begin beyond its edge. */
+/**
+ * Pixels further left at which newcomers begin. The field itself slides in meanwhile, so they would otherwise begin in
+ * sight.
+ */
 const NEWCOMERS_LEAD = 300;
-/** Where the icons of the main screen begin. */
+/** Left edge of the main screen's icons. */
 const ICONS_X = 575;
-/** Milliseconds in which a foe who has passed them comes into sight. */
+/** Milliseconds in which a foe fades in after passing the icons. */
 const EMERGING_TIME = 120;
 /** Milliseconds in which the next foes run in behind the main screen. */
 const MARCH_TIME = 800;
 
-/** Up to this many fighters on either side, as in the first fights, are seen from nearer. */
+/** If no side has more fighters than this, as in the first fights, all are drawn larger. */
 const FEW_FIGHTERS = 3;
-/** Size of fighters then. */
+/** Scale of fighters then. */
 const CLOSE_SIZE = 1.16;
 /** Number of fighters of a whole side. */
 const FULL_SIDE = 6;
-/** Size of fighters there: it leaves air between the rows. */
+/** Scale of fighters in a whole side, which leaves space between the rows. */
 const FULL_SIDE_SIZE = 0.9;
-/** How much larger smaller sides are drawn for each pixel that the screen is higher than usual. */
+/** Smaller sides are drawn larger by this for each additional pixel of a higher screen. */
 const SIZE_PER_PIXEL = 0.0006;
 
-/** How large fighters are drawn who begin a fight together. */
+/** Scale of the fighters who begin a fight together. */
 function sizeOf(fighters: FighterVo[]): number {
   const most = Math.max(...[0, 1].map((camp) => fighters.filter((fighter) => fighter.camp === camp).length));
   if (most >= FULL_SIDE) return FULL_SIDE_SIZE;
@@ -76,15 +82,15 @@ export class WarUnitLayer extends Component {
   private skills = new SkillPlay(this);
   private scene = new CutScene();
   private spotlight = new Spotlight();
-  /** What waits for the end of a talk. */
+  /** Runs at the end of a talk. */
   private afterTalk?: () => void;
-  /** The entrance has begun. */
+  /** Whether the player's side has begun to run in. */
   private isAppear = false;
   /** Whether the expedition shows only its first fighters so far. Later arrivals are a further wave. */
   private firstRound = true;
-  /** The next fighters were not there yet. */
+  /** Whether the fight has waited for the figures of the next fighters. */
   private hasWaited = false;
-  /** How large fighters are drawn. */
+  /** Scale of fighters on this field. */
   private size = 1;
   private timer = 0;
   private reportTimer = 0;
@@ -101,12 +107,12 @@ export class WarUnitLayer extends Component {
     return WarData.instance.warType === Wars.expedition && !this.firstRound;
   }
 
-  /** Plays a step: a release, with what its record begins with. */
+  /** Plays the next step: a release, and before it the start of its record. */
   warReport(): void {
     const data = WarData.instance;
     const { isView, reportList } = data;
     const haste = reportList.length > 1 && !isView && GuideData.instance.isEnd() ? HASTE_FACTOR : 1;
-    // The last blow lands before anybody says that the fight is over.
+    // The last blow has to land before the end of the fight is shown.
     if (this.awaits(data.newcomers) || (data.isEnding && this.skills.isPlaying)) this.schedule(POLL_INTERVAL);
     else if (data.nextReport()) {
       const [report, release] = [data.report!, data.reportVo!];
@@ -116,14 +122,14 @@ export class WarUnitLayer extends Component {
         const wait = report.skillReleases.length ? release.time : WarData.REPORT_CD;
         this.schedule(Math.min(wait, WarData.REPORT_CD) * haste);
       };
-      // If the fight has waited for a fighter, he is seen to run in first.
+      // If the fight has waited for a fighter, players see him run in first.
       if (this.hasWaited && release.skillId) this.timer = clock.after(MARCH_TIME, strike);
       else strike();
       this.hasWaited = false;
     } else if (!isView) this.schedule(POLL_INTERVAL);
   }
 
-  /** The main screen is there before the figures that fight behind it. */
+  /** Whether the figures of these fighters still have to load. The main screen is shown before they are there. */
   private awaits(fighters: FighterVo[]): boolean {
     const missing = fighters.filter(({ pic }) => !MovieClip.isThere(pic));
     if (!this.hasWaited) for (const { pic } of missing) void MovieClip.expect(pic);
@@ -131,7 +137,7 @@ export class WarUnitLayer extends Component {
     return missing.length > 0;
   }
 
-  /** Plans the next step. Steps keep to the beat, however late a frame comes. */
+  /** Plans the next step. A late frame doesn't delay the steps after it. */
   private schedule(ms: number): void {
     const { now } = clock;
     this.due = (now - this.due < BEAT_TOLERANCE ? this.due : now) + ms;
@@ -165,7 +171,7 @@ export class WarUnitLayer extends Component {
     const leader = foes.find(({ leads }) => leads);
     if (leader) this.bring(leader, foes.length === 1);
     this.spread(units.filter(({ vo }) => vo!.camp === 0));
-    // Foes behind the main screen have yet to run in.
+    // Foes behind the main screen still have to run in.
     if (!isIdle) void this.spreadFoes(foes);
     for (const unit of units) {
       if (isIdle && unit.vo!.camp === 1) unit.face(false);
@@ -186,7 +192,7 @@ export class WarUnitLayer extends Component {
     data.isStart = true;
   }
 
-  /** The one after whom a fight is named comes last, and stands in the middle of the others. */
+  /** Lets the foes' leader come last, into the middle of the others. */
   private bring(leader: WarUnit, isAlone: boolean): void {
     if (!isAlone) leader.standAt(getX(LEADS.x), getY(LEADS.y));
     leader.visible = false;
@@ -201,7 +207,7 @@ export class WarUnitLayer extends Component {
     this.scene.play([[LEADER_DELAY, arrive]]);
   }
 
-  /** What has to be said is said: the leader comes, and the fight goes on. */
+  /** Called after a talk. The leader comes, and the fight goes on. */
   goOn(): void {
     this.afterTalk?.();
     this.afterTalk = undefined;
@@ -214,7 +220,7 @@ export class WarUnitLayer extends Component {
     }
   }
 
-  /** Their figures may come while the field slides in. The leader has his place. */
+  /** Places the foes once their figures have loaded. The leader keeps his place. */
   private async spreadFoes(foes: WarUnit[]): Promise<void> {
     const fighters = foes.map(({ vo }) => vo!);
     if (!fighters.every(({ pic }) => MovieClip.isThere(pic))) {
@@ -223,14 +229,14 @@ export class WarUnitLayer extends Component {
     this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
   }
 
-  /** Where the fighters' faces and bars are right now. */
+  /** The boxes of all faces and bars, where the fighters are right now. */
   get seen(): Box[] {
     return [...this.unitList.values()].flatMap(({ place: { x, y }, shape }) =>
       shape.seen.map(([left, top, right, bottom]): Box => [x + left, y + top, x + right, y + bottom]),
     );
   }
 
-  /** Finds places for fighters, near those that they are meant to have, where they hide nobody's face. */
+  /** Finds places for fighters, near their intended ones, where they hide nobody's face. */
   private findRoom<Goal extends { unit: WarUnit; x: number; y: number }>(goals: Goal[]) {
     if (!goals.length) return [];
     const shaped = goals.map((goal) => ({ ...goal, shape: goal.unit.shape }));
@@ -254,7 +260,10 @@ export class WarUnitLayer extends Component {
     this.scene.play([[MARCH_TIME, rest]]);
   }
 
-  /** Whether heroes of the player come who have not fought yet, which only the expedition asks. */
+  /**
+   * Whether heroes of the player come who haven't fought yet. Only the expedition needs this, and other fights return
+   * true.
+   */
   private countHeroes(fighters: FighterVo[]): boolean {
     const { heroList, warType } = WarData.instance;
     if (warType !== Wars.expedition) return true;
@@ -286,7 +295,7 @@ export class WarUnitLayer extends Component {
     return unit;
   }
 
-  /** The own side runs in. */
+  /** Lets the player's side run in. */
   appear(): void {
     if (!this.unitList.size) {
       this.isAppear = false;
@@ -336,7 +345,7 @@ export class WarUnitLayer extends Component {
     }
   }
 
-  /** Lets a foe be seen who runs in below the icons of the main screen, once that part of the way is done. */
+  /** Hides a foe who runs in below the icons of the main screen. The foe fades in after `part` of the way. */
   private emerge(unit: WarUnit, part: number, ms: number): void {
     if (!(part > 0 && part < 1)) return;
     unit.alpha = 0;
@@ -362,7 +371,7 @@ export class WarUnitLayer extends Component {
     return hurtList[fid];
   }
 
-  /** Counts damage for the fighter who dealt it; that of a lord only for the side. */
+  /** Counts damage for the fighter who dealt it. A lord's damage counts only for the side. */
   statisticsHurt(fid: number | undefined, hurt: number, isOwnLord = false): void {
     if (hurt >= 0) return;
     const vo = this.unitList.get(fid!)?.vo;
@@ -370,7 +379,7 @@ export class WarUnitLayer extends Component {
     if (vo ? vo.camp === 0 : isOwnLord) WarData.instance.totalHurt -= hurt;
   }
 
-  /** Removes a fallen fighter. The answer is the place, if nobody else of that side is left. */
+  /** Removes a fallen fighter. Returns the fighter's place if nobody else of that side is left. */
   deadUnit(fid: number): PointData | undefined {
     const unit = this.unitList.get(fid);
     if (fid <= 0 || !unit) return undefined;
@@ -386,24 +395,24 @@ export class WarUnitLayer extends Component {
     const isLast = ![...this.unitList.values()].some(({ vo }) => vo!.camp === camp);
     const { x, y } = unit;
     if (unit.leads) data.fallenAt = clock.now + unit.fallTime;
-    // The fall is shown to its end, though no blow reaches the unit any more.
+    // The unit stays until its fall is over, though no blow can reach it any more.
     this.scene.play([[unit.fallTime, () => this.retire(unit)]]);
     return isLast ? { x, y } : undefined;
   }
 
-  /** All are slow for a while. */
+  /** Slows all fighters down for a while. */
   slowDown(ms: number, pace: number): void {
     for (const unit of this.unitList.values()) unit.hold(ms, pace);
   }
 
-  /** A critical blow stops the time for everybody. */
+  /** Stops all fighters for a moment after a critical blow, and shakes the field. */
   stun(): void {
     if (WarData.instance.warType === WarType.TYPE0) return;
     this.slowDown(HELD_TIME, 0);
     this.jolt();
   }
 
-  /** A great blow is seen before all else. */
+  /** Dims all other fighters during a great blow. */
   point(victim: WarUnit, attacker?: WarUnit): void {
     if (WarData.instance.warType !== WarType.TYPE0) this.spotlight.show(this.unitList.values(), victim, attacker);
   }
@@ -414,7 +423,7 @@ export class WarUnitLayer extends Component {
     tween(this.pivot).to({ y: 8 }, 40, ease.quadOut).to({ y: -4 }, 50).to({ y: 0 }, 60);
   }
 
-  /** Lets the winners cheer, as soon as the last blow has been seen. */
+  /** Lets the winners cheer after the last blow. */
   warResultChange(): void {
     const { warResult, warType } = WarData.instance;
     const isIdle = warType === WarType.TYPE0;
@@ -422,7 +431,7 @@ export class WarUnitLayer extends Component {
       stopTweens(unit);
       const { vo } = unit;
       const isWinner = (vo!.camp === 0) === warResult;
-      // Whoever has skipped the rest of a stage sees its foes fall.
+      // Players who have skipped the rest of a stage see its foes fall.
       const isBeaten = warResult && !isWinner && warType === WarType.TYPE1;
       const react = () => {
         if (unit.vo === vo) unit.play(isWinner ? 'shengli' : isBeaten ? 'siwang' : 'stop');
@@ -432,12 +441,12 @@ export class WarUnitLayer extends Component {
     }
   }
 
-  /** A lord casts: everything stands still. */
+  /** Stops all fighters while a lord casts. */
   stopChange(): void {
     this.skills.freeze();
   }
 
-  /** Marks grow old. */
+  /** Starts the timer that ends marks when their time is over. */
   show(): void {
     clock.cancel(this.reportTimer);
     this.reportTimer = clock.every(TICK_TIME, () => {
@@ -450,7 +459,7 @@ export class WarUnitLayer extends Component {
     return this.unitPool.splice(Math.max(at, 0), 1)[0] ?? new WarUnit();
   }
   private retire(unit: WarUnit): void {
-    // Where frames are few, a fall may still go on.
+    // On slow devices a fall may still go on.
     unit.reset();
     unit.removeFromParent();
     this.unitPool.push(unit);
@@ -459,13 +468,13 @@ export class WarUnitLayer extends Component {
     for (const unit of this.unitPool.splice(0)) unit.destroy();
   }
 
-  /** Entrances and runs end where they are. */
+  /** Stops all entrances and runs where they are. */
   clearTween(): void {
     this.scene.cancel();
     for (const unit of this.unitList.values()) stopTweens(unit);
   }
 
-  /** Takes everybody off. */
+  /** Removes all fighters. */
   clearField(): void {
     this.clearTween();
     this.spotlight.end();

@@ -11,7 +11,7 @@ import { charges } from './charges';
 import { flights } from './flights';
 import { WarUnit } from './WarUnit';
 
-/** The foes' leader talks first: nobody strikes meanwhile. */
+/** A stage at which the foes' leader talks first, and nobody strikes meanwhile. */
 const STAGE_WITH_TALK = 720;
 
 test('whoever charges is with the other when the blow lands, and at home as before soon after', async () => {

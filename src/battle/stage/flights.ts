@@ -4,11 +4,11 @@ import { ease, tween } from '../../engine/tween';
 
 // The ways of arrows, spells and other things that fighters send at each other.
 
-/** It grows in the hand for a moment, and is there after so long. */
+/** Milliseconds that it grows in the hand, and until it arrives. */
 const START_DELAY = 80;
 export const ARRIVAL_TIME = 310;
 const FLIGHT_TIME = ARRIVAL_TIME - START_DELAY;
-/** Height of a chest, from which everything sets out. */
+/** Height of a fighter's chest in pixels. Everything starts from there. */
 const CHEST_HEIGHT = 56;
 const LOB_HEIGHT = 110;
 const HOP_HEIGHT = 46;
@@ -20,7 +20,7 @@ export const straightOn: Flight = (clip, x, y) => {
   tween<MultiMovieClip>(clip).wait(START_DELAY).to({ x, y }, FLIGHT_TIME, ease.quadIn);
 };
 
-/** A way of several leaps, each so high. */
+/** A flight in several leaps, each `high` pixels high. */
 const leaping =
   (leaps: number, high: number): Flight =>
   (clip, x, y) => {
@@ -33,12 +33,12 @@ const leaping =
     }
   };
 
-/** Flights that the rows of skills name. */
+/** Ways in which things fly, by the names in the rows of skills. */
 export const flights: Record<string, Flight> = {
   flies: straightOn,
   lobs: leaping(1, LOB_HEIGHT),
   hops: leaping(3, HOP_HEIGHT),
-  /** Along the floor, and on behind the victim. */
+  /** Runs along the floor, and on past the target. */
   runs: (clip, x, y) => {
     clip.y += CHEST_HEIGHT / 2;
     tween<MultiMovieClip>(clip)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { homeOf } from '../../../server/battle/field';
 import { getX } from './grid';
 
-/** From the middle of a figure to the outermost of its hair. */
+/** Pixels from the middle of a figure to the end of its hair. */
 const HALF_FIGURE = 60;
 
 test('nobody of the team is cut off at the edge', () => {

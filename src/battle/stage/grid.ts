@@ -11,17 +11,20 @@ export function getY(row: number): number {
   return 425 + 60 * row - Math.floor(Common.instance.panelNum / 2);
 }
 
-/** Where a side may stand: up to the middle of the field, on the floor, and behind the main screen beside its icons. */
+/**
+ * The floor on which a side may stand. It ends at the middle of the field. Behind the main screen it also ends at the
+ * icons.
+ */
 export function floorOf(camp: Camp): Box {
   const isIdle = WarData.instance.warType === WarType.TYPE0;
   const [top, bottom] = (isIdle ? [1.5, 4.95] : [1, 5.15]).map((row) => Math.round(getY(row)));
   return camp ? [MIDDLE_X, top, isIdle ? ICONS_X : 640 - UNSEEN_EDGE, bottom] : [UNSEEN_EDGE, top, MIDDLE_X, bottom];
 }
-/** Pixels at the field's edge that are out of sight while the last blow is seen from nearer. */
+/** Pixels at the field's edge that are out of sight while the last blow is shown larger. */
 const UNSEEN_EDGE = 14;
 /** Middle of the field. */
 const MIDDLE_X = 340;
-/** Where the icons of the main screen begin. */
+/** Left edge of the main screen's icons. */
 const ICONS_X = 552;
 
 /** The leader of several foes stands in the middle, behind their first row, where the player sees him. */

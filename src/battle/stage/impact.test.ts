@@ -59,7 +59,7 @@ test('a great blow is seen: for a moment the others are in the shade, and one se
   const clear = [false, false];
   light.show(all, victim, attacker);
   expect(state()).toEqual([clear, clear, [true, true], [true, false]]);
-  // A second victim of the same blow comes into the light.
+  // A second victim of the same blow isn't dimmed any more.
   light.show(all, before, attacker);
   expect(state()).toEqual([clear, clear, clear, [true, false]]);
   await game.pass(500);

@@ -3,18 +3,18 @@ import type { Component } from '../../engine/component';
 import { setLit } from '../../engine/tone';
 import { ease, stopTweens, tween } from '../../engine/tween';
 
-// Reactions that give a blow its weight. They show on the figures alone: no strike comes later, and no fighter stands
-// elsewhere for it.
+// Reactions that make a blow look heavy. They only move the figures. The times of strikes and the places of fighters
+// stay as they are.
 
-/** A critical blow holds both still for a moment, as it lands. */
+/** Milliseconds for which a critical blow holds both fighters still. */
 export const HELD_TIME = 100;
 /** Milliseconds in which a blow throws its victim back. */
 const THROW_TIME = 70;
 /** Milliseconds in which the victim returns. */
 const RETURN_TIME = 230;
-/** Degrees that the upper body lags behind for each unit of the way. */
+/** Degrees by which the figure leans for each pixel that it is thrown. */
 const TILT_PER_PIXEL = 0.3;
-/** Milliseconds for which light lies on who is hit. */
+/** Milliseconds for which a fighter who is hit lights up. */
 const FLASH_TIME = 55;
 
 function flash(figure: MovieClip): void {
@@ -24,7 +24,7 @@ function flash(figure: MovieClip): void {
     .call(() => setLit(figure, false));
 }
 
-/** Throws back a fighter who is hit: he lights up, and returns. */
+/** Throws a fighter back who is hit. The figure lights up, and then returns. */
 export function throwBack(figure: MovieClip, distance: number, held: number): void {
   settle(figure);
   flash(figure);
@@ -34,12 +34,12 @@ export function throwBack(figure: MovieClip, distance: number, held: number): vo
     .to({ x: 0, angle: 0 }, RETURN_TIME, ease.quadInOut);
 }
 
-/** Pixels by which a leader is shaken who has got the last blow. */
+/** Pixels by which a fallen leader shakes. */
 const SHAKE_WIDTH = 7;
-/** How often that is. */
+/** How often the leader shakes. */
 const SHAKE_COUNT = 6;
 
-/** Lets somebody large flicker and shake before the fall. */
+/** Lets a fallen leader flicker and shake before the fall. */
 export function stagger(figure: MovieClip, ms: number) {
   settle(figure);
   const chain = tween<MovieClip>(figure);
@@ -51,15 +51,15 @@ export function stagger(figure: MovieClip, ms: number) {
 
 /** Pixels that a fallen fighter flies. */
 const FLIGHT_WAY = 46;
-/** How high that is. */
+/** Pixels that the fighter rises on the way. */
 const FLIGHT_HEIGHT = 26;
-/** Milliseconds that it takes. */
+/** Milliseconds that the flight takes. */
 const FLIGHT_TIME = 260;
 const FIELD_WIDTH = 640;
-/** Least distance from the field's edge at which they land: lying down they need the room beyond. */
+/** Fallen fighters land at least this many pixels from the field's edge, because they need room to lie. */
 const LEAST_EDGE = 80;
 
-/** Lets the last blow fling its victim off, away from the attacker. */
+/** Throws a fallen fighter back, away from the attacker. */
 export function flingOff(unit: Component, figure: MovieClip, isLeft: boolean): void {
   settle(figure);
   flash(figure);

@@ -9,10 +9,10 @@ import { WarData } from '../WarData';
 import { hiddenPart } from './room';
 import { WarUnit } from './WarUnit';
 
-/** So much of a face or a bar may lie behind others. */
+/** Others may hide this part of a face or a bar. */
 const LITTLE_SHARE = 0.12;
 
-/** Whose face or bars are hidden. */
+/** The figures whose face or bars are hidden. */
 function hidden(game: Game): string[] {
   const standing = game.findAll(WarUnit).map((unit) => ({ x: unit.x, y: unit.y, shape: unit.shape, unit }));
   expect(standing.length).toBeGreaterThan(3);

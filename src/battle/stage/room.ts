@@ -1,7 +1,9 @@
 import { assign } from '../../engine/assign';
 import type { Box } from '../../engine/box';
 
-/** What a figure hides of others, and what of it has to be seen, around its feet. */
+/**
+ * The area that a figure covers, and the parts of it that others should not hide. All places are relative to its feet.
+ */
 export interface Shape {
   /** Its face and its bars. */
   seen: Box[];
@@ -20,21 +22,21 @@ interface Standing {
 
 /** Height of a strip. */
 const STRIP_HEIGHT = 12;
-/** What it costs that a unit of a face is hidden. */
+/** Cost of each square pixel of a face or a bar that is hidden. */
 const COST_OF_FACE = 1;
-/** What it costs that a unit of a body is hidden. */
+/** Cost of each square pixel of a body that is hidden. */
 const COST_OF_BODY = 0.25;
-/** What each unit costs that somebody stands away from home. */
+/** Cost of standing away from the intended place, for the square of the distance. */
 const COST_OF_WAY = 0.02;
-/** Steps that somebody tries, and how often everybody may take one. */
+/** Pixels of the steps that a fighter tries, and how often each fighter may take one. */
 const STRIDES = [4, 8, 16, 32, 64, 96];
 const TURNS = 12;
 const ways = [-1, 0, 1].flatMap((x) => [-1, 0, 1].map((y) => [x, y])).filter(([x, y]) => x || y);
 const steps = STRIDES.flatMap((far) => ways.map(([x, y]) => [far * x, far * y]));
-/** So much around eyes and mouth belongs to a face. */
+/** Pixels around the eyes and the mouth that belong to the face. */
 const CHEEK_WIDTH = 14;
 
-/** Makes the shape of a figure of points all over it. */
+/** Makes the shape of a figure from points all over it. */
 export function shapeOf(points: [x: number, y: number, isFace: boolean][], bars?: Box): Shape {
   const strips: Shape['strips'] = [];
   let face: Box = [Infinity, Infinity, -Infinity, -Infinity];
@@ -60,7 +62,7 @@ function enclose(box: Box, x: number, y: number): void {
   box[3] = Math.max(box[3], y);
 }
 
-/** How much of a box is hidden by somebody who stands so far from it. */
+/** How many square pixels of a box are hidden by a figure that stands `x` and `y` away. */
 function hiddenBy({ strips }: Shape, [left, top, right, bottom]: Box, x: number, y: number): number {
   let area = 0;
   const last = Math.min(strips.length - 1, Math.floor((y - top) / STRIP_HEIGHT));
@@ -72,7 +74,7 @@ function hiddenBy({ strips }: Shape, [left, top, right, bottom]: Box, x: number,
   return area;
 }
 
-/** The part of somebody's face, or of one of the bars, that others hide who stand before it. */
+/** The part of a fighter's face, or of one of the bars, that is hidden by others in front. */
 export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
   const box = one.shape.seen[of];
   const area = (box[2] - box[0]) * (box[3] - box[1]);
@@ -82,7 +84,7 @@ export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
   return hidden.reduce((sum, part) => sum + part, 0) / area;
 }
 
-/** What it costs that the two stand so. */
+/** Cost of two fighters standing like this. */
 function crowding(a: Standing, b: Standing): number {
   const [behind, front] = a.y < b.y ? [a, b] : [b, a];
   const [x, y] = [front.x - behind.x, front.y - behind.y];
@@ -98,7 +100,7 @@ function crowding(a: Standing, b: Standing): number {
 }
 
 /**
- * Lets newcomers step aside from their places until nobody hides another's face or bars, as far as the floor has room:
+ * Moves newcomers away from their places until nobody hides another's face or bars, as far as the floor has room.
  * `others` stay where they are.
  */
 export function makeRoom<Unit extends Standing>(newcomers: Unit[], others: Standing[], floorOf: (unit: Unit) => Box) {
@@ -116,7 +118,7 @@ export function makeRoom<Unit extends Standing>(newcomers: Unit[], others: Stand
   }
 }
 
-/** The part of the floor where nothing of somebody reaches over its sides. */
+/** The part of the floor on which the whole figure stays between the sides. */
 const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
   Math.ceil(left - shape.left),
   top,
@@ -126,7 +128,7 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
 
 function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
   const { x, y } = unit;
-  /** Counts no further than to what another place costs. */
+  /** Cost of a place. It stops counting at `most`, as a place that costs more isn't taken. */
   const costAt = (toX: number, toY: number, most = Infinity): number => {
     assign(unit, { x: toX, y: toY });
     let cost = COST_OF_WAY * ((toX - home.x) ** 2 + (toY - home.y) ** 2);

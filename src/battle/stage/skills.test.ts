@@ -49,7 +49,7 @@ test('what a great skill sends leaves the caster, and is with each of its target
   await game.pass(1000);
   new SkillPlay(game.findAll(WarUnitLayer)[0]).playSkill(release);
 
-  /** How far from there those are that are on their way. */
+  /** Pixels between the places and the effects that fly there, at most. */
   const farFrom = (places: WarUnit[]) => {
     const sent = game.findAll(MultiMovieClip).filter((clip) => clip.res === skill.buff_pic);
     expect(sent).toHaveLength(targets.length);

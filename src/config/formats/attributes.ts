@@ -2,15 +2,15 @@ import { assign } from '../../engine/assign';
 import { entriesOf } from './entries';
 
 /**
- * An attribute and its value, from texts like "[att:120];[hp:900]". The keys are those of the table "fighting";
- * percentages come in hundredths: 1500 is 15 %.
+ * An attribute and its value, from texts like "[att:120];[hp:900]". The keys are those of the table "fighting".
+ * Percentages come in hundredths: 1500 is 15 %.
  */
 export type Attribute = [key: string, value: number];
 
-/** Texts that were taken apart before: the tables have only a few, and they are asked for again and again. */
+/** Results for texts that were read before. The tables repeat a few texts, and code asks for them often. */
 const known = new Map<string, readonly Attribute[]>();
 
-/** All pairs in their order, also those of one key: only to be read. */
+/** All pairs in their order, also several with the same key. Callers share the list and must not change it. */
 export function attributesIn(attributes = ''): readonly Attribute[] {
   let pairs = known.get(attributes);
   if (!pairs) {
@@ -22,7 +22,7 @@ export function attributesIn(attributes = ''): readonly Attribute[] {
   return pairs;
 }
 
-/** The attributes as pairs that belong to the caller. */
+/** The same pairs in a new list, which the caller may change. */
 export const getAttributesArray = (attributes: string | undefined): Attribute[] =>
   attributesIn(attributes).map(([key, value]) => [key, value]);
 
@@ -34,7 +34,7 @@ export const getAttributesList = (attributes: string | undefined): Record<string
 export const getOneAttributes = (attributes: string | undefined): Attribute | [] =>
   getAttributesArray(attributes?.split(';', 1)[0])[0] ?? [];
 
-/** Adds the value to the list's pair of the same key, or appends the pair. Answers the list. */
+/** Adds the value to the list's pair of the same key, or appends the pair. Returns the list. */
 export function addAtt(list: Attribute[], [key, value]: Attribute): Attribute[] {
   const same = list.find((pair) => pair[0] === key);
   if (same) same[1] += value;
@@ -46,7 +46,10 @@ export function addAtt(list: Attribute[], [key, value]: Attribute): Attribute[] 
 const raises = (percent: string, key: string): boolean =>
   percent === `${key}_percent` || (percent === 'def_percnet' && key === 'def');
 
-/** Raises the value that a percentage is for: by a tenth for 0.1. A percentage without one joins the list itself. */
+/**
+ * Applies a percentage: 0.1 raises its value in the list by a tenth. If that value isn't in the list, the percentage is
+ * appended.
+ */
 export function addPercent(list: Attribute[], [key, value]: Attribute): Attribute[] {
   const raised = list.find((pair) => raises(key, pair[0]));
   if (raised) raised[1] = Math.floor(raised[1] * (1 + value));
@@ -54,7 +57,10 @@ export function addPercent(list: Attribute[], [key, value]: Attribute): Attribut
   return list;
 }
 
-/** Adds a pair to a list that may hold both: the first pair that it belongs to takes it. */
+/**
+ * Adds a pair to a list of values and percentages. The first match counts: a pair of the same key, or the value that
+ * this percentage raises.
+ */
 export function addAtt1(list: Attribute[], pair: Attribute): Attribute[] {
   const [key] = pair;
   const first = list.find(([known]) => known === key || raises(key, known));

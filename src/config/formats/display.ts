@@ -5,7 +5,7 @@ export const shown = {
   name: text,
   intro: text,
   pic: text,
-  /** Where to get it: functions, each with "," and a tab where it needs one, joined by ";". */
+  /** Where players get the item: functions joined by ";". A function can have a tab behind a ",". */
   guide: text,
   quality: num,
 };

@@ -1,6 +1,6 @@
 /**
- * Takes a text like "[gold:-1:100];[item:106:5]" apart: entries by ";", each in brackets, its fields by ":" or, where it
- * has none, by ",".
+ * Reads a text like "[gold:-1:100];[item:106:5]". Entries stand in brackets, with ";" between them. Their fields have
+ * ":" between them, or "," in an entry without ":".
  */
 export const entriesOf = (text: string | undefined): string[][] =>
   (text ?? '')

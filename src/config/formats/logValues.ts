@@ -7,11 +7,11 @@ import { FunDefinition } from '../tables/FunDefinition';
 import { ItemDefinition } from '../tables/ItemDefinition';
 import { getRewards } from './rewards';
 
-/** Two counts of one number, as "3重2段". */
+/** Splits one number into two for the text: "3重2段". */
 const levels = (id: number, steps: number) => (value: string) =>
   getLanguage(id, Math.floor(Number(value) / steps), Number(value) % steps);
 
-/** Values of log lines that need no feature, by kind. */
+/** Texts for the values of log lines, by kind. Features add those of their own kinds. */
 const common: Record<string, (value: string) => string> = {
   [LogKinds.rewards]: (value) =>
     getRewards(value)
@@ -26,7 +26,9 @@ const common: Record<string, (value: string) => string> = {
   [LogKinds.season]: (value) => ItemDefinition.instance.getVo(400 + Number(value)).name?.slice(0, 4),
 };
 
-/** What a log line says for a value, by the value's kind, as markup. Values of other kinds are shown as they came. */
+/**
+ * The markup that a log line shows for a value, by the value's kind. Values of unknown kinds are shown as they came.
+ */
 export const logValue = (kind: string, value: string): string =>
   (common[kind] ?? fromFeatures('logValues', kind) ?? escapeMarkup)(value);
 

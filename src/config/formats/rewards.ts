@@ -14,7 +14,7 @@ interface Reward {
   count: number;
 }
 
-/** Entries of one coding and id are one, where the first of them stands. */
+/** Reads a reward string. Entries with the same coding and id become one, at the place of the first. */
 function merged(rewards: string | undefined): Reward[] {
   const sums = new Map<string, Reward>();
   for (const [coding, id, count] of entriesOf(rewards)) {
@@ -26,7 +26,7 @@ function merged(rewards: string | undefined): Reward[] {
   return [...sums.values()];
 }
 
-/** Rewards multiplied by `times`, each thing once. */
+/** A reward string with each count multiplied by `times`. Each thing stands in it once. */
 export const addAllRewards = (rewards: string | undefined, times = 1): string =>
   merged(rewards)
     .map(({ coding, id, count }) => `[${coding}:${id}:${count * times}]`)
@@ -50,7 +50,7 @@ const common: Record<string, (id: number) => IItemDisplay> = {
   drop: (id) => DropDefinition.instance.getVo(id),
 };
 
-/** What a reward becomes whose coding names a table: a record that belongs to the caller. */
+/** The record for a reward, whose coding names a table. The caller may change it. */
 export const thingOf = (coding: string, id: number): IItemDisplay | undefined =>
   (common[coding] ?? fromFeatures('rewardKinds', coding))?.(id);
 
@@ -58,7 +58,7 @@ function recordOf(coding: string, id: number): IItemDisplay | undefined {
   const goods = GoodsDefinition.instance.find(coding);
   if (!goods) return undefined;
   if (goods.goods_type !== 1) return thingOf(coding, id);
-  // The running activity's currency: of others there is no row.
+  // Only the currency of the running activity has a row.
   if (coding === 'ploy_res' && !GoodsDefinition.instance.getVo1(coding, id)) return undefined;
   return GoodsDefinition.instance.getVo(coding);
 }
@@ -70,8 +70,9 @@ export const getRewardsString = (rewards: string | undefined, rate = 1): string 
     .join('');
 
 /**
- * What a box can give: first what is certain, then what its drops give by chance, each with the chance.
- * With a stage of the secret realm: only forging materials of the stages up to it, the highest first.
+ * What a box can give: first the certain rewards, then the possible ones of its drops, each with its chance. `reached`
+ * is a stage of the secret realm: of the certain rewards only forging materials up to that stage are listed, the
+ * highest first.
  */
 export function getRewardPreview(rewards: string, reached?: number): IItemDisplay[] {
   const certain: IItemDisplay[] = [];
@@ -110,5 +111,5 @@ const isWithin = (reached: number) => (record: IItemDisplay) => stageOf(record) 
 const byStage = (a: IItemDisplay, b: IItemDisplay): number =>
   stageOf(b) - stageOf(a) || (a as ItemVo).itemId - (b as ItemVo).itemId;
 
-/** What a reward is called, with its count where there are several. */
+/** The name of a reward, with its count if there are several. */
 export const withCount = ({ name, num = 1 }: IItemDisplay): string => (num > 1 ? `${name}x${num}` : `${name}`);

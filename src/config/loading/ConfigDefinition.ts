@@ -3,7 +3,7 @@ import { keyedRows, num, record, text } from './table';
 
 export class ConfigVo extends record({ id: num, value: text }) {}
 
-/** Tuning values by number. Each is a number, a list or a reward string, as its reader knows. */
+/** Tuning values by number. Each is a number, a list or a reward string. The code that reads a value knows which. */
 export class ConfigDefinition extends keyedRows('game_config', ConfigVo, 'id') {
   static get instance(): ConfigDefinition {
     return single(ConfigDefinition);
@@ -14,7 +14,7 @@ export class ConfigDefinition extends keyedRows('game_config', ConfigVo, 'id') {
   }
 }
 
-/** A tuning value: a list or a price, as its reader knows. */
+/** A tuning value that is a list or a price. */
 export const tunedText = (id: number): string => ConfigDefinition.instance.getValueById(id) ?? '';
 
 /** A tuning value that is a number. */

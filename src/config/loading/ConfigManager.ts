@@ -6,14 +6,14 @@ import { single } from '../../engine/single';
 /** Colours by grade, from 3. */
 const colors = [0x72df36, 0x5cbcff, 0xf773ff, 0xff3939, 0xffcc00, 0xffcc00];
 
-/** What a hero's table says of the way of fighting. */
+/** The columns of a hero's table that say how the hero fights. */
 interface Fighter {
   act_type: number;
   act_range: number;
   getJob(): number;
 }
 
-/** Answers of the runtime configuration as the channel has them, and the looks of grades. */
+/** Reads the runtime configuration for the present channel, and gives grades their names and colours. */
 export class ConfigManager {
   static get instance(): ConfigManager {
     return single(ConfigManager);
@@ -31,7 +31,7 @@ export class ConfigManager {
   getColor1(quality: number): string {
     return `#${this.getColor(quality).toString(16).padStart(6, '0')}`;
   }
-  /** The grade's name in its colour, as markup; on paper in a darker one. */
+  /** The grade's name in its colour, as markup. On paper, callers pass a darker colour. */
   getColorXMLWord(quality: number, color = this.getColor1(quality)): string {
     return `<font color='${color}'>${getLanguage(1000140 /* 普通… */ + quality)}</font>`;
   }
@@ -45,7 +45,7 @@ export class ConfigManager {
   }
 }
 
-/** Editions with a login service of their own: the configuration has its address as "mainServer" and this ending. */
+/** The ending of "mainServer" in the configuration, where this edition has a login service of its own. */
 function edition(): string {
   if (Main.is_ELO && globalThis.isH5) return '_elo';
   if (globalThis.NAKpf === 'M') return '_nakM';

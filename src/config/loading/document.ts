@@ -1,12 +1,12 @@
 /** A row as it stands in the data: texts by column name. */
 export type RawRow = Record<string, string>;
 
-/** Most characters of a document's head. */
+/** A document's head is no longer than this, in bytes. */
 const HEAD = 8192;
 
 /**
- * One XML document of game data: a root, in it one container, in that the tables, their rows and the rows' fields.
- * Those of our own pack tell at their head how long each table is: it stays as it came until its rows are asked for.
+ * One XML document of game data. Its root holds one container, and that holds the tables with their rows and fields.
+ * Documents of our own pack begin with the length of each table, so a table is only read when its rows are needed.
  */
 export class TableDocument {
   private tables = new Map<string, string | Uint8Array>();
@@ -45,7 +45,7 @@ export class TableDocument {
     return text;
   }
 
-  /** The row that begins with that cell, found without reading the others; undefined when there is none. */
+  /** The row that begins with this cell, or undefined. The other rows aren't read. */
   rowOf(name: string, column: string, value: string | number): RawRow | undefined {
     const xml = this.textOf(name);
     const cell = xml?.indexOf(`><${column}>${value}</${column}>`) ?? -1;
@@ -125,7 +125,7 @@ class Tags {
     return this.xml.slice(this.start + 1, end);
   }
 
-  /** The whole row that was just opened, at one stroke; nothing if there is more in it than cells of mere text. */
+  /** Reads the whole row that was just opened at once. Returns undefined if a cell holds more than plain text. */
   readPlainRow(): RawRow | undefined {
     const { xml } = this;
     const row: RawRow = {};
@@ -134,7 +134,7 @@ class Tags {
       const from = xml.indexOf('>', at) + 1;
       const to = xml.indexOf('<', from);
       const end = to + from - at + 1;
-      // The element's end follows, and is as long as its name.
+      // The closing tag has to follow the text. It is as long as the cell's name.
       if (xml.charCodeAt(to + 1) !== SLASH || xml.charCodeAt(end - 1) !== GREATER) return undefined;
       const text = xml.slice(from, to);
       row[xml.slice(at + 1, from - 1)] ??= text.includes('&') ? plain(text) : text;
@@ -145,7 +145,7 @@ class Tags {
     return row;
   }
 
-  /** Goes on to the end of the element that was just opened and gives what stands in it. */
+  /** Moves to the end of the element that was just opened, and returns its text. */
   readText(): string {
     if (this.closes) return '';
     const from = this.end;
@@ -164,7 +164,7 @@ function endOfAside(xml: string, start: number): number {
   return closing(xml, '>', start);
 }
 
-/** Just behind the next such mark; the end of the text when it never comes. */
+/** The position behind the next `mark`, or the end of the text if there is none. */
 function closing(xml: string, mark: string, from: number): number {
   const at = xml.indexOf(mark, from);
   return at < 0 ? xml.length : at + mark.length;

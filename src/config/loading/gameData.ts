@@ -41,7 +41,10 @@ export class GameData {
     this.timer = clock.after(300, () => this.loadXML());
   }
 
-  /** The player is in: reads at once what is still to come. Not for the test build. */
+  /**
+   * Reads all remaining parts at once, as the player has signed in. The test build has no such parts and doesn't call
+   * this.
+   */
   finish(): void {
     for (let part = 2; part <= PARTS; part++) {
       if (this.documents[part]) continue;
@@ -59,7 +62,10 @@ export class GameData {
     return undefined;
   }
 
-  /** Rows of the first table of that name, also when it has none; undefined, with a log line, when no part has it. */
+  /**
+   * The rows of the first table with this name, which may be empty. If no part has the table, it logs that and returns
+   * undefined.
+   */
   getXML(name: string): RawRow[] | undefined {
     for (const document of this.documents) {
       const rows = document?.rows(name);
@@ -70,7 +76,7 @@ export class GameData {
   }
 }
 
-/** A part is an archive, or the bare document where the channel's pack has it so. */
+/** Reads a part from its archive. The packs of some channels have the bare document instead. */
 function read(archive: string, bare?: string): TableDocument | undefined {
   const bytes: Uint8Array | undefined = resources.get(archive) ?? (bare && resources.get(bare));
   if (bytes) return new TableDocument(bytes);

@@ -109,7 +109,7 @@ test('tables answer with copies; the later of two rows counts', () => {
   GameData.instance.start(true);
   const things = new ThingDefinition();
   expect(things.rows.map(({ itemId }) => itemId)).toEqual([3, 7]);
-  expect(things.find(3)!.price).toBe(0); // its empty effect
+  expect(things.find(3)!.price).toBe(0); // its missing effect sets the price to 0
   const copy = things.getVo(7);
   expect(copy).toMatchObject({ itemId: 7, name: 'new', price: 3, num: 0, double: 6 });
   copy.name = 'mine';

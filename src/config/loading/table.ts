@@ -3,7 +3,10 @@ import { singlesOf } from '../../engine/single';
 import type { RawRow } from './document';
 import { GameData } from './gameData';
 
-/** A column: how its text becomes the field's value, and its name where that differs from the field's. */
+/**
+ * A column of a table. `read` turns its text into the field's value. `from` is the column's name if the field has
+ * another.
+ */
 export interface Column<T, From extends string | undefined = string | undefined> {
   read(text: string): T;
   from?: From;
@@ -18,14 +21,15 @@ export const from = <T, N extends string>(column: N, kind: Column<T>): Column<T,
 type Columns = Record<string, Column<any>>;
 type Fields<C extends Columns> = { [K in keyof C]: C[K] extends Column<infer T> ? T : never };
 
-/** What a table's source in content/ writes for a row: the columns by their own names. */
-export type RowOf<V> = V extends { readonly columns: infer C extends Columns }
-  ? {
-      [K in keyof C & string as C[K] extends Column<any, infer N> ? (N extends string ? N : K) : K]?: ReturnType<
-        C[K]['read']
-      >;
-    }
-  : never;
+/** A class for the rows of a table, such as `typeof GoodsVo`. */
+export interface HasColumns {
+  readonly columns: Columns;
+}
+type ColumnName<K, C> = C extends Column<any, infer N extends string> ? N : K;
+/** The type of a row in the table's source in content/: values by column. */
+export type RowOf<V extends HasColumns> = {
+  [K in keyof V['columns'] & string as ColumnName<K, V['columns'][K]>]?: ReturnType<V['columns'][K]['read']>;
+};
 
 type RecordClass<R extends object = object> = { new (): R; readonly columns: Columns };
 type Key<R> = (keyof R & string)[];
@@ -53,7 +57,10 @@ export function recordOf<B extends RecordClass, C extends Columns>(
   } as any;
 }
 
-/** Base of all tables. Some rows also hold what the server tells of the player: the next one finds them as new. */
+/**
+ * Base of all tables. Some rows also keep what the server tells about the player: `forgetPlayer` resets them for the
+ * next player.
+ */
 export abstract class GameTable {
   static forgetPlayer(): void {
     for (const table of singlesOf(GameTable)) ObjectUtil.renew(table, new (table.constructor as new () => GameTable)());
@@ -61,12 +68,15 @@ export abstract class GameTable {
 }
 
 /**
- * Base of a table class whose getters are all its own. It reads its rows once, when its instance is first asked for.
- * Several key fields are joined by "_"; of two rows with one key the later one counts.
+ * Base of a table class that hands out the stored rows themselves. It reads them once, when its instance is first asked
+ * for. Several key fields are joined by "_". Of two rows with the same key the later one counts.
  */
 export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: RecordClass<R>, ...key: K) {
   return class Rows extends GameTable {
-    /** Stored rows by key: shared by everybody, only to be read. Whole-number keys come first, in rising order. */
+    /**
+     * Stored rows by key. All callers share them and must not change them. Whole-number keys come first, in rising
+     * order.
+     */
     readonly list: Record<string, R> = {};
     /** Every row in the file's order, for tables where that counts. */
     readonly inFileOrder = readRows(name, Vo);
@@ -79,7 +89,7 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
     /** The stored row, or nothing. */
     find(...values: KeyValues<K>): R | undefined {
       const [first, second] = values;
-      // Most have one key or two, and are asked again and again.
+      // This is called very often, so the usual keys of one or two fields need no `join`.
       return this.list[values.length > 2 ? values.join('_') : second === undefined ? first : `${first}_${second}`];
     }
 
@@ -107,9 +117,7 @@ export function table<R extends object, K extends Key<R>>(name: string, Vo: Reco
 export const readRows = <R extends object>(name: string, Vo: RecordClass<R>): R[] =>
   (GameData.instance.getXML(name) ?? []).map(reader(Vo));
 
-/**
- * Reads a single record, for tables that are too large to be read for a few: their rows have to begin with the column.
- */
+/** Reads a single record of a table that is too large to be read whole. Its rows have to begin with `column`. */
 export function readRow<R extends object>(
   name: string,
   Vo: RecordClass<R>,
@@ -139,8 +147,8 @@ export function firstOfEach<R>(rows: R[], field: keyof R): R[] {
 export const getXMLByName = (row: RawRow, column: string): string => row[column] ?? '';
 
 /**
- * Reads rows whose columns the record class does not list: every filled cell becomes a field of its name, a number
- * where the record has one or the text reads as 0 or more. By `id`.
+ * Reads rows of any columns into records, by `id`. Each filled cell becomes a field of its name. The value is a number
+ * if the record's field is one, or if the text reads as 0 or more.
  */
 export function initXmlData<R extends { id: string | number }>(
   Vo: new () => R,
@@ -165,7 +173,7 @@ export function copyOf<R extends object>(Vo: new () => R, row: R | undefined): R
   return copy;
 }
 
-/** Lays a deep copy of every field over the target: its setters take part, and what it computes itself stays. */
+/** Copies all fields deeply to the target. Its setters run, and fields that it only computes stay. */
 export function initObject(target: object | undefined, source: object | undefined): void {
   if (!target || !source) return;
   for (const [name, value] of Object.entries(source)) Reflect.set(target, name, ObjectUtil.baseClone(value));

@@ -5,7 +5,7 @@ import { from, keyedRows, num, record, text } from '../loading/table';
 export class AttributeVo extends record({
   efect: from('effect', text),
   intro: text,
-  /** Power for each point. */
+  /** Power that each point gives. */
   fighting: num,
   /** If not 0, values are hundredths of a percent. */
   percent: num,
@@ -90,6 +90,6 @@ export const getAttributesStringArray = (attributes: string): string[] =>
     .filter(Boolean)
     .map((entry) => AttributeDefinition.instance.getNameAttStr1(entry, 2));
 
-/** Power of a list of attributes. Most records show its whole part. */
+/** Power of a list of attributes. Most records show it rounded down. */
 export const powerOf = (attributes: Attribute[]): number =>
   attributes.reduce((sum, [key, value]) => sum + AttributeDefinition.instance.getPower(key) * value, 0);

@@ -2,15 +2,15 @@ import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { num, record, table, text } from '../loading/table';
 
-/** Rewards by chance. A list of rewards shows `client_reward` in its place. */
+/** Rewards by chance. Lists of rewards show `client_reward` instead. */
 export class DropVo
   extends record({
     id: num,
     /** Chance in percent that it gives anything. */
     pro: num,
-    /** What it then always gives. */
+    /** What it always gives then. */
     base_reward: text,
-    /** Rewards of which one comes besides, each with its weight: "[item:106:1],30;[item:107:1],70". */
+    /** It also gives one of these rewards, each with its weight: "[item:106:1],30;[item:107:1],70". */
     random_reward: text,
     client_reward: text,
   })

@@ -11,11 +11,11 @@ export class FunVo extends record({
   /** The way there: kind of place and its id, joined by ",". */
   guide: text,
   intro: text,
-  /** Kind and value as "3_100", or two of them joined by ";" of which one is enough. Empty: always open. */
+  /** Kind and value as "3_100". Of two conditions, joined by ";", one is enough. Empty: always open. */
   condition: text,
   /** Tells the player why it is closed. */
   note: text,
-  /** 0: opens without a word; 1 and others: the two kinds of announcement. */
+  /** 0: no announcement. 1, and all other numbers: the two kinds of announcement. */
   win_type: num,
   reward: text,
   /** Order of announcements, the highest first. */
@@ -46,7 +46,7 @@ export class FunVo extends record({
     return Number(part?.split('_')[1]);
   }
 
-  /** The player has just passed the stage that opens it. */
+  /** Whether the player has just passed the stage that opens it. */
   static isFunPoint(id: number): boolean {
     return fromFeatures('reached', Conditions.stage)?.() === FunVo.getFunValue(id);
   }

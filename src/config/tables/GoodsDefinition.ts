@@ -7,7 +7,10 @@ import { num, record, table, text } from '../loading/table';
 export class GoodsVo
   extends record({
     ...shown,
-    /** The word in reward strings. Of a plain resource also the player record's field that holds the amount. */
+    /**
+     * The word for it in reward strings. The player's record has the amount of a plain resource in a field of this
+     * name.
+     */
     coding: text,
     /** 1: plain resource. */
     goods_type: num,
@@ -23,7 +26,7 @@ export class GoodsDefinition extends table('goods', GoodsVo, 'coding') {
     return single(GoodsDefinition);
   }
 
-  /** The stored row, when it is of that sub-kind. */
+  /** The stored row, if it has this `show_type`. */
   getVo1(coding: string, showType: number): GoodsVo | undefined {
     const row = this.find(coding);
     return row?.show_type === showType ? row : undefined;

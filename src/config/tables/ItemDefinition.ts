@@ -17,7 +17,7 @@ export class ItemVo
     fold: num,
     lock: num,
     donate: num,
-    /** Forging materials: cost, stage, kind, the secret-realm stage that opens them, and what they turn into. */
+    /** Of forging materials: cost, stage, kind, the secret-realm stage that opens them, and what they turn into. */
     e_cost: text,
     e_stage: num,
     e_type: num,
@@ -39,7 +39,7 @@ export class ItemDefinition extends table('item', ItemVo, 'itemId') {
     return this.rows.filter((item) => item.lbtype === kind);
   }
 
-  /** Stored items of a kind and stage that are forged for anything but the given kind. */
+  /** Stored items of a kind and stage, without those whose `e_type` is `otherThan`. */
   getVo2(kind: number, stage: number, otherThan: number): ItemVo[] {
     return this.getVo1(kind).filter((item) => item.e_stage === stage && item.e_type !== otherThan);
   }

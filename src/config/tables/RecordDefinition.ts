@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { inColor, logLine, logValue } from '../formats/logValues';
 import { from, keyedRows, num, record, text } from '../loading/table';
 
-/** How the events of one kind are told. */
+/** How a log tells events of one kind. */
 export class RecordVo extends record({
   id: num,
   funid: from('function', num),
@@ -29,7 +29,7 @@ export class RecordDefinition extends keyedRows('wf_log', RecordVo, 'funid', 'ty
     return this.find(fun, type);
   }
 
-  /** By the line's own id. */
+  /** Finds a row by its own id. */
   getRecordVo(id: number): RecordVo | undefined {
     return this.rows.find((row) => row.id === id);
   }

@@ -6,7 +6,7 @@ import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 
-/** Parses each skeleton once for the whole run, and moves all clips on with the clock. */
+/** Parses each skeleton once, and advances all clips with the clock. */
 export class McFactory extends ClipFactory {
   static get instance(): McFactory {
     return single(McFactory);
@@ -19,8 +19,8 @@ export class McFactory extends ClipFactory {
 }
 
 /**
- * Shows an animation of the pack by its name. It is empty until its files are there, and then plays what it was last asked
- * for. It takes touches only if `touchEnabled` is set.
+ * Shows an animation of the pack by its name. Until its files are loaded, the clip is empty. Then it plays the
+ * animation that was last asked for. It takes touches only if `touchEnabled` is set.
  */
 export abstract class Clip<View extends Container & { advance(ms: number): void }> extends Component {
   protected view?: View;
@@ -42,7 +42,7 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
     return this.touchEnabled && !!this.view?.getLocalBounds().containsPoint(x, y);
   }
 
-  /** Does something as soon as there is anything to see, such as taking away the picture that stood there until then. */
+  /** Calls `run` as soon as the clip shows something. The caller can then remove a picture that stood in for it. */
   whenThere(run: () => void): void {
     if (this.view) run();
     else this.arrived = run;
@@ -53,7 +53,7 @@ export abstract class Clip<View extends Container & { advance(ms: number): void 
     else this.waiting = action;
   }
 
-  /** Builds the view as soon as the files are there: at once, if they are. */
+  /** Builds the view as soon as its files are loaded. */
   protected async load(keys: string[], build: () => View | undefined): Promise<void> {
     if (!keys.every((key) => resources.isLoaded(key))) {
       await Promise.all(keys.map((key) => resources.loadUntilThere(key)));

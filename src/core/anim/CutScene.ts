@@ -3,10 +3,10 @@ import type { Component } from '../../engine/component';
 import { type Chain, tween } from '../../engine/tween';
 import { MovieClip } from './MovieClip';
 
-/** Milliseconds between two checks whether what a scene waits for has come. */
+/** Milliseconds between two checks of a condition in `when`. */
 const CHECK_INTERVAL = 50;
 
-/** What happens, and how many milliseconds after the start. */
+/** A function, and how many milliseconds after the start it runs. */
 type Step = readonly [at: number, run: () => void];
 
 interface EffectPlace {
@@ -14,13 +14,13 @@ interface EffectPlace {
   y?: number;
   scale?: number;
   animation?: string;
-  /** Among the parent's children; on top if left out. */
+  /** Index among the parent's children. Without it, the effect lies on top. */
   index?: number;
 }
 
 /**
- * A scene that plays by itself, such as the entrance of a hero: a list of steps, and whatever they set in motion through
- * the scene. One `cancel` ends all of it where it is; what the player sees then is up to the caller.
+ * A scene that plays by itself, such as the entrance of a hero. It is a list of steps, with the tweens and clips that
+ * they start through the scene. `cancel` ends all of them at once and leaves everything where it is.
  *
  *     this.scene.play([
  *       [0, () => this.scene.effect(this.grpMid, 'kaimen01', { x: 320, y: 570 })],
@@ -32,12 +32,12 @@ export class CutScene {
   private chains: Chain<any>[] = [];
   private clips = new Set<Component>();
 
-  /** Steps that are added while others wait run beside them. */
+  /** Starts a list of steps. Steps of earlier calls go on. */
   play(steps: readonly Step[]): void {
     for (const [at, run] of steps) this.timers.push(clock.after(at, run));
   }
 
-  /** Runs once `isSo` answers true: at once if it does already, and after `patience` milliseconds in any case. */
+  /** Calls `run` as soon as `isSo` returns true, or after `patience` milliseconds. */
   when(isSo: () => boolean, run: () => void, patience = Number.POSITIVE_INFINITY): void {
     const end = clock.now + patience;
     const check = () => {
@@ -47,14 +47,14 @@ export class CutScene {
     check();
   }
 
-  /** Moves something. */
+  /** Starts a tween that ends with the scene. */
   tween<T extends object>(target: T): Chain<T> {
     const chain = tween(target);
     this.chains.push(chain);
     return chain;
   }
 
-  /** Shows a clip on a skeleton until it has played once. */
+  /** Shows a skeletal clip until it has played once. */
   effect(parent: Component, res: string, { x = 0, y = 0, scale = 1, animation, index }: EffectPlace = {}): void {
     const clip = this.show(parent, new MovieClip(res), index);
     clip.position.set(x, y);
@@ -62,7 +62,7 @@ export class CutScene {
     this.end(clip, animation);
   }
 
-  /** A clip of the scene plays once more, and goes. */
+  /** Plays a clip of the scene once more, and then removes it. */
   end(clip: MovieClip, animation = 'daiji'): void {
     clip.gotoAndPlay(animation, 0, 1);
     clip.useFun(() => {
@@ -71,7 +71,7 @@ export class CutScene {
     });
   }
 
-  /** Shows something that belongs to the scene and goes with it. */
+  /** Shows a part that disappears with the scene. */
   show<C extends Component>(parent: Component, thing: C, index = parent.children.length): C {
     this.clips.add(thing);
     return parent.addChildAt(thing, index);
@@ -83,7 +83,7 @@ export class CutScene {
     this.endClips();
   }
 
-  /** Takes the scene's clips away. Steps that are still to come run all the same. */
+  /** Removes all clips of the scene. Steps that haven't run yet still run. */
   endClips(): void {
     for (const clip of this.clips) clip.destroy();
     this.clips.clear();

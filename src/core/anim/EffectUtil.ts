@@ -8,20 +8,20 @@ import { MovieClip } from './MovieClip';
 type PooledClip = MovieClip | FrameMovieClip;
 
 interface EffectLooks {
-  /** The stage, above everything, if left out. */
+  /** The part that shows the effect. By default, this is the stage, above everything else. */
   parent?: Component;
   scaleX?: number;
   scaleY?: number;
 }
 
-/** Clips that have played and wait to be shown again. */
+/** Clips that have played and can be used again. */
 class IdleClips {
   readonly list: PooledClip[] = [];
 }
 
-/** Shows effects that play once. Their clips are used again. */
+/** Shows effects that play once. Their clips are kept and used again. */
 export class EffectUtil {
-  /** An effect drawn frame by frame. `done` runs when it has played. */
+  /** Shows an effect that is drawn frame by frame. `done` runs after its last frame. */
   static showEft(
     name: string,
     x = 0,
@@ -31,7 +31,7 @@ export class EffectUtil {
     const clip = place(EffectUtil.getEft(FrameMovieClip, name), x, y, looks);
     clip.useFun(() => {
       done?.();
-      // Without a parent, nothing refers to the clip any more.
+      // The clip may have been removed while it played. It isn't kept then.
       if (clip.parent) EffectUtil.recoverRes(clip);
       else clip.destroy();
     });
@@ -39,7 +39,7 @@ export class EffectUtil {
     return clip;
   }
 
-  /** An effect that may be of either kind. */
+  /** Shows an effect on a skeleton, or one that is drawn frame by frame. */
   static showEftMulti(
     name: string,
     x = 0,
@@ -52,14 +52,14 @@ export class EffectUtil {
     return clip;
   }
 
-  /** An idle clip of the name, or a new one. */
+  /** Returns an unused clip of this name, or a new one. */
   static getEft<C extends PooledClip>(Class: new (name: string) => C, name: string): C {
     const { list } = single(IdleClips);
     const at = list.findIndex((clip) => clip instanceof Class && clip.res === name);
     return at < 0 ? new Class(name) : (list.splice(at, 1)[0] as C);
   }
 
-  /** Takes a clip off its parent and keeps it for the next use, as good as new. */
+  /** Removes a clip from its parent, resets it and keeps it for the next use. */
   static recoverRes(clip: PooledClip): void {
     const { list } = single(IdleClips);
     if (clip.destroyed || list.includes(clip)) return;
@@ -72,7 +72,7 @@ export class EffectUtil {
   }
 }
 
-/** An effect of which only the name is known: on a skeleton, or drawn frame by frame where the pack has none. */
+/** An effect by its name. It is a skeletal clip if the pack has one, or else drawn frame by frame. */
 export class MultiMovieClip extends Component {
   private clip: PooledClip;
 
@@ -80,12 +80,13 @@ export class MultiMovieClip extends Component {
     super();
     this.touchEnabled = false;
     this.clip = this.addChild(EffectUtil.getEft<PooledClip>(MovieClip.judgeRes(res) ? MovieClip : FrameMovieClip, res));
-    // A skeleton that lacks what it is asked for next goes on with this.
+    // If the skeleton lacks the animation that is asked for next, the idle animation goes on.
     this.gotoAndPlay('daiji');
   }
 
   /**
-   * Plays the animation. Where the effect is drawn frame by frame there are none: `progress` is the first frame then.
+   * Plays an animation of a skeletal clip. An effect that is drawn frame by frame has no animations. For that,
+   * `progress` is the first frame.
    */
   gotoAndPlay(animation: string, progress = 0, times = -1): void {
     if (this.clip instanceof MovieClip) this.clip.gotoAndPlay(animation, progress, times);

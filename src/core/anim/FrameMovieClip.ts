@@ -3,7 +3,7 @@ import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { Clip } from './Clip';
 
-/** An effect drawn frame by frame. Unless told otherwise it plays once and stays on its last frame. */
+/** An effect that is drawn frame by frame. By default it plays once and stays on its last frame. */
 export class FrameMovieClip extends Clip<FrameClip> {
   private timesLeft = 1;
   private done?: (clip: this) => void;
@@ -17,7 +17,10 @@ export class FrameMovieClip extends Clip<FrameClip> {
     else if (res) missing('没有flash资源!!', res);
   }
 
-  /** Plays from a frame, counted from 1, or from a label; times -1 is for ever. Later rounds are whole. */
+  /**
+   * Plays from a frame, counted from 1, or from a label. With `times` -1 it plays for ever. The first round may begin
+   * in the middle, all others are complete.
+   */
   gotoAndPlay(from: number | string, times = 1): void {
     this.timesLeft = times < 0 ? Number.POSITIVE_INFINITY : times;
     this.act((mc) => mc.play(from));
@@ -27,7 +30,7 @@ export class FrameMovieClip extends Clip<FrameClip> {
     this.act((mc) => mc.stop());
   }
 
-  /** Called whenever all rounds have been played. */
+  /** Sets the function that is called when all rounds are over. */
   useFun(done?: (clip: this) => void): void {
     this.done = done;
   }

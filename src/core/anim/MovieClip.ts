@@ -5,31 +5,31 @@ import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { Clip, McFactory } from './Clip';
 
-/** Milliseconds after `useFun` in which an end isn't reported, as it belongs to what played before. */
+/** Milliseconds after `useFun` in which the end of an animation isn't reported. It belongs to the animation before. */
 const IGNORED_TIME = 100;
 
-/** What foes look like when nothing happens; they don't blink either. */
+/** Faces of enemies. They look grim, and don't blink. */
 const SCOWL = { calm: 'grim', blink: 'grim' };
 
-/** Keys of what a clip is made of. */
+/** Keys of the resources that a clip needs. */
 export const filesOf = (name: string): string[] => [`${name}_ske_json`, `${name}_tex_json`];
 
-/** A figure or effect on a skeleton. Unless told otherwise it plays its idle animation, "daiji". */
+/** A figure or effect on a skeleton. By default it plays its idle animation, "daiji". */
 export class MovieClip extends Clip<Armature> {
-  /** Whether the pack has a skeleton of the name. */
+  /** Whether the pack has a skeleton of this name. */
   static judgeRes(name: string): boolean {
     return filesOf(name).every((key) => resources.knows(key));
   }
-  /** Fetches a clip that will be needed soon, when all is quiet. */
+  /** Loads a clip that will be needed soon, as soon as nobody waits for other files. */
   static loadLater(name: string): void {
     for (const key of filesOf(name)) void resources.loadLater(key);
   }
 
-  /** Whether its files have come, or never will. Pictures that sleep wake up as soon as they are shown. */
+  /** Whether the clip's files are loaded, or the pack lacks them. Its pictures may still sleep. */
   static isThere(name: string): boolean {
     return !MovieClip.judgeRes(name) || filesOf(name).every((key) => resources.get(key) !== undefined);
   }
-  /** Prepares a clip that will be shown soon. Settles when it is there. */
+  /** Loads a clip that will be shown soon. Settles when its files are loaded. */
   static async expect(name: string): Promise<void> {
     if (MovieClip.judgeRes(name)) await Promise.all(filesOf(name).map((key) => resources.loadUntilThere(key)));
   }
@@ -45,17 +45,20 @@ export class MovieClip extends Clip<Armature> {
     else if (res) missing('没有骨骼资源!!', res);
   }
 
-  /** Plays from a progress between 0 and 1; times 0 is for ever, -1 as often as the data say. */
+  /**
+   * Plays an animation from a progress between 0 and 1. With `times` 0 it plays for ever, with -1 as often as its data
+   * say.
+   */
   gotoAndPlay(animation: string, progress = 0, times = -1): void {
     this.act((armature) => armature.play(animation, progress, times));
   }
 
-  /** Rests in its idle pose. */
+  /** Stops in the idle pose. */
   stop(progress = 1): void {
     this.act((armature) => armature.stopAt(idleOf(armature), progress));
   }
 
-  /** Stops the clip for a while in the middle of what it does, or slows it down. */
+  /** Stops the clip for a while, or slows it down to `pace`. Then it goes on. */
   hold(ms: number, pace = 0): void {
     const { view } = this;
     if (!view) return;
@@ -65,31 +68,31 @@ export class MovieClip extends Clip<Armature> {
     });
   }
 
-  /** Keeps the lines of a figure whole that is shown at less than half of its size. */
+  /** Keeps thin lines complete in a figure that is shown at less than half its size. */
   smooth(): void {
     this.smoothed = true;
     if (this.view) Picture.smooth(this.view);
   }
 
-  /** Gives a person the face of a foe, or takes it back. */
+  /** Gives a person the face of an enemy, or their own face again. */
   scowl(scowls: boolean): void {
     if (scowls === this.scowls) return;
     this.scowls = scowls;
     this.view?.replace(scowls ? SCOWL : {});
   }
 
-  /** How much of the floor a figure needs. */
+  /** Pixels of ground that the figure covers from left to right. */
   get footing(): number {
     return this.view?.footing ?? 0;
   }
 
-  /** Gives points all over the figure as it stands there, and whether each is of its face. */
+  /** Calls `point` for points all over the figure in its idle pose, and says which belong to the face. */
   trace(point: (x: number, y: number, isFace: boolean) => void): void {
     const { view, scaleX, scaleY } = this;
     view?.trace(idleOf(view), (x, y, isFace) => point(x * scaleX, y * scaleY, isFace));
   }
 
-  /** Shrinks the figure if it stands higher than that in its idle pose. */
+  /** Shrinks the figure if its idle pose is higher than `height`. */
   limit(height: number): void {
     this.act((armature) => {
       const top = -armature.getLocalBounds().y;
@@ -97,7 +100,7 @@ export class MovieClip extends Clip<Armature> {
     });
   }
 
-  /** Called once, at the end of the loop that plays then; the clip rests before that. */
+  /** Sets a function that is called once, when the present loop ends. The clip has stopped by then. */
   useFun(done?: (clip: this) => void): void {
     this.done = done;
     this.hearsFrom = clock.now + IGNORED_TIME;

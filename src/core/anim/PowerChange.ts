@@ -18,7 +18,7 @@ const PowerChangeSkin = skin(
   bitmapLabel('gain', { font: 'font2_fnt', ...digits }),
 );
 
-/** Shows how the player's power rises: its last digits roll for a moment, and the gain floats away. */
+/** Shows that the player's power rises. The last digits roll for a moment, and the gain floats away. */
 export class PowerChange extends skinned(View, PowerChangeSkin) {
   static get instance(): PowerChange {
     return single(PowerChange);
@@ -35,13 +35,13 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
     this.eventMode = 'none';
   }
 
-  /** Watches the player's power from now on. */
+  /** Shows every rise of the player's power from now on. */
   start(role: Data & { power: number }): void {
     if (this.role) return;
     this.role = role;
-    // Heroes may have come before: then the first rise is one already.
+    // The server may have sent the heroes already. The next change is then a rise.
     this.lastPower = role.power || undefined;
-    // The letters of the number load before they are needed.
+    // This loads the number's letters before they are needed.
     this.power.text = role.power;
     BindUtil.bindSetter(this.powerChange, role, 'power', this);
   }
@@ -77,7 +77,7 @@ export class PowerChange extends skinned(View, PowerChangeSkin) {
   }
 }
 
-/** Turns each of the last digits one on, a 9 to 0. */
+/** Raises each of the last `count` digits by one. A 9 becomes a 0. */
 function rolled(number: string, count: number): string {
   const turning = number.slice(-count).padStart(count, '0');
   return number.slice(0, -count) + turning.replace(/\d/g, (digit) => String((Number(digit) + 1) % 10));

@@ -3,17 +3,17 @@ import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
 
-/** Icons that have landed and can fly again. */
+/** Icons that have landed and can be used again. */
 class IdleIcons {
   readonly list: Image[] = [];
 }
 
-/** The bag's button in the bar below. */
+/** The place of the bag's button in the bottom bar. */
 const toBag = () => ({ x: 228, y: Stage.instance.height - 100 });
 
-/** Lets what the player has gained fly to where it is counted. An icon is a resource key, as "gold_png". */
+/** Lets icons fly to the place where the player sees the new amount. An icon is a resource key, such as "gold_png". */
 export class ShopBuyShowPanel {
-  /** Items fly to the bag, dragon coins to the upper edge. */
+  /** Lets items fly to the bag, and dragon coins to the upper edge. */
   static show(icon: string, count: number): void {
     const { width } = Stage.instance;
     const from = { x: width / 2 - 100, y: 530 };
@@ -21,7 +21,7 @@ export class ShopBuyShowPanel {
     else fly(icon, Math.min(count, 5), from, toBag());
   }
 
-  /** The player's money: gold is kind 2 and flies to the upper edge. */
+  /** Lets the player's money fly to its place. Gold (`kind` 2) flies to the upper edge, all else to the bag. */
   static show1(icon: string, count: number, kind: number): void {
     const { width, height } = Stage.instance;
     const to = kind === 2 ? { x: width - 360, y: 10 } : toBag();
@@ -29,7 +29,7 @@ export class ShopBuyShowPanel {
   }
 }
 
-/** Icons appear strewn over 200 by 140 pixels, start together and land one after another. */
+/** Icons appear spread over 200 by 140 pixels. They start together and land one after another. */
 function fly(icon: string, count: number, from: { x: number; y: number }, to: { x: number; y: number }): void {
   const { list } = single(IdleIcons);
   for (let k = 0; k < count; k++) {

@@ -32,7 +32,7 @@ let slow: boolean;
 const pass = (ms: number) => {
   for (let passed = 0; passed < ms; passed += 10) clock.tick(10);
 };
-/** Name of what a skeletal clip shows, with whether it plays. */
+/** Name of the animation that a clip shows, and whether it plays. */
 const shown = (clip: MovieClip) => {
   const { animation, playing } = clip.children[0] as unknown as { animation: string; playing: boolean };
   return [animation, playing];

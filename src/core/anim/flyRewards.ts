@@ -2,7 +2,7 @@ import type { IItemDisplay } from '../hooks';
 import { SoundManager } from '../sound/SoundManager';
 import { ShopBuyShowPanel } from './ShopBuyShowPanel';
 
-/** Lets rewards fly to where they are counted. Whatever gives something shows it in this way. */
+/** Lets rewards fly to the places where the player sees the new amounts. */
 export function flyRewards(rewards: IItemDisplay[] | undefined): void {
   if (!rewards) return;
   for (const { pic, num, coding = '' } of rewards) {

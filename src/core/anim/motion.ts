@@ -15,15 +15,15 @@ import { Common } from '../Common';
 import { hasArrived, hasDecoded } from '../ui/arrival';
 import { BOTTOM_BAR, HEADER } from '../ui/style';
 
-// How windows, tabs, rows and popups come and go. Nobody waits for it: what comes takes taps from its first frame, and
-// what goes has gone, but for a picture that fades.
+// Motions of windows, tabs, rows and popups that open or close. Players never wait for them. A new part takes taps from
+// its first frame. An old part is gone at once, and only a picture of it fades.
 
-/** Scale and alpha that parts begin to appear with: at 0 they would count as hidden. */
+/** First scale and alpha of parts that appear. At 0 they would count as hidden. */
 const FAINT = 0.01;
-/** How many rows of a list appear one after another. Those below them are there at once. */
+/** How many rows of a list appear one after another. All rows below them appear at once. */
 const MOVING_ROWS = 8;
 
-/** For each part that moves: ends its motion at once, with the part in its place. */
+/** For each moving part, a function that ends the motion and puts the part in its place. */
 const moving = new WeakMap<Container, () => void>();
 const settle = (part: Container): void => moving.get(part)?.();
 
@@ -33,7 +33,7 @@ interface Motion {
   wait?: number;
 }
 
-/** Calls `draw` in each frame with how far the motion is, from 0 to 1. */
+/** Calls `draw` in each frame with the progress of the motion, 0 to 1. */
 function move(part: Container, { ms, easing = ease.quartOut, wait = 0 }: Motion, draw: (at: number) => void): void {
   settle(part);
   const state = { at: 0 };
@@ -56,7 +56,7 @@ function move(part: Container, { ms, easing = ease.quartOut, wait = 0 }: Motion,
   moving.set(part, end);
 }
 
-/** A page comes from a little way off; the picture that fills the screen behind it stays. */
+/** Moves a page into its place from a short distance. The background behind the page doesn't move. */
 export function come(page: Container, from: { x?: number; y?: number }, ms: number, easing = ease.quartOut): void {
   const { x = 0, y = 0 } = from;
   const behind = page.getChildByLabel('background');
@@ -67,7 +67,7 @@ export function come(page: Container, from: { x?: number; y?: number }, ms: numb
   });
 }
 
-/** The first rows of the lists on a page rise one after another, as soon as they have something to show. */
+/** Lets the first rows of each list on a page rise one after another, as soon as the list has cells. */
 export function unroll(page: Container): void {
   clock.after(0, () => {
     for (const list of page.destroyed ? [] : walk(page))
@@ -102,7 +102,7 @@ function rows(list: List): void {
   }
 }
 
-/** A part grows out of its middle. */
+/** Lets a part grow from its middle. */
 export function grow(part: Component, from: number, motion: Motion): void {
   settle(part);
   const { width, height } = part;
@@ -112,7 +112,7 @@ export function grow(part: Component, from: number, motion: Motion): void {
   });
 }
 
-/** Scales a part of that size around its middle. Its place is left alone: a list may lay out its cells anew meanwhile. */
+/** Scales a part around its middle. This changes only its pivot, as a list may move the part at the same time. */
 function swell(part: Container, { width, height }: { width: number; height: number }, scale: number): void {
   part.scale.set(scale);
   part.pivot.set((width / 2) * (1 - 1 / scale), (height / 2) * (1 - 1 / scale));
@@ -121,7 +121,7 @@ function swell(part: Container, { width, height }: { width: number; height: numb
 const imageIn = (popup: Component, source: string): Image | undefined =>
   [...walk(popup)].find((part): part is Image => part instanceof Image && part.source === source);
 
-/** A popup grows, and springs when it is there; a band opens, and what it brings jumps up. */
+/** Lets a popup grow and spring. On a popup with a band, the band opens and its prizes jump up. */
 export function popUp(popup: Component): void {
   const band = imageIn(popup, 'kit_json.band');
   if (band) openBand(band);
@@ -129,12 +129,12 @@ export function popUp(popup: Component): void {
   spring(popup);
 }
 
-/** Milliseconds that a popup takes to grow in. */
+/** Milliseconds in which a popup grows to its size. */
 const GROWING_TIME = 200;
-/** How much larger its paper is for a moment after that, in parts of its size. */
+/** How much larger the paper gets for a moment after that, as a fraction of its size. */
 const SPRING = 0.03;
 
-/** The ribbon of a popup that begins to grow drops onto its paper, which gives a little. */
+/** Lets the ribbon of a popup drop onto its paper, and the paper spring. */
 export function spring(popup: Component): void {
   const [paper, ribbon] = ['paper', 'ribbon'].map((picture) => imageIn(popup, `kit_json.${picture}`));
   if (ribbon) {
@@ -150,7 +150,7 @@ export function spring(popup: Component): void {
   }
 }
 
-/** Bands are pinned to their middle: they stay there while they open, though a popup may make them higher meanwhile. */
+/** Opens a band from its middle. `pin` keeps it there even if the popup changes the band's height meanwhile. */
 function openBand(band: Image): void {
   settle(band);
   move(band, { ms: 200 }, (at) => {
@@ -160,7 +160,7 @@ function openBand(band: Image): void {
   clock.after(0, () => jumpUp([...walk(band)].filter((part) => part instanceof List)));
 }
 
-/** Lets the cells of these lists, as prizes on a band, appear one after another. */
+/** Lets the cells of lists appear one after another, such as the prizes on a band. */
 export function jumpUp(lists: List[], wait = 160): void {
   for (const list of lists) {
     for (const [k, cell] of (list.children as Component[]).entries()) {
@@ -169,18 +169,19 @@ export function jumpUp(lists: List[], wait = 160): void {
   }
 }
 
-/** Call it when a popup has left its layer. */
+/** Shows a picture of a popup that fades out. Call this when the popup has left its layer. */
 export const fadeOut = (popup: Container): void => leaveAfterimage(popup, Stage.instance, 400);
 
 class LastPage {
   left = -1;
-  /** What comes in its place. */
+  /** The page that replaces the last one. */
   next?: Component;
 }
 
 /**
- * Call it before another page shows between header and bottom bar: the last one stays until that is whole. So does what lies over
- * those bars, such as the result of a fight: they would cut it.
+ * Keeps a picture of the last page until the next one is complete. Call this before another page shows between the
+ * header and the bottom bar. If a popup such as the result of a fight lies over these bars, the picture shows the whole
+ * stage.
  */
 export function fadePage(next?: Component): void {
   const last = single(LastPage);
@@ -195,7 +196,7 @@ export function fadePage(next?: Component): void {
   leaveAfterimage(Stage.instance, popLayer, 120, { frame, until });
 }
 
-/** Call it before another scene takes the place of one that is seen: that stays until the other is whole. */
+/** Keeps a picture of the last scene until the next one is complete. Call this before another scene replaces it. */
 export function fadeScene(isWhole: Promise<unknown>): void {
   const { sceneLayer } = Common.instance;
   leaveAfterimage(sceneLayer, sceneLayer, 120, { until: () => isWhole.then(() => Picture.settled()) });

@@ -1,11 +1,11 @@
 import type { Component } from '../../engine/component';
 import { type Chain, tween } from '../../engine/tween';
 
-/** Narrowest width of a card while it turns, in parts of its own: any less would look like a ragged line. */
+/** Least width of a card while it turns, as a fraction of its own. A narrower card would look like a broken line. */
 const NARROWEST = 0.2;
 const HALF_TURN_TIME = 200;
 
-/** Turns a card over, around its middle; `seen` changes its face when it is seen from the side. */
+/** Turns a card over around its middle. `seen` runs halfway, so that it can change the card's face. */
 export function turnOver(card: Component, seen = () => {}): Chain<Component> {
   const { x, width } = card;
   return tween(card)

@@ -3,19 +3,25 @@ import type { RequestModel, RmList } from '../net/RmList';
 import { SocketService } from '../net/SocketService';
 import type { CommandClass, MvcEvent } from './events';
 
-/** What the server tells of the player whom it has let in. */
+/** The server's answer to a login. It describes the player. */
 export type LoginReply = Answer<(typeof RmList)['CMD_LOGIN']['command']>;
 
 interface Exchange<E extends MvcEvent, S, R> {
-  /** Parameters of the request; an empty record if left out, and none at all where the function gives undefined. */
+  /**
+   * Returns the parameters of the request. Without this function, the request has an empty record. If the function
+   * returns undefined, the request has no parameters.
+   */
   body?: (event: E) => S;
-  /** Called with the answer once the server has done it. */
+  /** Called with the server's answer when the request has succeeded. */
   reply?: (data: R, event: E) => void;
-  /** Called when the server has refused. The player has been told why by then. */
+  /** Called when the server has refused the request. The player has already seen why. */
   refused?: (error: { errorCode?: number } | undefined, event: E) => void;
-  /** For batches: a request that comes too soon after an equal one is sent a little later, and not dropped. */
+  /**
+   * For requests that are sent in series. If one comes too soon after the last one with the same id, it is sent a
+   * little later instead of being dropped.
+   */
   inTurn?: boolean;
-  /** For batches: drops a request if an equal one is on its way or waits for its turn. */
+  /** For requests that are sent in series. Drops a request if an equal one is already sent or queued. */
   once?: boolean;
 }
 
@@ -27,15 +33,14 @@ interface Exchange<E extends MvcEvent, S, R> {
  *       reply: ({ emailList = [] }) => emailList.forEach((id) => EmailData.instance.delEmail(id)),
  *     });
  *
- * Name the event's class once, in the first function; the others know it then. What the server takes and answers is
- * known from its handler. Lists and records that are empty may be missing in an answer.
+ * Only the first function needs the type of the event. The types of the request and its answer come from the server's
+ * handler. The server may leave out empty lists and records in an answer.
  *
- * A deed is done once, however long the answer takes. Until it has come the player can tap nothing, and a second request
- * that code sends by itself is dropped.
+ * Until a request that changes something is answered, taps are ignored, and a second one with the same id is dropped.
  *
- * Where the request depends on the event, give a function in its place:
- * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. It may also give undefined, and
- * nothing is sent. What a reply and a push have in common is a function that both call.
+ * A function can choose the request by the event:
+ * `command(({ all }: EquipUpEvent) => (all ? RmList.EQUIP_UP_ALL : RmList.EQUIP_UP), …)`. If it returns undefined,
+ * nothing is sent.
  */
 export function command<E extends MvcEvent, Id extends number>(
   request: RequestModel<Id> | ((event: E) => RequestModel<Id> | undefined),

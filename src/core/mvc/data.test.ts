@@ -20,7 +20,7 @@ test('setters hear of changes before the write is over, each of its own field', 
   data.update++;
   data.unread = 0;
   expect(heard.splice(0)).toEqual([0, [1, 1]]);
-  // Changes that a resting watcher has missed aren't told later.
+  // A paused watcher never hears of the changes that it has missed.
   watcher.pause();
   data.update++;
   watcher.watch();

@@ -7,22 +7,22 @@ type Fields = Record<string, any>;
 type Watcher = (name: string, value: any, old: any) => void;
 
 /**
- * Base of every state object. Observable fields are named with their first values:
+ * Base of every state object. `with` declares the fields that views can watch, with their first values:
  * `class EmailData extends Data.with({ update: 0, unread: 0 }) { list: Letter[] = []; }`
- * Writing one runs the setters bound to it before the write returns, so a handler writes plain fields first and the
- * counter last.
+ * A change of such a field runs its watchers at once. Code therefore sets all plain fields first, and then raises the
+ * counter.
  *
- * What a state object knows ends with the player: the next one to sign in finds it as new.
+ * When the player signs out, state objects are reset for the next player.
  */
 export class Data {
-  /** Activities that the object serves, and per entry the function that gates it. */
+  /** Activities that the object serves. The function at the same place in `funcIds` must be open for each. */
   shopIds: number[] = [];
   funcIds: (number | undefined)[] = [];
   private values: Fields = {};
   private watchers = new Set<Watcher>();
-  /** How many players this page has had so far. */
+  /** How many players have signed out on this page so far. */
   players = 0;
-  /** Whether the data belong to the device or the page, and not to a player. */
+  /** Whether the data belong to the device or the page, and stay when the player signs out. */
   readonly outlivesPlayer: boolean = false;
 
   static with<T extends Fields>(first: T): new () => Data & { [K in keyof T]: T[K] } {
@@ -41,7 +41,7 @@ export class Data {
     return Observed as any;
   }
 
-  /** Stores the value and, when it differs, runs the watchers. */
+  /** Stores the value and, if it has changed, runs the watchers. */
   changeValue(name: string, value: any): void {
     const old = (this as Fields)[name];
     this.values[name] = value;
@@ -51,14 +51,14 @@ export class Data {
     }
   }
 
-  /** The player has left. */
+  /** Resets all data of the player who has signed out. */
   static forgetPlayer(): void {
     for (const data of singlesOf(Data)) if (!data.outlivesPlayer) data.beginAnew();
   }
 
   /**
-   * Makes the data as new for the next player, while others hold or watch them. Watchers aren't run: they will be told
-   * of the next player's data.
+   * Resets the data for the next player. Other objects keep their references and watchers. The watchers don't run now,
+   * but when the next player's data arrive.
    */
   private beginAnew(): void {
     const { watchers, players } = this;
@@ -66,7 +66,7 @@ export class Data {
     const fresh = new (this.constructor as new () => Data)() as Fields;
     for (const name of Object.keys(fields)) if (!(name in fresh)) delete fields[name];
     for (const [name, value] of Object.entries(fresh)) {
-      // Functions and bindings belong to the object that they were made for.
+      // Functions and bindings belong to the old object and can't be copied.
       if (typeof value === 'function' || fields[name] instanceof ChangeWatcher) continue;
       const held = fields[name];
       if (held instanceof Data && held !== value) held.beginAnew();
@@ -84,16 +84,16 @@ export class Data {
     this.watchers.delete(watcher);
   }
 
-  /** Whether an activity of the object runs, and its function is open to the player. */
+  /** Whether an activity of the object runs and its function is open to the player. */
   getShopBol(shop: number): boolean {
     return isOpen(this.funcIds[this.shopIds.indexOf(shop)]) && (!shop || !!askFeatures('isRunning', shop));
   }
-  /** Whether there is anything to see there; always, for objects without activities. */
+  /** Whether any activity of the object is available. This is always true for objects without activities. */
   getBolAll(): boolean {
     return !this.shopIds.length || this.shopIds.some((shop) => this.getShopBol(shop));
   }
 
-  /** Red-dot tests of an activity and of one of its tabs; those that have some give their own. */
+  /** Whether an activity, or one of its tabs, has a red dot. Objects with red dots override these two functions. */
   getNoteAll(): boolean {
     return false;
   }
@@ -102,7 +102,7 @@ export class Data {
   }
 }
 
-/** One binding: runs while it watches, from the moment it is made. */
+/** A binding to one field. It runs the setter at each change, from the moment it is made until it is paused. */
 export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
   private host?: H;
 
@@ -121,7 +121,7 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
   pause(): void {
     this.host?.removeWatcher(this.heard);
   }
-  /** Ends the binding for good. */
+  /** Ends the binding. `watch` can't start it again. */
   clear(): void {
     this.pause();
     this.host = undefined;
@@ -133,22 +133,22 @@ export class ChangeWatcher<H extends Data = Data, K extends keyof H = keyof H> {
   };
 }
 
-/** A binding to several fields of a view that comes and goes: what changed while it rested counts as one change. */
+/** A binding to several fields, for a view that can be hidden. All changes during a pause count as one. */
 export class Follower<H extends Data = Data> {
-  /** The fields as they were when it began to rest. */
+  /** The values of the fields when the pause began. */
   private before?: string;
 
   constructor(
     private host: H,
     private fields: readonly (keyof H)[],
-    /** Also tells which followers of a view do the same. */
+    /** The function that runs at each change. It also identifies the follower among those of a view. */
     readonly run: () => void,
     private owner?: object,
   ) {
     this.watch();
   }
 
-  /** Goes on. Whether something changed meanwhile: then it is for the caller to run it. */
+  /** Ends a pause. Returns whether a field has changed during the pause. The caller then has to call `run`. */
   watch(): boolean {
     const { before } = this;
     this.before = undefined;
@@ -172,9 +172,9 @@ export class Follower<H extends Data = Data> {
 }
 
 /**
- * Makes one-way bindings from a state object's field to a setter or to a field of a view. They go on until they are
- * cleared: for state that follows state, and for what is always on the screen. Windows and popups have `watch` and
- * `hear`, which rest with them.
+ * Binds a field of a state object to a setter or to a field of a view. Such a binding lasts until it is cleared. It is
+ * for state that depends on other state, and for views that are always open. Windows and popups use `watch` and `hear`
+ * instead, which pause while the view is hidden.
  */
 export class BindUtil {
   static bindSetter<H extends Data, K extends keyof H>(

@@ -2,7 +2,7 @@ import { assign } from '../../engine/assign';
 import { guard } from '../../engine/report';
 import { single } from '../../engine/single';
 
-/** A message on a named channel. Each kind is a class of its own: see `event` and `push`. */
+/** A message on a named channel. `event` and `push` make a class for each kind. */
 export class MvcEvent {
   static readonly EVENT_ID: string = '';
   readonly type: string;
@@ -12,7 +12,7 @@ export class MvcEvent {
   }
 }
 
-/** What the server sent unasked. `data` carries the push id as `command` where it is an object. */
+/** A message that the server has sent unasked. If `data` is an object, it has the push id as `command`. */
 export class PushEvent<D = any> extends MvcEvent {
   constructor(readonly data: D) {
     super();
@@ -22,10 +22,10 @@ export class PushEvent<D = any> extends MvcEvent {
 type Named<Make> = Make & { readonly EVENT_ID: string };
 
 /**
- * Declares a message of the client's own, with its id and its fields:
+ * Declares a message inside the client, with its id and its fields:
  * `export class EquipOnEvent extends event<{ eid: number; hid: number }>('war.EquipOnEvent') {}`, then
- * `new EquipOnEvent({ eid, hid })`. The id is the name of the class. Older ones have core, war or common before it, which
- * means nothing any more.
+ * `new EquipOnEvent({ eid, hid })`. The id is the name of the class. A prefix such as "core", "war" or "common" has no
+ * meaning.
  */
 export function event(id: string): Named<new () => MvcEvent>;
 export function event<F extends object>(id: string): Named<new (fields: F) => MvcEvent & Readonly<F>>;
@@ -39,7 +39,10 @@ export function event(id: string): any {
   };
 }
 
-/** Declares what the server says unasked: `export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}`. */
+/**
+ * Declares a message that the server sends unasked: `export class BagInfoEvent extends
+ * push<Stack[]>('core.BagInfoEvent') {}`.
+ */
 export function push<D = any>(id: string): Named<new (data: D) => PushEvent<D>> {
   return class extends PushEvent<D> {
     static override readonly EVENT_ID = id;
@@ -48,7 +51,7 @@ export function push<D = any>(id: string): Named<new (data: D) => PushEvent<D>> 
 
 export type EventClass<E extends MvcEvent = any> = { readonly EVENT_ID: string } & (abstract new (...args: any[]) => E);
 
-/** Does the work for one event; a new one is made for each. */
+/** Handles one event. Each event gets a new command. */
 export interface ICommand<E extends MvcEvent = any> {
   execute(event: E): void;
 }
@@ -56,7 +59,7 @@ export type CommandClass<E extends MvcEvent = any> = new () => ICommand<E>;
 
 type Listener = (event: MvcEvent) => void;
 
-/** One named channel: listeners by event id, called in the order in which they came. */
+/** A named channel with its listeners by event id. They are called in the order in which they were added. */
 class Channel {
   private listeners = new Map<string, Set<Listener>>();
 
@@ -74,7 +77,7 @@ class Channel {
 
 class Channels extends Map<string, Channel> {}
 
-/** The named channels. Dispatch is synchronous; an event on a channel without listeners is lost. */
+/** All named channels. `dispatch` calls the listeners at once. An event on a channel without listeners is lost. */
 export class MvcEventDispatcher {
   static getInstance(name: string): Channel {
     const channels = single(Channels);
@@ -88,7 +91,7 @@ export class MvcEventDispatcher {
 
 export type CommandPair = readonly [EventClass, CommandClass];
 
-/** Maps the events of one channel to commands. */
+/** Runs a command for each event of a channel. */
 export class FrontController {
   private commands = new Map<string, CommandClass>();
 
@@ -112,7 +115,7 @@ export class FrontController {
   };
 }
 
-/** Declares a feature's controller. It serves its channel from the moment its `instance` is first touched. */
+/** Declares a feature's controller. `controllers` in `feature.ts` starts it. */
 export function controller(channel: string, ...pairs: CommandPair[]): { readonly instance: FrontController } {
   class Controller extends FrontController {
     constructor() {

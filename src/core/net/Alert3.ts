@@ -42,7 +42,7 @@ const Alert3Skin = skin(
   ),
 );
 
-/** Over the game while the link is restored (mode 1), or asks the player to sign in again (mode 0). */
+/** Covers the game while the connection is restored (mode 1), or asks the player to sign in again (mode 0). */
 export class Alert3 extends skinned(UIPanel, Alert3Skin) {
   static get instance(): Alert3 {
     return single(Alert3);
@@ -61,7 +61,7 @@ export class Alert3 extends skinned(UIPanel, Alert3Skin) {
     });
   }
 
-  /** The answer tells whether the player leaves the game, too. */
+  /** `answer` is called with true if the player wants to leave the game. */
   override show(type: 0 | 1, answer: (leaves: boolean) => void): void {
     this.answer = answer;
     const isDialog = type === 0;

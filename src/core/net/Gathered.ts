@@ -1,12 +1,12 @@
 import { clock } from '../../engine/clock';
 import { TimerUtil } from '../time/TimerUtil';
 
-/** Least milliseconds between two questions to the server. */
+/** Least milliseconds between two requests. */
 const LEAST_PAUSE = 120;
 
 /**
- * Gathers what many screens ask at the same time: the first question goes out at once, and what follows too soon goes out
- * as one question at the next full second.
+ * Collects what many screens ask the server for. The first question is sent at once. Questions that follow too soon are
+ * sent together at the next full second.
  */
 export class Gathered<T> {
   private waiting: T[] = [];

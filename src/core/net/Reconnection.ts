@@ -14,26 +14,29 @@ import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
 const RETRY = 1000;
-/** After this many tries, or links without an answer, the player is offered a new login. */
+/**
+ * After this many failed tries, the player is asked to sign in again. The same happens after as many connections
+ * without an answer.
+ */
 const MOST_TRIES = 10;
 
-/** A lost link is back: the player has to be known there again. */
+/** The connection is open again, and the server must be told who the player is. */
 export class LoginChlianEvent extends event('core.LoginChlianEvent') {}
 
-/** Brings the player back into the game when the link to the server was lost. */
+/** Restores the connection when it is lost, and lets the player back into the game. */
 export class Reconnection implements LinkWatcher {
   static get instance(): Reconnection {
     return single(Reconnection);
   }
 
-  /** The link was lost and is not there again yet. */
+  /** Whether the connection is lost and not restored yet. */
   isDisconnect = false;
-  /** The server has ended the login. Nothing clears that: from then on a lost link stays lost, whatever the reason was. */
+  /** Whether the server has ended the login. This stays true, so a connection that is lost later isn't restored. */
   isHouDuan = false;
-  /** The server has ended the login and will close the link, which is no loss. */
+  /** Whether the server has ended the login and will close the connection. This doesn't count as a loss. */
   private isError = false;
   private tries = 0;
-  /** Links that came up since the player was last told. */
+  /** Connections that were opened since the player was last told. */
   private links = 0;
   private timer = 0;
 
@@ -48,7 +51,7 @@ export class Reconnection implements LinkWatcher {
     Common.instance.needRelogin = false;
     LoadingComponent.instance.hide();
     this.stop();
-    // The dialog's pictures can't be had any more when the link is lost.
+    // This loads the dialog's pictures now, as it can't load them without a connection.
     void Alert3.instance;
   }
 
@@ -59,9 +62,9 @@ export class Reconnection implements LinkWatcher {
     if (!unasked) return;
     this.isDisconnect = true;
     if (isError) return;
-    // A player who has never been in the game has no scene to go back to.
+    // A player who was never in the game has no scene to return to.
     if (SocketService.instance.reconntionToken) {
-      // What popups show would be out of date when the link is back.
+      // Popups would show old data when the connection is back.
       UIManager.instance.defList();
       SceneManager.instance.showScene(SCENE_ID_MAIN);
     }
@@ -70,7 +73,7 @@ export class Reconnection implements LinkWatcher {
 
   failed(wasOpen: boolean): void {
     this.stop();
-    // Some devices tell of a lost link by an error alone.
+    // Some devices report a lost connection only as an error.
     if (wasOpen && !this.isDisconnect) {
       this.closed(true);
       return;
@@ -84,7 +87,7 @@ export class Reconnection implements LinkWatcher {
     if (Common.instance.active) this.toReconnect();
   }
 
-  /** The server has ended the login. */
+  /** Call this when the server has ended the login. */
   signedOut(): void {
     this.isError = true;
     this.isHouDuan = true;
@@ -92,14 +95,14 @@ export class Reconnection implements LinkWatcher {
     this.stop();
   }
 
-  /** The server has answered the request that restores the login. */
+  /** Call this when the server has answered the request to restore the login. */
   answered(isKnown: boolean): void {
     this.tries = 0;
     this.hide();
     if (!isKnown) this.show(0);
   }
 
-  /** Ends the tries. */
+  /** Stops trying to connect. */
   stop(): void {
     clock.cancel(this.timer);
   }
@@ -115,11 +118,11 @@ export class Reconnection implements LinkWatcher {
     if (this.tries === 0) this.show(1);
     else this.timer = clock.after(RETRY, () => this.connect());
     this.tries++;
-    // The tries go on behind the dialog.
+    // The client goes on trying behind the dialog.
     if (this.tries > MOST_TRIES) this.show(0);
   }
 
-  /** Says that the link is being restored (1), or offers a new login (0). */
+  /** Says that the connection is being restored (1), or asks the player to sign in again (0). */
   private show(type: 0 | 1): void {
     if (this.isHouDuan) return;
     tellFeatures('linkLost');
@@ -130,7 +133,7 @@ export class Reconnection implements LinkWatcher {
     this.connect();
   }
 
-  /** Requests that wait may go out again. */
+  /** Hides the dialog and allows all requests again. */
   private hide(): void {
     SocketService.instance.reconnectOnly = false;
     Alert3.instance.hide();

@@ -1,10 +1,10 @@
 /**
- * 'deed': the request changes something, so taps are ignored until the server has answered. 'reading': it only fills in
- * what is shown, and taps go on. 'aside': the game itself does something that no tap can disturb.
+ * What a request does. 'deed' changes something, so taps are ignored until the server has answered. 'reading' only asks
+ * for data, and taps still work. 'aside' is sent by the game itself, and taps can't disturb it.
  */
 type Kind = 'deed' | 'reading' | 'aside';
 
-/** One kind of request: its id on the wire and the token of its latest send. */
+/** A kind of request, with its id for the server and the token of its latest request. */
 export class RequestModel<Id extends number = number> {
   token = 0;
   constructor(

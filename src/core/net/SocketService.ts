@@ -8,53 +8,55 @@ import { event, MvcEventDispatcher } from '../mvc/events';
 import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { type RequestModel, RmList } from './RmList';
 
-/** Hears whether the server has done what it was asked, and what it says to that. */
+/** Called with the server's answer. `ok` says whether the request has succeeded. */
 type ResultHandler = (ok: boolean, data: any) => void;
 
 type Request = [request: RequestModel, body?: unknown, callback?: ResultHandler];
 
-/** A request on its way. */
+/** A request that has no answer yet. */
 interface PendingRequest {
   token: number;
   kind: RequestModel['kind'];
-  /** Taps are ignored until the answer is there. */
+  /** Whether taps are ignored until the answer arrives. */
   isAwaited: boolean;
   sentAt: number;
   body: unknown;
   callback?: ResultHandler;
 }
 
-/** A decoded frame from the server. */
+/** A message from the server, decoded. */
 export class SocketDataProcessEvent extends event<{ frame: ServerFrame }>('common.SocketDataProcessEvent') {}
 
-/** Least milliseconds between two requests with one id. */
+/** Least milliseconds between two requests with the same id. */
 const THROTTLE = 145;
-/** Milliseconds after which a link that hasn't opened counts as failed, as the network may never report it. */
+/**
+ * Milliseconds after which a connection that hasn't opened counts as failed. The network may never report the failure.
+ */
 const OPENING_TIMEOUT = 10_000;
 
-/** Hears what becomes of the link. */
+/** Is told when the connection opens, closes or fails. */
 export interface LinkWatcher {
   connected(): void;
   closed(unasked: boolean): void;
-  /** Called after an error; there may never have been a link. */
+  /** Called after an error. `wasOpen` is false if there was no connection yet. */
   failed(wasOpen: boolean): void;
 }
 
-/** The one link to the game server. */
+/** The only connection to the game server. */
 export class SocketService {
   static get instance(): SocketService {
     return single(SocketService);
   }
 
-  /** Stays set after a close: frames are then lost, and their records wait for the next connect. */
+  /** Whether the connection was opened. This stays true after the server closes it. Requests are then lost. */
   connected = false;
-  /** While this is set, only the request that restores the login goes out. */
+  /** While this is true, only the request that restores the login is sent. */
   reconnectOnly = false;
-  /** Lets the player back in after the link was lost. The login's answer has brought it. */
+  /** The login's answer brings this token. It lets the player back in after the connection was lost. */
   reconntionToken = '';
-  /** Runs once, at the next connect. */
+  /** Runs once, when the connection opens. */
   connectFun?: () => void;
-  /** Runs instead of `connectFun` if the link can't be opened. */
+  /** Runs in place of `connectFun` if the connection can't be opened. */
   failFun?: () => void;
   watcher?: LinkWatcher;
   private isAutoClose = true;
@@ -65,7 +67,7 @@ export class SocketService {
   private sentAt = new Map<number, number>();
   private pending = new Map<number, PendingRequest[]>();
   private queues = new Map<number, { request: Request; isAwaited: boolean }[]>();
-  /** The latest requests of the open scene or window that only read, by id: `readAgain` repeats them. */
+  /** The latest requests for data of the open scene or window, by id. `readAgain` repeats them. */
   private readings = new Map<number, Request>();
   private awaitsAll = false;
 
@@ -88,19 +90,19 @@ export class SocketService {
     this.opening = clock.after(OPENING_TIMEOUT, () => this.failed());
   }
 
-  /** A new link to where the last one led. */
+  /** Connects again to the last address. */
   reconnect(): void {
     this.connectByURL(this.url);
   }
 
-  /** Ends the link on purpose: nothing tries to restore it. */
+  /** Closes the connection on purpose, so that nothing restores it. */
   close(): void {
     if (!this.connected) return;
     this.isAutoClose = false;
     this.socket?.close();
   }
 
-  /** Sends a request, or drops it and says so: an answer will never come then. */
+  /** Sends a request. Returns false if the request was dropped, as there will be no answer then. */
   send(...request: Request): boolean {
     return this.transmit(request, this.awaits(request));
   }
@@ -131,11 +133,14 @@ export class SocketService {
     return true;
   }
 
-  /** Like `send`, for batches: a request that would be dropped for coming too soon goes out as soon as it may. */
+  /**
+   * Sends a request as soon as the pause after the last one with the same id is over. `send` would drop it. This is for
+   * requests in series.
+   */
   sendInTurn(...request: Request): void {
     const [{ command, kind }] = request;
     const queue = this.queues.get(command);
-    // Batches are sorted by how much their answers are needed. Nobody waits for those that only read.
+    // The important requests of a series come first. Taps don't wait for later ones that only read.
     if (queue) queue.push({ request, isAwaited: kind === 'deed' });
     else {
       this.queues.set(command, [{ request, isAwaited: this.awaits(request) }]);
@@ -143,7 +148,7 @@ export class SocketService {
     }
   }
 
-  /** Ignores taps until all requests that `ask` sends are answered, as the screen may be outdated until then. */
+  /** Ignores taps until all requests that `ask` sends are answered, because the screen may show old data until then. */
   awaiting(ask: () => void): void {
     const before = this.awaitsAll;
     this.awaitsAll = true;
@@ -151,25 +156,25 @@ export class SocketService {
     this.awaitsAll = before;
   }
 
-  /** Drops requests that only read, as another scene or window opens and reads what it needs. */
+  /** Forgets the requests for data, because another scene or window opens and sends its own. */
   forgetReadings(): void {
     this.readings.clear();
   }
 
-  /** Reads again what the open scene or window shows. */
+  /** Repeats the requests for data of the open scene or window. */
   readAgain(): void {
     this.awaiting(() => {
       for (const reading of [...this.readings.values()]) this.sendInTurn(...reading);
     });
   }
 
-  /** Stops waiting for an answer that will come later, or never. */
+  /** Lets taps work again although the request has no answer yet. The answer may come later or never. */
   putOff(command: number, token: number): void {
     const record = this.pending.get(command)?.find((one) => one.token === token);
     if (record) record.isAwaited = false;
   }
 
-  /** Hands an answer to the command that has asked, and tells what request that was. */
+  /** Gives an answer to the command that has sent the request. Returns the request. */
   callback(ok: boolean, data: any, command: number, token: number): PendingRequest | undefined {
     const waiting = this.pending.get(command) ?? [];
     const at = waiting.findIndex((record) => record.token === token);
@@ -179,7 +184,7 @@ export class SocketService {
     return record;
   }
 
-  /** How long the server has owed the answer to a deed, in milliseconds; undefined while it owes none. */
+  /** Milliseconds for which taps have waited for an answer. Undefined if they don't wait. */
   get owed(): number | undefined {
     const sent = [...this.pending.values()].flat().filter(({ isAwaited }) => isAwaited);
     const queued = [...this.queues.values()].some((queue) => queue.some(({ isAwaited }) => isAwaited));
@@ -187,17 +192,17 @@ export class SocketService {
     return queued ? 0 : undefined;
   }
 
-  /** Whether that is a deed for whose answer taps rest now. */
+  /** Whether taps wait for the answer to this request. */
   owes({ command, kind }: RequestModel): boolean {
     return kind === 'deed' && !!this.pending.get(command)?.some(({ isAwaited }) => isAwaited);
   }
 
-  /** Ids of the requests that still wait for their answer. */
+  /** Ids of all requests that have no answer yet. */
   get unanswered(): number[] {
     return [...this.pending].flatMap(([command, records]) => records.map(() => command));
   }
 
-  /** Whether the very same request is on its way, or waits in its queue. */
+  /** Whether an equal request is already sent or queued. */
   isAsking({ command }: RequestModel, body: unknown): boolean {
     const bodies = [
       ...(this.pending.get(command) ?? []).map((record) => record.body),
@@ -208,7 +213,7 @@ export class SocketService {
   }
 
   private advance(command: number): void {
-    // A new link has forgotten the queue.
+    // The queue is gone if the connection was opened anew.
     const queue = this.queues.get(command) ?? [];
     if (queue.length > 0 && this.waitFor(command) <= 0) {
       const { request, isAwaited } = queue.shift()!;
@@ -218,7 +223,7 @@ export class SocketService {
     else this.queues.delete(command);
   }
 
-  /** How long the throttle still holds a request back. */
+  /** Milliseconds until another request with this id may be sent. */
   private waitFor(command: number): number {
     return Math.max(0, (this.sentAt.get(command) ?? Number.NEGATIVE_INFINITY) + THROTTLE - clock.now);
   }
@@ -240,7 +245,7 @@ export class SocketService {
     this.watcher?.connected();
   }
 
-  /** Drops a link that brings nothing, or nothing that can be read, and opens another one. */
+  /** Closes a connection that sends nothing, or nothing readable, and lets the watcher open another one. */
   giveUp(): void {
     const { socket } = this;
     this.drop();
@@ -250,7 +255,7 @@ export class SocketService {
   }
 
   private closed(): void {
-    // Requests of the lost link won't be answered any more.
+    // The server won't answer the requests of the lost connection any more.
     this.pending.clear();
     this.queues.clear();
     const unasked = this.isAutoClose;
@@ -258,7 +263,7 @@ export class SocketService {
     this.watcher?.closed(unasked);
   }
 
-  /** Called after an error: the service is as unconnected as a new one. */
+  /** Called after an error. Resets everything about the connection. */
   private failed(): void {
     const wasOpen = this.connected;
     const { socket } = this;
@@ -274,7 +279,7 @@ export class SocketService {
     else this.watcher?.failed(wasOpen);
   }
 
-  /** Stops listening to the present link. */
+  /** Stops listening to the present connection. */
   private drop(): void {
     clock.cancel(this.opening);
     this.socket?.removeAllListeners();

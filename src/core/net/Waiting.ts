@@ -5,15 +5,24 @@ import { Stage } from '../../engine/stage';
 import { stageName } from '../ui/style';
 import { SocketService } from './SocketService';
 
-/** Milliseconds without an answer after which a sign says that the game waits for the server. */
+/** Milliseconds without an answer until a sign says that the game waits for the server. */
 const SIGN_DELAY = 400;
-/** Milliseconds without an answer after which the link counts as dead, even if no error has come. */
+/** Milliseconds without an answer until the connection counts as lost, even if no error was reported. */
 const LINK_TIMEOUT = 15_000;
-/** Milliseconds for which taps still rest after a long wait: an earlier tap was meant for what stood there before. */
+/**
+ * Milliseconds for which taps are still ignored after a long wait. The player may have tapped before seeing what has
+ * changed.
+ */
 const REST_AFTER = 300;
-/** Place of the sign: below the header and the clock of a fight, and above the head of whoever speaks. */
+/**
+ * Distance of the sign from the top. It lies below the header and the clock of a fight, but above the heads of
+ * speakers.
+ */
 const SIGN_TOP = 204;
-/** Milliseconds that the screen takes to show what an answer has changed. Then a tap that was held back may count. */
+/**
+ * Milliseconds that the screen needs to show what an answer has changed. After that, a tap that was held back may
+ * count.
+ */
 const REDRAW_TIME = 50;
 
 const WaitingSignSkin = skin(
@@ -23,7 +32,10 @@ const WaitingSignSkin = skin(
 );
 class WaitingSign extends skinned(View, WaitingSignSkin) {}
 
-/** Ignores taps while the server owes the answer to a deed, as what is on the screen is about to change; a sign tells of it. */
+/**
+ * Ignores taps while a request that changes something has no answer, because the screen is about to change. After a
+ * while a sign tells the player.
+ */
 export class Waiting {
   private sign?: WaitingSign;
   private restsUntil = 0;
@@ -38,7 +50,7 @@ export class Waiting {
     const { owed = 0 } = SocketService.instance;
     if (owed > LINK_TIMEOUT) SocketService.instance.giveUp();
     if (owed > SIGN_DELAY) this.restsUntil = clock.now + REST_AFTER;
-    // The sign stays as long as taps rest, so that several short waits in a row show it once.
+    // The sign stays while taps are ignored, so that it doesn't flicker in several short waits.
     const stage = Stage.instance;
     if (stage.rests()) this.rested = clock.now;
     else if (clock.now > this.rested + REDRAW_TIME) stage.catchUp();

@@ -23,14 +23,14 @@ import { State } from './states';
 /** A message that the server has sent unasked. */
 class UpdateEvent extends event<{
   data: any;
-  /** The push id. */
+  /** Id of the push. */
   command: string;
 }>('core.UpdateEvent') {}
 
-/** Hands an answer of the server to the command that has asked, or sends a push on its way. */
+/** Gives an answer of the server to the command that has asked, or passes on a push. */
 class SocketDataProcessCommand {
   execute({ frame: { token, commond, state, data } }: SocketDataProcessEvent): void {
-    // By then it has been taken in.
+    // The dots are updated in the next frame, after the message is handled.
     HongDianData.instance.lookAgain();
     if (state === State.push) {
       MvcEventDispatcher.dispatch(CORE, new UpdateEvent({ data: data.data, command: String(commond) }));
@@ -44,16 +44,16 @@ class SocketDataProcessCommand {
     if (asked && asked.kind !== 'aside') HongDianData.instance.answers++;
     if (state !== State.failure || !data.data) return;
     const { errorCode } = data.data;
-    // A screen that reads something again by itself may hear that it is over since midnight. It shows that; the player
-    // hasn't asked, and needs no message.
+    // A screen may repeat a request at midnight for something that has just ended. The player hasn't asked for this, so
+    // no message is shown.
     if (errorCode === Codes.missing && asked?.kind === 'reading' && asked.isAwaited) return;
     ErrorCode.addCode(errorCode, '', { color: '#ffcc00' });
-    // What the player had agreed to is no longer on offer: the window shows what is.
+    // The offer has changed since the player saw it. The window reads it again.
     if (errorCode === Codes.changed && asked?.kind === 'deed') SocketService.instance.readAgain();
   }
 }
 
-/** Carries a push to its channel. Those of features that aren't there are dropped. */
+/** Sends a push to its channel as an event. Pushes that no feature handles are dropped. */
 class UpdateCommand {
   execute({ data, command }: UpdateEvent): void {
     const row = (pushes as Record<string, readonly [string, PushName]>)[command];
@@ -71,7 +71,7 @@ class UpdateCommand {
 
 export const CommonController = controller(COMMON, [SocketDataProcessEvent, SocketDataProcessCommand]);
 
-/** What core itself does for the server's pushes. */
+/** The commands and pushes that core handles itself, in the form of a feature. */
 class Own implements Feature {
   core = [
     [UpdateEvent, UpdateCommand],
@@ -87,7 +87,7 @@ class Own implements Feature {
 
 const everything = (): readonly Feature[] => [single(Own), ...features()];
 
-/** Serves the channel that the features share. */
+/** Handles the events of the channel that all features share. */
 export class CoreController extends FrontController {
   static get instance(): CoreController {
     return single(CoreController);

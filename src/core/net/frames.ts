@@ -2,13 +2,13 @@ import { unzlibSync } from 'fflate';
 import { report } from '../../engine/report';
 import type { State } from './states';
 
-/** What a frame from the server says. */
+/** A message from the server. */
 export interface ServerFrame {
   token: number;
-  /** Request id answered, or push id. */
+  /** Id of the request that this answers, or id of the push. */
   commond: number;
   state: State;
-  /** The whole parsed payload; its member `data` is the reply. */
+  /** The whole payload. Its field `data` is the answer. */
   data: { data?: any };
 }
 
@@ -16,7 +16,10 @@ const REQUEST_HEAD = 10;
 const REPLY_HEAD = 8;
 const MOST_BYTES = 16 * 1024 * 1024;
 
-/** Length of what follows, token, request id, and the parameters as JSON or nothing. All big-endian. */
+/**
+ * Encodes a request: the length of everything that follows, the token, the request's id, and the parameters as JSON if
+ * there are any. All numbers are big-endian.
+ */
 export function encodeRequest(token: number, command: number, body?: unknown): Uint8Array {
   const payload = body === undefined ? new Uint8Array() : new TextEncoder().encode(JSON.stringify(body));
   const bytes = new Uint8Array(REQUEST_HEAD + payload.length);
@@ -28,11 +31,11 @@ export function encodeRequest(token: number, command: number, body?: unknown): U
   return bytes;
 }
 
-/** Cuts the server's bytes into frames, however they were split or joined on the way. */
+/** Joins the bytes that arrive and splits them into messages. */
 export class FrameReader {
   private rest: Uint8Array = new Uint8Array();
 
-  /** `lost` is called when the bytes no longer tell where a frame begins. */
+  /** `lost` is called when the bytes can't be split into messages any more. */
   constructor(
     private heard: (frame: ServerFrame) => void,
     private lost = () => {},
@@ -55,7 +58,7 @@ export class FrameReader {
     }
   }
 
-  /** End of the first frame that has come; 0 while it isn't whole. */
+  /** Where the first message ends. 0 if it isn't complete yet. */
   private frameEnd(): number {
     const { rest } = this;
     if (rest.length === 0) return 0;
@@ -78,7 +81,7 @@ export class FrameReader {
 
 const decoder = new TextDecoder();
 
-/** A payload that can't be read is skipped, so that the frames behind it still arrive. */
+/** Returns undefined for a payload that can't be read, so that later messages still arrive. */
 function parse(payload: Uint8Array, compressed: boolean): ServerFrame['data'] | undefined {
   try {
     return JSON.parse(decoder.decode(compressed ? unzlibSync(payload) : payload));

@@ -10,14 +10,14 @@ import { type LoginChlianEvent, Reconnection } from './Reconnection';
 import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
-/** The server ends the login. */
+/** The server has ended the login. */
 export class LoginErrorEvent extends push<{ command: string; type?: number }>('core.LoginErrorEvent') {}
 
-/** What the player is told, by push id. */
+/** Ids of the texts that tell the player why, by push id. */
 // “连接不上服务器，请重试。” “登录已失效，请重新登录。” “账号已在别处登录。”
 const reasons: Record<string, number> = { 1003: 1000004, 1004: 1000005, 1005: 1000006 };
 
-/** Under age: played enough for today, or at the wrong hour. */
+/** Push id for players under age who have played enough today, or at the wrong hour. */
 const ANTI_ADDICTION = '1017';
 
 export class LoginErrorCommand {
@@ -39,7 +39,7 @@ export const LoginChlianCommand = command(RmList.CHONGXING_LOGIN, {
     Reconnection.instance.answered(true);
     if (!role) return;
     tellFeatures('linkRestored', role);
-    // Corrects the clock, which may be off since the link was lost.
+    // The clock may be wrong after the connection was lost.
     MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
   },
   refused: () => Reconnection.instance.answered(false),

@@ -11,8 +11,8 @@ import {
 } from '../constants';
 
 /**
- * All messages that the server sends unasked, by id: the channel and the event that carry them. Features give the
- * events.
+ * All messages that the server sends unasked, by id. Each has a channel and the name of its event. Features provide the
+ * events' classes.
  */
 export const pushes = {
   1003: [CORE, 'LoginErrorEvent'],

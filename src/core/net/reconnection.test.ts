@@ -30,7 +30,7 @@ test('the player is back in the game after half a minute without a link', async 
   expect(isOpen()).toBe(false);
   await game.tap({ x: 320, y: 900 });
   await game.pass(28_000);
-  // The tries go on behind the dialog.
+  // The client goes on trying behind the dialog.
   expect(game.texts()).toContain(LOST);
   game.restore();
   await game.pass(1200);
@@ -96,7 +96,7 @@ test('a player whom the server no longer knows signs in again', async () => {
 
 test('a link that is lost in the background is restored when the player looks again', async () => {
   const game = await play();
-  // The page tells of the loss while the client rests.
+  // The connection is lost while the app is in the background.
   const background = game.away(MINUTE);
   game.cut();
   game.restore();

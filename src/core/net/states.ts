@@ -1,3 +1,5 @@
-/** What a frame from the server is. Of the failures, only the first makes the client show the error code in its data. */
+/**
+ * Kinds of messages from the server. After a `failure`, the client shows the error. After a `quietFailure`, it doesn't.
+ */
 export const State = { failure: 0, success: 1, unanswered: 2, push: 3, quietFailure: 4 } as const;
 export type State = (typeof State)[keyof typeof State];

@@ -3,38 +3,41 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { Data } from '../mvc/data';
 
-// What a red dot is for. On the main screen, in the city and on the bars it calls from afar: something there is free
-// and waits to be taken, and of all ways to grow the one that helps most (`Advice`). Fights and attempts have none
-// there, as the day's tasks lead to them, and neither have sales. Within a window dots show all that can be done, but for
-// what one tap does for the whole line-up (`isRaisedTogether`).
+// Where red dots appear. On the main screen, in the city and on the bars, a dot means that something free waits there,
+// or that the step of growth that helps most is there (`Advice`). Fights and attempts have no dot there, as the daily
+// tasks lead to them. Sales have none either. Inside a window, dots show everything that the player can do, except
+// steps that one tap takes for the whole line-up (`isRaisedTogether`).
 
-/** How many levels of equipment must be affordable before a red dot tells of them: a single one is hardly felt. */
+/**
+ * Levels of equipment that the player must be able to afford before a red dot appears. A single level makes hardly any
+ * difference.
+ */
 export const FELT = 10;
 
-/** Least milliseconds between two looks, as news come in bursts. */
+/** Least milliseconds between two updates of the dots, as messages often come in groups. */
 const LEAST_PAUSE = 150;
 
-/** What the server tells of an icon of the main screen. */
+/** State of an icon on the main screen, as the server sends it. */
 export interface IconInfo {
-  /** 6 is the world boss. */
+  /** Number of the icon. 6 is the world boss. */
   id: number;
-  /** -1 while it is off. */
+  /** -1 if the icon is off. */
   status: number;
 }
 
 /**
- * Red dots that the server has set, and the call to look again at every dot and icon: whoever shows some follows `update`.
+ * Red dots that the server has turned on. Views that show dots or icons watch `update` and then check them again.
  *
- * No feature has to raise it. It goes up by itself, once for all that happens together:
- * - when the server has answered or said anything, which it does every half minute at least;
- * - when a time is up that somebody has asked for, by `timeLeft` or a `RunningTime`;
- * - when a window no longer covers the scene, as what is new there has been seen.
+ * Features needn't raise `update`. It rises by itself, once for all changes at the same time:
+ * - after each message of the server, which sends one every half minute at least;
+ * - when a time ends that was read by `timeLeft` or a `RunningTime`;
+ * - when a window closes, as the player has seen its news.
  */
 export class HongDianData extends Data.with({
   update: 0,
   /**
-   * Goes up only with what was asked for the player, and not with talk or the clock: for what takes too long to be worked out
-   * at each `update`, such as the next step of growth.
+   * Rises only after answers to the player's own requests. It is for results that take too long to calculate at each
+   * `update`, such as the next step of growth.
    */
   answers: 0,
 }) {
@@ -42,7 +45,7 @@ export class HongDianData extends Data.with({
     return single(HongDianData);
   }
 
-  /** The server only adds to them; each is taken back by its feature. */
+  /** Red dots that the server has turned on. The server never turns them off, the features do. */
   hongDianList: number[] = [];
   list: IconInfo[] = [];
 
@@ -50,14 +53,17 @@ export class HongDianData extends Data.with({
   private nextLook = Number.POSITIVE_INFINITY;
   private timer = 0;
 
-  /** Looks again when so many milliseconds are over. The game's clocks move by whole seconds. */
+  /**
+   * Updates all dots one second after `left` milliseconds are over. The game's clocks count whole seconds and may be
+   * that late.
+   */
   lookAtEnd(left: number): void {
     if (left > 0) this.lookAgain(left + SECOND);
   }
 
   /**
-   * Raises `update` in the next frame, or so many milliseconds from now. An earlier look serves as well: whoever finds then
-   * that something still lasts asks again.
+   * Raises `update` in the next frame, or `ms` milliseconds from now. If an earlier update is planned, the later one is
+   * left out. A view that still waits then has to call this again.
    */
   lookAgain(ms = 0): void {
     const due = Math.max(clock.now + ms, this.lookedAt + LEAST_PAUSE);

@@ -3,13 +3,13 @@ import type { ResourceChange } from '../hooks';
 import { push } from '../mvc/events';
 import { HongDianData, type IconInfo } from './HongDianData';
 
-/** Red dots that are on from now on. */
+/** Red dots that the server turns on. */
 export class HongDianEvent extends push<number[]>('core.HongDianEvent') {}
 
-/** The state of the main screen's icons. */
+/** The state of icons on the main screen. */
 export class IconInfoEvent extends push<IconInfo[]>('core.IconInfoEvent') {}
 
-/** New totals that the player isn't told of. */
+/** New totals of goods. The player isn't shown these changes. */
 export class GoodsChangeEvent extends push<ResourceChange[]>('core.GoodsChangeEvent') {}
 
 export class HongDianCommand {
@@ -42,7 +42,10 @@ export class GoodsChangeCommand {
   }
 }
 
-/** Gives a new total to the feature that keeps it. The answer is the old one, if the player may be told of a gain. */
+/**
+ * Gives a new total to the feature that keeps it. Returns the old total, or undefined if the player shouldn't see a
+ * gain.
+ */
 export function takeTotal(change: ResourceChange): number | undefined {
   const take = fromFeatures('resources', change.type);
   return take ? take(change) : askFeatures('otherResource', change.type, change.number);

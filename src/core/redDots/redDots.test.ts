@@ -17,7 +17,7 @@ import { HongDianData } from './HongDianData';
 test('the server sets red dots, and features take them back', async () => {
   const game = await play();
   const store = HongDianData.instance;
-  // What waits since the login, such as a letter.
+  // This turns off the dots that were on since the login, for example for a letter.
   for (const lit of store.hongDianList) store.delHongdian(lit);
   const asked: number[] = [];
   setFeatures([...features(), feature({ redDots: { 21: () => asked.push(21) }, icons: { 6: () => asked.push(6) } })]);
@@ -71,7 +71,7 @@ describe('dots are looked at again without any feature having to say so', () => 
     await game.pass(100);
     expect(looks).toHaveBeenCalledOnce();
     await game.pass(MINUTE);
-    // The server's clock is asked every half minute.
+    // The client asks for the server's time every half minute, and each answer updates the dots.
     expect(looks.mock.calls.length).toBeLessThanOrEqual(5);
   });
 });

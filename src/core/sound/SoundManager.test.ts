@@ -11,7 +11,7 @@ let heard: { url: string; loops: number; stopped: boolean }[];
 let storage: Map<string, string>;
 const sounding = () => heard.filter(({ stopped }) => !stopped).map(({ url, loops }) => [url, loops]);
 
-/** Effects come at once, music when all has been quiet for a while. */
+/** Lets effects load, and then music, which waits until nothing else is loading. */
 const arrive = async () => {
   await setImmediate();
   clock.tick(1000);
@@ -43,7 +43,7 @@ test('music goes on until another one is asked for, and effects overlap', async 
   instance.play('drop_mp3');
   instance.play('none_mp3');
   await arrive();
-  // An effect is wanted at once; music can wait.
+  // The effects play at once, and the music starts later.
   expect(sounding()).toEqual([
     ['drop_mp3', 1],
     ['drop_mp3', 1],

@@ -6,16 +6,19 @@ import { Stage } from '../../engine/stage';
 
 const SWITCH = 'soundOpen';
 
-/** Music and effects by their resource keys, as in "drop_mp3". One switch, which the device remembers, is for both. */
+/**
+ * Plays music and effects by their resource keys, such as "drop_mp3". One switch turns both on or off, and the device
+ * remembers it.
+ */
 export class SoundManager {
   static get instance(): SoundManager {
     return single(SoundManager);
   }
 
   private music?: Channel;
-  /** The present music. Also set while sound is off, so that it can start later. */
+  /** Key of the present music. It is also set while the sound is off, so that the music can start later. */
   private nowBg?: string;
-  /** Sounds that were ended before they had loaded. */
+  /** Sounds that were stopped before they were loaded. */
   private closed = new Set<string>();
 
   constructor() {
@@ -30,20 +33,20 @@ export class SoundManager {
     this.startMusic();
   }
 
-  /** Plays an effect once. It may overlap itself. */
+  /** Plays an effect once. The same effect can play several times at once. */
   play(name: string): void {
     this.closed.delete(name);
     this.load('load', name, (sound) => !this.closed.has(name) && sound.play());
   }
 
-  /** Plays a music from now on; one that plays already goes on. */
+  /** Changes the music. If this music plays already, it goes on. */
   playBg(name: string): void {
     if (name === this.nowBg || !resources.knows(name)) return;
     this.nowBg = name;
     this.startMusic();
   }
 
-  /** Ends an effect, as a voice that the next one follows, and frees it. */
+  /** Stops an effect and frees its memory. This ends, for example, a voice before the next one speaks. */
   clearSound(name: string): void {
     this.closed.add(name);
     (resources.get(name) as Sound | undefined)?.close();
@@ -55,13 +58,13 @@ export class SoundManager {
     this.music = undefined;
     const name = this.nowBg;
     if (!name) return;
-    // Music is larger than a screen's files: no screen should wait for it.
+    // Music files are larger than the files of a screen, so they load last.
     this.load('loadLast', name, (sound) => {
       if (name === this.nowBg) this.music ??= sound.play(-1);
     });
   }
 
-  /** Sounds can arrive late: they look again whether they may be heard. */
+  /** Loads a sound and starts it, unless the sound was turned off meanwhile. */
   private load(how: 'load' | 'loadLast', name: string, start: (sound: Sound) => void): void {
     if (this.isSilent || !resources.knows(name)) return;
     resources[how](name).then((sound?: Sound) => {

@@ -1,6 +1,6 @@
 import { single } from '../../engine/single';
 
-/** What the channel lets its players share; 0 until the login has told. */
+/** What the channel offers its players besides the game. All values are 0 until the login has sent them. */
 class GameSettings {
   has_micro_client = 0;
   is_focus = 0;
@@ -8,7 +8,7 @@ class GameSettings {
   is_realverify = 0;
 }
 
-/** The publishing channel that the client runs in, and the page around it. */
+/** The publishing channel of this client, and the functions of the page around it. */
 export class Main {
   static readonly PF_KAV = 2333;
   static readonly PF_KAV_MIN = 2334;
@@ -48,7 +48,7 @@ export class Main {
   static readonly PF_NAK = 20010;
   static readonly PF_CWE = 20080;
 
-  /** Login and channel variables, shared with the page and the app around it. */
+  /** Values of the login and the channel. The page and the app around it use them, too. */
   static get loginVars(): Record<string, any> {
     return globalThis.page?.loginVars ?? {};
   }
@@ -56,7 +56,10 @@ export class Main {
     return single(GameSettings);
   }
 
-  /** Whether the channel is one of these; the login variables and the page may both name it, as number or text. */
+  /**
+   * Whether the client runs in one of these channels. Both the login and the page can name the channel, as a number or
+   * a text.
+   */
   static VERSION(...channels: number[]): boolean {
     return channels.some((channel) => Number(Main.loginVars.pf) === channel || Number(globalThis.pf) === channel);
   }
@@ -70,11 +73,11 @@ export class Main {
   static get is_sh(): boolean {
     return Main.isZEBType && Main.isIOS;
   }
-  /** Recharge offers may be shown. */
+  /** Whether players may see offers to pay with money. */
   static get showGold(): boolean {
     return !(Main.isIOS && (Main.isZEBType || Main.VERSION(Main.PF_KAV_MIN)));
   }
-  /** Price multiplier of what is recharged. */
+  /** Factor for the amounts that players pay. */
   static get rmbRate(): number {
     return Main.VERSION(Main.PF_TIK, Main.PF_ZEB) ? 10 : 1;
   }
@@ -109,15 +112,15 @@ export class Main {
     return Main.VERSION(Main.PF_OKA1, Main.PF_OKA4, Main.PF_OKA6);
   }
 
-  /** Calls a function of the page by its name; a page without it is left alone. */
+  /** Calls a function of the page by its name, if the page has it. */
   static startFun(name: string, ...args: unknown[]): void {
     globalThis.page?.functions[name]?.(...args);
   }
-  /** Hands the page what its channel wants to know of an order, where it wants anything. */
+  /** Sends an order to the page, for channels that want to know of it. */
   static pay(...order: [payload?: unknown]): void {
     Main.startFun(Main.is_VAN ? 'startpay' : 'pay', ...order);
   }
-  /** A text for the app around the page. */
+  /** Sends a text to the app around the page. */
   static tell(text: string): void {
     Main.startFun('getNativeFun', text);
   }

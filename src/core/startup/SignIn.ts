@@ -8,7 +8,7 @@ import { PopUpManager } from '../ui/PopUpManager';
 import { isTestBuild } from './config';
 import { Main } from './Main';
 
-/** The first step of signing in, at the start and whenever the player has to sign in anew. */
+/** The first step of signing in, at the start and whenever the player has to sign in again. */
 export class SignIn {
   static get instance(): SignIn {
     return single(SignIn);
@@ -21,7 +21,7 @@ export class SignIn {
     tellFeatures('signIn', false);
   }
 
-  /** Signs in again. In the shipped page that loads the page again. */
+  /** Signs in again. On most channels, this reloads the page. */
   refresh(): void {
     const keepsAccount = Main.isZEBType || Main.is_nak || Main.isLoginCheckType;
     this.clearDate();
@@ -36,7 +36,7 @@ export class SignIn {
     } else Main.startFun('torefresh');
   }
 
-  /** Empties what a new login fills again; the game's tables stay. */
+  /** Resets everything about the player. The game's tables stay. */
   clearDate(): void {
     PopUpManager.instance.forgetNews();
     tellFeatures('signOut');

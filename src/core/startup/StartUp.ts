@@ -26,13 +26,16 @@ import { getConfig, isTestBuild } from './config';
 import { Main } from './Main';
 import { SignIn } from './SignIn';
 
-/** Takes the client from the loaded page to the first step of signing in. */
+/** Starts the client, from the loaded page to the first step of signing in. */
 export class StartUp {
   static get instance(): StartUp {
     return single(StartUp);
   }
 
-  /** Answers when all is there that a login needs, or can't be had; one channel begins only with its login token. */
+  /**
+   * Settles when everything that a login needs is loaded or has failed. On one channel, the start waits for the page's
+   * call of `login`.
+   */
   async start(): Promise<void> {
     const callbacks = globalThis.page?.callbacks ?? {};
     if (Main.VERSION(Main.PF_TOM) && !globalThis.isH5) callbacks.login = () => void this.runGame();
@@ -43,7 +46,7 @@ export class StartUp {
     for (const feature of features()) assign(globalThis.page?.callbacks ?? {}, feature.callbacks);
     try {
       const version = globalThis.versionId ?? Math.random();
-      // The configuration may have one of its own, for all that comes behind it.
+      // The configuration may name another version. It holds for all files that are loaded after it.
       resources.address = (url) => `${url}?v=${version}${getConfig('versionId') ?? ''}`;
       await this.loadResource();
       if (!globalThis.isIphoneX && globalThis.isOrnPfWidth) Stage.instance.setContentSize(640, 960);
@@ -56,12 +59,12 @@ export class StartUp {
     }
   }
 
-  /** What the first screen needs before it can be laid out: the looks of everything, and the letters. */
+  /** Loads the looks of all parts and the letters. The first screen can't be laid out without them. */
   private async loadResource(): Promise<void> {
     const root = globalThis.resourceSrc ?? 'resource/';
     console.log('加载路径: ', root);
     await insist(() => resources.loadConfig(`${root}${Main.isSolt ? 'default2' : 'default'}.res.json`, root));
-    // A phone has nothing else to do while the first pictures are decoded.
+    // These groups load while the client waits for the theme and the letters.
     resources.expectGroup('preload1');
     void resources.load('config_json').then(() => resources.expectGroup(tables()));
     const bring = async (key: string) => {
@@ -69,7 +72,7 @@ export class StartUp {
     };
     await insist(() => bring('default_thm_json'));
     assign(theme, resources.get('default_thm_json'));
-    // Letters that are seldom used come with the windows.
+    // The second font has rare letters. It loads together with the windows.
     const [letters] = theme.font!.split(', ');
     await Promise.all([letters, 'kit_json'].map((key) => insist(() => bring(key))));
   }
@@ -80,6 +83,7 @@ export class StartUp {
     const { sceneLayer, uiLayer, popLayer } = Common.instance;
     void CommonController.instance;
     void CoreController.instance;
+    tellFeatures('controllers');
     void Reconnection.instance;
     new Waiting();
     this.initSize();
@@ -95,7 +99,7 @@ export class StartUp {
     Main.startFun('initGame');
   }
 
-  /** Fits everything to the screen. */
+  /** Fits the stage and all views to the screen. */
   private initSize(): void {
     const common = Common.instance;
     const stage = Stage.instance;
@@ -112,17 +116,17 @@ export class StartUp {
     background.label = 'GameBg';
     Stage.instance.backdrop = background;
     const areDecoded = insist(() => loadGroup('preload1'));
-    // A phone takes a while to decode its pictures, and has nothing else to do meanwhile.
+    // The client needn't wait until the pictures are decoded.
     await Promise.race([areDecoded, allThere('preload1')]);
     console.log('初始化加载完成');
     tellFeatures('configured');
     Main.tell('loadStart');
     const read = insist(() => loadGroup(tables()));
-    // Every player needs the login, the first time as soon as the list of servers is there; the main screen comes next.
+    // Every player needs the login screen, and then the main screen.
     resources.expectGroup(SCENE_ID_LOGIN);
     prepareLastSight();
     for (const group of ['ui', SCENE_ID_MAIN]) resources.loadGroupLater(group);
-    // The first screens cover it, and returning players are through with those before it would be there.
+    // The first screens cover this picture. Returning players pass them so quickly that it can load last.
     void (hasPlayed() ? resources.loadLast('bg1_jpg') : resources.loadLater('bg1_jpg')).then(() => {
       background.source = 'bg1_jpg';
     });
@@ -140,20 +144,23 @@ export class StartUp {
 
 const tables = (): string => (isTestBuild() ? 'init1' : 'init');
 
-/** Settles when all of a group has come, though its pictures may not be decoded yet; never if something is missing. */
+/**
+ * Settles when all files of a group are loaded, even if pictures aren't decoded yet. If a file is missing, this never
+ * settles.
+ */
 async function allThere(name: string): Promise<void> {
   const parts = await Promise.all(resources.keysOf(name).map((key) => resources.bring(key)));
   if (parts.includes(undefined)) await new Promise(() => {});
 }
 
-/** Loads a group that the game can't begin without. */
+/** Loads a group that the game needs to start. Throws an error if a file is missing. */
 async function loadGroup(name: string): Promise<void> {
   await new Promise<void>((done) => LoadManager.instance.loadGroup(name, done));
   const missing = resources.missingOf(name);
   if (missing.length) throw new Error(`no ${missing}`);
 }
 
-/** Reminds players who begin to tilt the phone, once in a while. */
+/** Reminds players to hold the phone upright when they begin to tilt it, but not too often. */
 function warnOfTilt(): (degrees: number) => void {
   let quietUntil = 0;
   return (degrees) => {

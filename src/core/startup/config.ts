@@ -1,7 +1,9 @@
 import { resources } from '../../engine/resources';
 
-/** A value of the runtime configuration; undefined before the first resources are there. */
+/** Returns a value of the runtime configuration. Undefined until the configuration is loaded. */
 export const getConfig = (key: string): any => resources.get('config_json')?.[key];
 
-/** Whether this is the test build, which signs in with a typed account and has its own, smaller groups of resources. */
+/**
+ * Whether this is the test build. Players sign in there by typing an account name, and its resource groups are smaller.
+ */
 export const isTestBuild = (): boolean => getConfig('login') === 1;

@@ -21,8 +21,7 @@ test('starts to the main scene, and tells the app how far it is', async () => {
 });
 
 /**
- * Starts the game anew while the first `misses` reads of a file fail. The answer is how often the player was offered
- * another try.
+ * Starts the game while the first `misses` reads of a file fail. Returns how often the player was offered to try again.
  */
 async function startWithout(file: string, misses = Number.POSITIVE_INFINITY): Promise<number> {
   const game = await play({ signsIn: false });

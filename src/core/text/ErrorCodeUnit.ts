@@ -10,28 +10,30 @@ import { askFeatures } from '../feature';
 export interface ToastLooks {
   color?: ColorSource;
   size?: number;
-  /** Where the text begins; without an x it stands in the middle. It leaves the screen with the view `in`. */
+  /**
+   * Place of the text. Without an x, the text is centred. With `in`, it belongs to this view and disappears with it.
+   */
   at?: { x?: number; y: number; in?: Component };
 }
 
 /**
- * Least width of a toast's ground, so that toasts of one moment join to a board; and how far it reaches beyond the
- * text.
+ * Least width of a toast's ground. Toasts that appear together look like one board then. `TEXT_MARGIN` is the space
+ * around the text.
  */
 const LEAST_WIDTH = 300;
 const TEXT_MARGIN = { x: 50, y: 3 };
-/** Longest line of a toast. Longer texts go on in another one. */
+/** Most width of a line. Longer texts wrap. */
 const MOST_WIDTH = 540;
-/** Room between a toast and what stands beside it. */
+/** Pixels between a toast and the screen's edges. */
 const MARGIN = 10;
-/** Least distance from one toast to the next. */
+/** Least height of a toast. */
 const LEAST_HEIGHT = 33;
-/** Where the first toast of a column stands. */
+/** Top of the first toast in the column. */
 const COLUMN_TOP = 400;
 
-/** One toast: a short text above everything that rises, waits and fades. Taps go through it. */
+/** A toast: a short text that rises, waits and fades above everything else. Taps pass through it. */
 export class ErrorCodeUnit extends Component {
-  /** How many toasts are on the screen. Popups that toasts have to stay above ask for it. */
+  /** How many toasts are on the screen. Some popups ask for this, as they must not cover toasts. */
   static get idx(): number {
     return ErrorCodeUnit.shown.length;
   }
@@ -39,18 +41,18 @@ export class ErrorCodeUnit extends Component {
     return Stage.instance.children.filter((child) => child instanceof ErrorCodeUnit);
   }
 
-  /** Takes toasts with the text off the screen. */
+  /** Removes all toasts with this text. */
   static take(markup: string): void {
     for (const toast of ErrorCodeUnit.shown) if (toast.markup === markup) toast.end();
   }
 
-  /** Height that the toast takes up in the column. */
+  /** Height of the toast in the column. */
   readonly room: number;
-  /** Where the toast began, if it stands in the column. */
+  /** Where the toast began to rise, if it belongs to the column. */
   private column?: number;
   private layer: Component;
 
-  /** Texts that rise from the thing they belong to may lie on it without a ground. */
+  /** A text that rises from a thing on the screen may have no ground. */
   constructor(
     private markup: string,
     hasGround: boolean,
@@ -77,10 +79,7 @@ export class ErrorCodeUnit extends Component {
     this.layer = at?.in ?? Stage.instance;
   }
 
-  /**
-   * A free place below the messages that came at the same time. Older ones have risen; if there is no room, the first
-   * of them goes.
-   */
+  /** Finds the first free place in the column. Older toasts have left their places, as they rise. */
   private freePlace(): number {
     let y = COLUMN_TOP;
     const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);

@@ -1,23 +1,23 @@
 import { single } from '../../engine/single';
 import { readTexts } from './texts';
 
-/** The client's texts by id, read when the first one is asked for. */
+/** The client's texts by id. They are read when the first text is needed. */
 class LanguageManager {
   readonly texts = readTexts('client_language', ({ id, value }) => [id, value]);
 }
 
 /**
- * The text of an id, with the values at its places {0}, {1} ... What has no text, such as a plain name, passes through;
- * ids that the pack lacks are found when it is built.
+ * Returns the text of an id, with values in place of {0}, {1} and so on. If there is no such text, it returns the id
+ * itself, which may be a plain name.
  */
 export function getLanguage(id: string | number, ...values: (string | number)[]): string {
   const text = single(LanguageManager).texts.get(Number(id));
   return text ? getReplaceString(text, ...values) : String(id);
 }
 
-/** How a level is written wherever one stands. */
+/** How the client writes a level. */
 export const levelText = (level: number): string => getLanguage(1005715 /* {0}级 */, level);
 
-/** Puts the values at the places of a template. A place that gets none stays, to be noticed. */
+/** Puts values into the places of a template. A place without a value stays visible. */
 export const getReplaceString = (template: string, ...values: (string | number)[]): string =>
   template.replace(/\{(\d+)\}/g, (place, k) => String(values[k] ?? place));

@@ -1,23 +1,23 @@
 /**
- * What players are told in a toast, by the codes that tables have words for. The server refuses with them, and the client
- * says the same before it asks. Codes that a single file uses stand in that file.
+ * Codes of the messages that players see in toasts. The server refuses requests with them, and the client shows the
+ * same messages before it asks. A code that only one file uses is defined in that file.
  */
 export const Codes = {
-  /** The request's body is not what this request takes. */
+  /** The body of the request has the wrong form. */
   malformed: 1,
   /** No feature answers this request. */
   unknown: 2,
   /** The connection has no login, or its session is over. */
   signedOut: 3,
-  /** The server itself failed; its log says how. */
+  /** The server itself has failed. Its log says why. */
   broken: 4,
-  /** What the request names does not exist, or belongs to another player. */
+  /** The thing that the request names doesn't exist, or belongs to another player. */
   missing: 5,
-  /** More at once than this server handles. */
+  /** The request asks for more at once than the server allows. */
   tooMany: 6,
-  /** The player has agreed to something else than what would happen by now. The client reads its window again. */
+  /** Something has changed since the player agreed to it. The client then reads its window again. */
   changed: 7,
-  /** Only the person who runs the server may try things out. */
+  /** Only the person who runs the server may use the tester's console. */
   hostOnly: 8,
   /** The chosen game server is closed. */
   closed: 100149 /* 服务器维护中 */,
@@ -37,13 +37,13 @@ export const Codes = {
 
   // Too little of something. Resources that players know by name have codes of their own: see `shortages`.
   short: 13610,
-  /** Too little of the few things that are no plain goods. */
+  /** Too little of a material that isn't a plain resource. */
   noMaterial: 1358,
-  /** Offers some in place of a toast. */
+  /** The client offers gold instead of showing a toast. */
   noGold: 1352,
-  /** Too little gold, without an offer of more. */
+  /** Too little gold. This shows a toast without an offer. */
   needsGold: 100120 /* 元宝不足 */,
-  /** Too little gold for something that isn't worth an offer. */
+  /** Too little gold for something cheap. This shows a toast without an offer. */
   tooDear: 100105 /* 元宝不足 */,
   noCopper: 100124 /* 铜币不足 */,
   noHeroSoul: 100121 /* 将魂不足 */,
@@ -69,7 +69,7 @@ export const Codes = {
   // Heroes, and what grows with them.
   noCard: 1357,
   lordLevel: 100301 /* 主公等级不足，过… */,
-  /** It can grow no further. */
+  /** It can't grow any further. */
   highest: 100303 /* 已经提升到顶了 */,
   fewAdvances: 100136 /* 英雄的突破阶数还… */,
   petTooYoung: 100173 /* 灵宠等级不足 */,
@@ -80,17 +80,17 @@ export const Codes = {
   hardlyKnown: 100114 /* 还不熟，先请英雄… */,
   frontFull: 100000 /* 上阵的位置已满 */,
   lastInFront: 100143 /* 至少要有一位英雄… */,
-  /** Heroes of one kind fight alone. */
+  /** Only one hero of each kind can join the line-up. */
   sameKind: 100305 /* 同名英雄已在阵中 */,
   onGuard: 100306 /* 这位英雄正在驻守… */,
 
   // Fights.
-  /** The lord has just let a beast strike. */
+  /** The lord has just used a skill. */
   casting: 100001 /* 主公的技能正在施… */,
   noEnergy: 100002 /* 主公的能量不足 */,
-  /** Lords cast by themselves in fights between players. */
+  /** In fights between players, lords use their skills automatically. */
   castsAlone: 100123 /* 这场战斗会自动施… */,
-  /** One at a time. */
+  /** Another fight isn't over yet. */
   fighting: 100321 /* 这一战还没有打完 */,
   fightOver: 1105,
   campaignDone: 1759,
@@ -146,7 +146,7 @@ export const Codes = {
   noIdentity: 100254 /* 请填写正确的身份… */,
 } as const;
 
-/** Messages for too little of a plain resource, by its coding; all others have `Codes.short`. */
+/** Messages for too little of a plain resource, by the resource's name. All others use `Codes.short`. */
 export const shortages: Record<string, number | undefined> = {
   gold: Codes.noGold,
   copper: Codes.noCopper,

@@ -2,7 +2,10 @@ import { askFeatures } from '../feature';
 
 type Row = Record<string, string | undefined>;
 
-/** Texts of a table by number, where "[br]" breaks a line. `cells` gives a row's number and its text. */
+/**
+ * Reads the texts of a table, by their numbers. "[br]" becomes a line break. `cells` returns the number and the text of
+ * a row.
+ */
 export function readTexts(table: string, cells: (row: Row) => (string | undefined)[]): Map<number, string> {
   const texts = new Map<number, string>();
   for (const row of askFeatures('rows', table) ?? []) {

@@ -1,9 +1,9 @@
 import { clock } from '../../engine/clock';
 
-/** Milliseconds by which the device may call a timer too early. */
+/** Milliseconds that a timer may come too early. */
 const TOLERANCE = 10;
 
-/** A repeating timer that makes up at once for what it has missed, also while the app was in the background. */
+/** A repeating timer. After a pause, such as time in the background, it makes up for all rounds that it has missed. */
 export class RTimer {
   private timer = 0;
   private lastTime = 0;
@@ -28,7 +28,7 @@ export class RTimer {
     const now = Date.now();
     const due = Math.max(1, Math.ceil((now - this.lastTime - TOLERANCE) / this.delay));
     this.lastTime = now;
-    // The function may stop the timer.
+    // `run` may stop the timer.
     for (let k = 0; k < due && this.timer; k++) this.run();
   }
 }

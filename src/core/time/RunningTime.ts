@@ -2,9 +2,9 @@ import { SECOND } from '../../engine/units';
 import { HongDianData } from '../redDots/HongDianData';
 import { ServerClock } from './ServerClock';
 
-/** Seconds that run by themselves, whatever the screen and the app do meanwhile: down to 0, or up. */
+/** Seconds that count by themselves, down to 0 or up. They also count while the app is in the background. */
 export class RunningTime {
-  /** The game clock's time at which the seconds were 0, or will be. */
+  /** The value of `ServerClock.ran` at which the seconds are 0. */
   private zero?: number;
 
   constructor(private direction: 'down' | 'up') {}

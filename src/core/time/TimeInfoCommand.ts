@@ -16,18 +16,18 @@ import { TimeUtil } from './TimeUtil';
 /** Asks the server for its time. */
 export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 
-/** Seconds between two questions. */
+/** Seconds between two requests for the server's time. */
 const PERIOD = 30;
 /**
- * Milliseconds after midnight at which the time is asked for. A question that comes a frame too early is answered by
- * the old day, and can't be repeated at once.
+ * Milliseconds after midnight until the client asks for the time. If it asked a moment too early, the answer would
+ * still name the old day.
  */
 const MARGIN = 100;
 
-/** The device remembers its latest day under this key. */
+/** Key under which the device remembers the last day that it has seen. */
 const LAST_DAY = 'MVCTIMENum';
 
-/** Adverts in the order of their turns, by the keys under which the device remembers when they were last shown. */
+/** Adverts in their order. These are also the keys under which the device remembers when each was last shown. */
 const advertOrder = [
   'HuoDong6Time',
   'TimeHd3Time',
@@ -58,10 +58,10 @@ export const TimeInfoCommand = command(RmList.WAR_TIME, {
       });
     }
     server.lastTime = now;
-    // The clock runs from the first answer on. If none comes, it is asked for again at the next login.
+    // The clock begins to count with the first answer. Without an answer, the next login asks again.
     TimerUtil.addFun(secondPassed);
     if (!lastTime) Stage.instance.on('active', (active: boolean) => active && comeBack());
-    // At midnight the server is asked at once, without waiting for the next turn.
+    // At midnight the client asks at once.
     clock.cancel(server.midnight);
     server.midnight = clock.after(midnightIn(now) + MARGIN, askWhetherNew);
     PopUpManager.instance.showInTurn(showAdvert);
@@ -74,11 +74,11 @@ const midnightIn = (now: number): number => new Date(now).setHours(24, 0, 0, 0) 
 function secondPassed(): void {
   const server = ServerClock.instance;
   server.secondsSinceAsked += server.goOn();
-  // Not just before midnight: the answer could arrive after it, with a time that is outdated.
+  // The client doesn't ask just before midnight. The answer could arrive after midnight and name the old day.
   if (server.secondsSinceAsked >= PERIOD && midnightIn(server.mvcTime) > PERIOD * SECOND) ask();
 }
 
-/** No timer has run in the background: countdowns are set right first, and then the server is asked. */
+/** Timers don't run in the background. This first corrects all countdowns, and then asks the server for the time. */
 function comeBack(): void {
   TimerUtil.tickNow();
   askWhetherNew();
@@ -89,24 +89,27 @@ function ask(): void {
   MvcEventDispatcher.dispatch(CORE, new TimeInfoEvent());
 }
 
-/** Asks for the time when another day may have begun, on which other things are offered at other prices. */
+/**
+ * Asks for the time when a new day may have begun. Taps are ignored until the answer comes, as offers and prices may
+ * change.
+ */
 const askWhetherNew = (): void => SocketService.instance.awaiting(ask);
 
 function showAdvert(): void {
   for (const key of advertOrder) {
     const advert = fromFeatures('adverts', key);
-    // What an event offers takes long to find out: it is asked last.
+    // `endTime` comes last, as it takes long to find out.
     if (!advert || wasToday(key) || askFeatures('holdsAdverts') || advert.endTime() === undefined) continue;
     markToday(key);
     advert.show();
   }
 }
 
-/** The game tells days by month and day: a year later is the same day. */
+/** Whether two times have the same month and day. The year doesn't count. */
 const isSameDay = (one: number, other: number): boolean =>
   TimeUtil.getTimeString1(one) === TimeUtil.getTimeString1(other);
 
-/** Whether what happens once a day has happened today; the device remembers it under the key. */
+/** Whether something that happens once a day has happened today. The device remembers this under the key. */
 export function wasToday(key: string): boolean {
   const time = Number(platform.storage.get(key));
   return !!time && isSameDay(time, ServerClock.instance.mvcTime);

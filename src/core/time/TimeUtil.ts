@@ -4,9 +4,12 @@ import { ServerClock } from './ServerClock';
 
 const two = (n: number): string => String(n).padStart(2, '0');
 
-/** Durations and dates as texts. Everything is in milliseconds, and dates are the device's. */
+/** Writes durations and dates. All values are in milliseconds, and dates use the device's time zone. */
 export class TimeUtil {
-  /** What a countdown shows: 01:05, with hours and days from the first on. A begun second counts whole. */
+  /**
+   * Writes a countdown such as 01:05. Hours and days are written only if there are any. Parts of a second are rounded
+   * up.
+   */
   static format(ms: number, withHours = false): string {
     const [days, hours, minutes, seconds] = partsOf(Math.max(0, Math.ceil(ms / SECOND)) * SECOND);
     const day = days > 0 ? two(days) + getLanguage(1000150 /* 天 */) : '';
@@ -14,7 +17,7 @@ export class TimeUtil {
     return `${day}${hour}${two(minutes)}:${two(seconds)}`;
   }
 
-  /** What is left of what lasts for days: 2天3小时, and on the last day a countdown. */
+  /** Writes a duration of days, such as 2天3小时. The last day shows as a countdown. */
   static formatDays(ms: number): string {
     if (ms <= DAY) return TimeUtil.format(ms, true);
     const [days, hours] = partsOf(ms);
@@ -46,7 +49,7 @@ export class TimeUtil {
   static getTimeDayTime(time: number): string {
     return `${TimeUtil.getTimeString1(time)} ${clockOf(time)}`;
   }
-  /** Writes a date as 01/15, by which the game's days are told apart. */
+  /** Writes a date as 01/15. The game also compares days by this text. */
   static getTimeString1(time: number): string {
     const date = new Date(time);
     return `${two(date.getMonth() + 1)}/${two(date.getDate())}`;

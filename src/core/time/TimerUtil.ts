@@ -2,7 +2,7 @@ import { clock } from '../../engine/clock';
 import { guard } from '../../engine/report';
 import { single } from '../../engine/single';
 
-/** The one tick per second that drives every countdown. It runs while it has listeners. */
+/** Calls all its listeners each second. All countdowns use it. */
 class SecondTick {
   private entries = new Set<() => void>();
   private timer = 0;
@@ -16,7 +16,7 @@ class SecondTick {
     if (this.entries.delete(run) && this.entries.size === 0) clock.cancel(this.timer);
   }
 
-  /** A second begins anew, and the last one ends early. */
+  /** Calls all listeners now, and then each second from now on. */
   tickNow(): void {
     if (!this.entries.size) return;
     clock.cancel(this.timer);
@@ -30,7 +30,7 @@ class SecondTick {
 }
 
 export class TimerUtil {
-  /** Joins the tick. The function alone identifies the entry: a method that several objects register joins once. */
+  /** Calls `run` each second. Adding the same function twice has no effect, even if two objects do it. */
   static addFun(run: (() => void) | undefined, atOnce = false): void {
     if (!run) return;
     single(SecondTick).add(run);

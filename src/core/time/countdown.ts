@@ -8,12 +8,12 @@ import { ServerClock } from './ServerClock';
 import { TimerUtil } from './TimerUtil';
 import { TimeUtil } from './TimeUtil';
 
-/** Times from this number on are in milliseconds, lower ones in seconds. */
+/** Times from this number on are in milliseconds. Smaller ones are in seconds. */
 const FIRST_IN_MILLISECONDS = 100_000_000_000;
 
-/** Milliseconds until then by the server's clock, 0 once it is past. Activities end in seconds or in milliseconds. */
+/** Milliseconds until a time of the server's clock, or 0 if it is over. `end` can be in seconds or milliseconds. */
 export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
-/** Milliseconds until then by the server's clock, below 0 once it is past. */
+/** The same, but below 0 if the time is over. */
 export function timeUntil(end = 0): number {
   const left = (end < FIRST_IN_MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
   HongDianData.instance.lookAtEnd(left);
@@ -21,7 +21,7 @@ export function timeUntil(end = 0): number {
 }
 
 interface CountdownLooks {
-  /** What the label shows of the milliseconds that are left. */
+  /** Writes the milliseconds that are left. */
   text?: (left: number) => string;
   /** Called when the time is up. */
   done?: () => void;
@@ -32,8 +32,8 @@ class Countdowns {
 }
 
 /**
- * Lets a label show the time left until then. It ends when the time is up, when the label gets another countdown, and
- * when the label is no longer on the stage: a view starts it again whenever it is shown.
+ * Shows the time that is left on a label. This stops when the time is over, when the label gets another countdown, or
+ * when it leaves the stage. Views therefore start it each time that they are shown.
  */
 export function countDown(label: Label, end: number, { text = TimeUtil.format, done }: CountdownLooks = {}): void {
   stopCountdown(label);
@@ -51,7 +51,7 @@ export function countDown(label: Label, end: number, { text = TimeUtil.format, d
 }
 
 const OVER = 1004325 /* 已结束 */;
-/** Counts down the days of an event, and says at the end that it is over. */
+/** Shows the days that are left of an event. At the end, the label says that the event is over. */
 export const countDays = (label: Label, end = 0): void =>
   countDown(label, end, { text: (left) => (left > 0 ? TimeUtil.formatDays(left) : getLanguage(OVER)) });
 

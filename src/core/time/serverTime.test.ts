@@ -23,7 +23,7 @@ test('the clock goes on by the second, and is set right every half minute and af
   vi.setSystemTime(Date.now() + 5000);
   await game.pass(21_000);
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
-  // Timers rest in the background, where the link may be lost too.
+  // Timers don't run in the background, and the connection may be lost there.
   await game.away(MINUTE);
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
   game.cut();
@@ -55,7 +55,7 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   expect(days).toHaveLength(2);
   expect(role[MarksOfDay.rechargeSteps]).toBe(false);
 
-  // The same day on a device that has seen it, and the next one at the start of the client.
+  // The client starts again on the same day, and then on the next one.
   await game.restart();
   await game.pass(100);
   expect(RoleData.instance[MarksOfDay.rechargeSteps]).toBe(false);
@@ -82,7 +82,7 @@ test('a new day is told within a second, also on a device that counts a little f
 test('one of the adverts that are due is shown, in their order, and each once a day', async () => {
   const game = await play();
   await game.pass(100);
-  // No lessons in this test.
+  // This turns off the tutorial.
   resources.get('config_json').guide = 0;
   const shown: string[] = [];
   let held = true;
@@ -93,7 +93,7 @@ test('one of the adverts that are due is shown, in their order, and each once a 
   const adverts = { GoodLuckTime: advert('luck', 2), TimeHd3Time: advert('sale', 1), HuoDong6Time: advert('over') };
   // New players see no adverts.
   RoleData.instance.createRoleTime = 0;
-  // No adverts for real events in this test.
+  // This removes adverts for real events.
   Object.assign(HuoDongData.instance, { huodongArr: [], visits: 2 });
   setFeatures([
     ...features().filter(({ adverts }) => !adverts),

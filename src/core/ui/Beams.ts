@@ -4,15 +4,15 @@ import { Component, draw } from '../../engine/component';
 import { single } from '../../engine/single';
 import { part } from '../../engine/skin';
 
-/** The beams' tint on the shade behind popups; on a bright ground they may have another one. */
+/** Colour of the beams over the dark shade behind popups. On bright ground, they may have another one. */
 const AMBER = 0xffc05a;
 const RADIUS = 500;
 const BEAMS = 12;
-/** Width of a beam, in parts of the room from one beam to the next. */
+/** Width of a beam, as a fraction of the distance between two beams. */
 const FULLNESS = 0.64;
-/** In how many steps a beam's light fades towards its sides. */
+/** Steps in which a beam gets darker towards its sides. */
 const SLICES = 24;
-/** Milliseconds in which the beams turn by a radian. */
+/** Milliseconds in which the beams turn by one radian. */
 const MS_PER_RADIAN = 14_000;
 
 class Fan {
@@ -46,7 +46,10 @@ class Fan {
   }
 }
 
-/** Light that fans out behind a gain, as large as the screen: a picture of that size would weigh too much, or show its steps. */
+/**
+ * Beams of light behind something that the player has won. They are drawn by code, as a picture of this size would be
+ * too large a file.
+ */
 export class Beams extends Component {
   private fan = draw(this, new Graphics(single(Fan).context));
 

@@ -6,18 +6,21 @@ import { part } from '../../engine/skin';
 
 const COLORS = [0xd8442c, 0xffd24a, 0x58b0f0, 0xfff6dc, 0x7ac850];
 const SCRAP_COUNT = 32;
-/** Milliseconds that a paper takes to fall. */
+/** Milliseconds in which a piece of paper falls. */
 const FALL_TIME = 2600;
-/** Milliseconds until the last paper sets out. */
+/** Milliseconds until the last piece starts to fall. */
 const LAST_START = 900;
-/** Milliseconds without being drawn after which a view counts as hidden, and its papers fall anew. */
+/**
+ * Milliseconds without drawing after which the view counts as hidden. The paper falls again when the view is shown
+ * next.
+ */
 const HIDDEN_AFTER = 1500;
-/** How far a paper sways to each side, in pixels. */
+/** Pixels that a piece moves to each side while it falls. */
 const SWAY = 26;
-/** How often a paper turns over on its way. */
+/** How often a piece turns over while it falls. */
 const TURNS = 5;
 
-/** The shape of each paper. */
+/** The shape that all pieces share. */
 class Paper {
   readonly context = new GraphicsContext()
     .poly([-10, -4, 2, -10, 10, 4, -2, 10])
@@ -25,10 +28,10 @@ class Paper {
     .stroke({ color: '#2a1408', width: 2 });
 }
 
-/** A handful of coloured paper that falls once, whenever the view is shown anew. */
+/** Coloured paper that falls once, each time that the view is shown. */
 class Confetti extends Component {
   private begun = 0;
-  /** The last time that it was drawn. */
+  /** When the confetti was last drawn. */
   private seen = Number.NEGATIVE_INFINITY;
   private papers = Array.from({ length: SCRAP_COUNT }, (_, k) => {
     const paper = draw(this, new Graphics(single(Paper).context));
@@ -46,7 +49,7 @@ class Confetti extends Component {
     if (clock.now - this.seen > HIDDEN_AFTER) this.begun = clock.now;
     this.seen = clock.now;
     for (const [k, paper] of this.papers.entries()) {
-      // These steps spread them evenly, and yet without a pattern.
+      // These factors spread the pieces evenly but without a visible pattern.
       const place = (k * 0.7549) % 1;
       const part = (clock.now - this.begun - LAST_START * ((k * 0.5698) % 1)) / FALL_TIME;
       paper.visible = part > 0 && part < 1;

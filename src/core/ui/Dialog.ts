@@ -7,24 +7,27 @@ import { Common } from '../Common';
 import { WayOut } from './popup';
 import { UIPanel } from './UIComponent';
 
-/** Darkness of a shade that lies over that of another popup, in parts of its usual one. */
+/** Darkness of a shade over another popup's shade, as a fraction of the usual darkness. */
 const SECOND_SHADE = 0.5;
 
-/** A single dialog or notice that stands straight on the stage, above all windows: `RulePanel.instance.show(text)`. */
+/** A dialog or notice on the stage, above all windows: `RulePanel.instance.show(text)`. */
 export abstract class Dialog extends UIPanel {
   override readonly isPopup: boolean = true;
-  /** The game waits for an answer: the back key gives the one that a tap beside it gives, and a lost link gives none. */
+  /**
+   * Whether the game waits for the player's answer. The back key then answers like a tap beside the dialog. If the
+   * connection is lost, the dialog stays open.
+   */
   readonly isQuestion: boolean = false;
-  /** Name of the part behind the dialog; a tap there closes it. */
+  /** Name of the shade behind the dialog. A tap on it closes the dialog. */
   protected shade = 'bg1';
-  /** Other parts whose tap closes it. */
+  /** Names of other parts that close the dialog when the player taps them. */
   protected closeParts: readonly string[] = [];
-  /** News that the player reads first: it stays above the tutorial's overlay. */
+  /** Whether the dialog stays above the tutorial's overlay, because the player should read it first. */
   protected isNews = false;
-  /** How much higher the dialog stands where the channel covers the lower edge of the screen. */
+  /** Pixels that the dialog moves up on channels that cover the lower edge of the screen. */
   protected lift = 100;
 
-  /** Puts the tutorial's overlay on the stage, above all but the news. */
+  /** Puts the tutorial's overlay on the stage, above everything except dialogs with `isNews`. */
   static addGuide(overlay: Component): void {
     const stage = Stage.instance;
     stage.addChild(overlay);
@@ -53,14 +56,14 @@ export abstract class Dialog extends UIPanel {
     this.position.set(0, globalThis.isOrnPfWidth ? -this.lift : 0);
     Stage.instance.addChild(this);
     super.show(...args);
-    // One that finds nothing to show has closed again.
+    // A dialog that finds nothing to show has already closed itself.
     if (!comes || !this.parent) return;
     this.coverOthers();
     popUp(this);
     unroll(this);
   }
 
-  /** Over other popups it darkens less, and hides the lines that tell how to close those. */
+  /** If the dialog lies over other popups, its shade is lighter, and their hints on how to close them are hidden. */
   private coverOthers(): void {
     const shade = this.partNamed(this.shade);
     if (!shade || this.touchThrough) return;
@@ -82,12 +85,12 @@ export abstract class Dialog extends UIPanel {
     else super.pressBack();
   }
 
-  /** The player closes it by a tap. */
+  /** Called when the player closes the dialog by a tap. */
   protected dismiss(): void {
     this.hide();
   }
 
-  /** Called when the dialog has left the stage, by whatever way. */
+  /** Called whenever the dialog has left the stage. */
   protected closed(): void {}
 }
 

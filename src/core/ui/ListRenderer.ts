@@ -1,11 +1,13 @@
 import { type FieldsOf, type Skin, skinned, View } from '../../engine/skin';
 
 /**
- * Base of the cells that lists show. A cell is given other records as the list changes, so it first hides every mark.
- * Without a record it shows nothing.
+ * Base of the cells in lists. A cell may get another record at any time, so `refresh` has to set or hide every mark.
+ * Without a record, the cell is hidden.
  */
 export abstract class ListRenderer<T = any> extends View {
-  /** A place: it stays when there is nothing in it, and `refresh` draws that too. */
+  /**
+   * Whether the cell is a place that stays visible without a record. `refresh` then has to draw the empty place, too.
+   */
   protected isPlace = false;
   private record!: T;
   private isSelected = false;
@@ -17,7 +19,7 @@ export abstract class ListRenderer<T = any> extends View {
   set data(data: T | undefined) {
     this.record = data as T;
     const isEmpty = !this.isPlace && (data === undefined || data === null);
-    // If other code has hidden the cell, only that code shows it again.
+    // If other code has hidden the cell, only that code may show it again.
     if (isEmpty ? this.visible : this.hidItself) {
       this.visible = !isEmpty;
       this.hidItself = isEmpty;
@@ -32,13 +34,13 @@ export abstract class ListRenderer<T = any> extends View {
     this.isSelected = selected;
   }
 
-  /** Shows the record that it holds now. */
+  /** Shows the present record. */
   protected abstract refresh(): void;
 }
 
 /**
- * A cell with that skin, for classes that leave the kind of record to their subclasses: `class ClaimRow<T> extends
- * cellWith(ClaimRowSkin)<T>`.
+ * Returns the base class of cells with this skin. It is for classes whose subclasses choose the kind of record: `class
+ * ClaimRow<T> extends cellWith(ClaimRowSkin)<T>`.
  */
 export const cellWith = <P>(cellSkin: Skin<P>) =>
   skinned(ListRenderer<any>, cellSkin) as unknown as abstract new <T>() => ListRenderer<T> & FieldsOf<P>;

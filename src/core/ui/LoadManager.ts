@@ -5,20 +5,23 @@ import { loadViews, viewsAreThere } from '../later';
 import { Main } from '../startup/Main';
 import { LoadingComponent, LoadingData } from './LoadingComponent';
 
-/** Groups on the way into the game: the loading screen stays after them, until the game hides it. */
+/** Groups that are loaded at the start. The loading screen stays after them until the game hides it. */
 const keepScreen = ['1', 'preload1', 'init'];
-/** The app around the page is told how far these are. */
+/** The app around the page hears of the progress of these groups. */
 const reported = ['init1', 'init'];
 
 const BAG = 'bag';
-/** Equipment comes by its stages: the first weeks' is fetched ahead, other pieces when somebody sees them. */
-const SERIES = ['equip1', 'equip2'];
 /**
- * Groups with so many pictures that they would push others off a phone's graphics card: they are decoded when they are
+ * Pictures of equipment. These groups hold the pieces of the first weeks, and other pieces load when they are first
  * shown.
  */
+const SERIES = ['equip1', 'equip2'];
+/**
+ * Groups with so many pictures that they would push others off a phone's graphics card. Their pictures are decoded only
+ * when they are shown.
+ */
 const large = [BAG, ...SERIES, SCENE_ID_HOME, UI_ID_RECRUIT, 'halls'];
-/** Groups that are loaded ahead, by the group that is shown now, the likeliest first. */
+/** Groups that are loaded early when a scene or window has opened, in this order. */
 const soon: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['letters', 'windows', UI_ID_ROLE, 'equip', 'lights', 'famous', 'goods', 'later'],
 };
@@ -26,7 +29,7 @@ const next: Record<string, string[]> = {
   [SCENE_ID_MAIN]: [SCENE_ID_HOME, UI_ID_RECRUIT, ...SERIES, BAG],
   [UI_ID_RECRUIT]: ['halls', 'draws', 'cards'],
 };
-/** Groups that only some players open: loaded ahead, too, but after the music. */
+/** Groups that only some players need. They are loaded early, too, but after the music. */
 const last: Record<string, string[]> = {
   [SCENE_ID_MAIN]: ['faces', 'blows', 'skills'],
 };
@@ -37,7 +40,7 @@ export class LoadManager {
     return single(LoadManager);
   }
 
-  /** What waits for a group; a later request takes the place of an earlier one. */
+  /** Functions that run when a group is loaded. A later request for the same group replaces an earlier one. */
   private waiting = new Map<string, () => void>();
   private tenthsTold = 0;
 
@@ -51,14 +54,14 @@ export class LoadManager {
     resources.on('itemError', (url) => console.warn(`Url:${url} has failed to load`));
   }
 
-  /** Whether a window is on its way, as some group is being waited for. */
+  /** Whether a scene or window waits for its group. */
   get isLoading(): boolean {
     return this.waiting.size > 0;
   }
 
   /**
-   * Runs the callback when the group is there, at once if it is or if the pack has no such group. Pictures of a window that
-   * only sleep wake up while it is built.
+   * Runs `callback` when a group is loaded, or at once if the pack has no such group. Sleeping pictures of a window
+   * don't count, as they wake while the window is built.
    */
   loadGroup(name: string, callback: () => void, isWindow = false): void {
     const done = () => {
@@ -79,7 +82,7 @@ export class LoadManager {
     void resources.loadGroup(name);
   }
 
-  /** Runs the callback when the code of windows is there. The group's pictures come at the same time. */
+  /** Runs `callback` when the code of all windows is loaded. The group starts to load at the same time. */
   loadViews(group: string, callback: () => void): void {
     if (viewsAreThere()) {
       callback();

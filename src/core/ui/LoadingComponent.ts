@@ -16,19 +16,19 @@ import { getLanguage } from '../text/LanguageManager';
 import { inMiddle, SCREEN, veil } from './style';
 import { UIPanel } from './UIComponent';
 
-/** How far the group that reported last has come; `update` goes up at every step. */
+/** Progress of loading. `update` rises at each step. */
 export class LoadingData extends Data.with({ update: 0 }) {
   static get instance(): LoadingData {
     return single(LoadingData);
   }
 
   override readonly outlivesPlayer = true;
-  /** Progress of that group, from 0 to 1. */
+  /** Progress of the group that was reported last, 0 to 1. */
   progress = 0;
-  /** How far the way into the game is, from 0 to 1. The page has gone the first part of it, and it never goes back. */
+  /** Progress of the whole start, 0 to 1. The page itself has done the first part. This value never falls. */
   loaded = globalThis.page?.loaded ?? 0;
 
-  /** Tells how much of a group has come. Only groups on the way into the game move the bar. */
+  /** Sets the progress of a group. Only groups of the start move the bar. */
   tell(group: string, progress: number): void {
     this.progress = progress;
     const [from, to] = road[group] ?? [0, 0];
@@ -39,7 +39,7 @@ export class LoadingData extends Data.with({ update: 0 }) {
   }
 }
 
-/** The groups on the way into the game, and what part of it each takes, behind that of the page. */
+/** The groups of the start, and the part of the bar that each one fills. */
 const road: Record<string, [from: number, to: number]> = {
   preload1: [0, 0.2],
   init: [0.2, 0.8],
@@ -47,19 +47,16 @@ const road: Record<string, [from: number, to: number]> = {
   [SCENE_ID_LOGIN]: [0.8, 1],
 };
 
-/** 0: the first load, with picture, bar and tips. 1: a load during play. 2: connecting and signing in. */
+/** 0: the first loading, with a picture, a bar and tips. 1: loading during the game. 2: connecting and signing in. */
 type LoadingState = 0 | 1 | 2;
 
-/** Texts of the tips: the first, and how many there are. */
+/** Id of the first tip's text, and the number of tips. */
 const FIRST_TIP = 2000000;
 const TIPS = 11;
 
-/**
- * Milliseconds for which the page's own picture and bar stay. Players who wait longer get this screen, with tips to
- * read.
- */
+/** Milliseconds for which the page's own loading picture stays. After that, this screen shows tips to read. */
 const TIPS_DELAY = 2500;
-/** Pictures that have to be there before this screen takes over, and the milliseconds between two checks. */
+/** Pictures that must be loaded before this screen can appear, and the milliseconds between two checks. */
 const PICTURES = ['bg1_jpg', 'logo_png', 'kit_json'];
 const CHECK_INTERVAL = 100;
 
@@ -88,22 +85,22 @@ const LoadingComponentSkin = skin(
   ),
 );
 
-/** Covers everything while a group of resources loads or the client connects. */
+/** Covers everything while resources are loaded or the client connects. */
 export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
   static get instance(): LoadingComponent {
     return single(LoadingComponent);
   }
 
   state: LoadingState = 0;
-  /** A dialog that stays above the loading screen. */
+  /** A dialog that must stay above the loading screen. */
   cover?: Component;
 
-  /** The ball that rolls along at the end of the bar. */
+  /** The ball that rolls at the end of the bar. */
   private spinner = new MovieClip('zhuanqiu');
-  /** When the loading screen takes over from the page's own picture. */
+  /** When this screen replaces the page's own picture. */
   private dueAt?: number;
   private due = 0;
-  /** Made after the first load, which brings what figures move by. */
+  /** A running figure. It is made after the first loading, as its files come with that. */
   private runner?: MovieClip;
 
   protected override childrenCreated(): void {
@@ -125,7 +122,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
       part.visible = isFirst;
     this.percent.visible = false;
     this.waiting.visible = !isFirst;
-    // Whoever only connects doesn't see the picture, and would have it come just then.
+    // This picture only belongs to the first loading. It isn't needed, and not loaded, while the client connects.
     if (isFirst) this.imgBg.source = 'bg1_jpg';
     if (!isFirst) this.runner ??= this.waiting.addChild(setProps(new MovieClip('loadMc'), { x: 320, y: 513 }));
     this.waitingFor.text = getConfig(this.state === 1 ? 'lan9' : 'lan10');
@@ -151,7 +148,7 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     return true;
   }
 
-  /** How much of the bar is gold, from 0 to 1, and what tells of it. */
+  /** Filled part of the bar, 0 to 1. This also moves the ball and sets the text. */
   get filled(): number {
     return this.bar.width / BAR_WIDTH;
   }
@@ -170,11 +167,11 @@ export class LoadingComponent extends skinned(UIPanel, LoadingComponentSkin) {
     }
     this.percent.visible = true;
     stopTweens(this);
-    // A pixel each millisecond.
+    // The bar grows by a pixel each millisecond.
     tween<{ filled: number }>(this).to({ filled: loaded }, BAR_WIDTH * (loaded - this.filled));
   }
 
-  /** A tip stays for three seconds. There are none before the texts have come. */
+  /** Shows a new tip every three seconds, as soon as the texts are loaded. */
   private showTips(): void {
     let seconds = 0;
     const tip = () => {

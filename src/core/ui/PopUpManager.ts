@@ -11,20 +11,20 @@ import { type UIComponent, UIPanel } from './UIComponent';
 import { UIPop } from './UIPop';
 
 /**
- * Milliseconds between two checks whether the player is free for a popup, and how many in a row must say so: lessons
- * begin a little late.
+ * Milliseconds between two checks whether the player is free for a popup. `CALM_CHECKS` checks in a row must say so, as
+ * lessons of the tutorial begin a little late.
  */
 const CHECK_INTERVAL = 300;
 const CALM_CHECKS = 2;
 
-/** The few popups that have an id, and the turns of those that come by themselves. */
+/** Shows the popups that have an id. It also lets popups that open by themselves wait for their turn. */
 export class PopUpManager {
   static get instance(): PopUpManager {
     return single(PopUpManager);
   }
 
   private popUpList = new Map<string, UIComponent>();
-  /** What waits to come by itself; the same function waits only once. */
+  /** Functions that wait to show something. The same function can wait only once. */
   private waiting = new Set<() => void>();
   private calm = 0;
   private timer = 0;
@@ -51,25 +51,23 @@ export class PopUpManager {
     this.popUpList.get(id)?.hide();
   }
 
-  /** Whether something lies over the scene: what comes by itself would fall in between. */
+  /** Whether a window or popup lies over the scene. Popups that open by themselves then wait. */
   get isBusy(): boolean {
     return this.hasPopup || !SceneManager.instance.sceneVisible;
   }
-  /** Whether something lies over scene and windows that has the player's eyes. */
+  /** Whether a popup lies over the scene and the windows. */
   get hasPopup(): boolean {
     const isOver = (panel: unknown) => (panel instanceof Dialog ? !panel.touchThrough : panel instanceof UIPanel);
     return Common.instance.popLayer.children.length > 0 || Stage.instance.children.some(isOver);
   }
 
-  /**
-   * For news and adverts that nobody asked for: each is shown when the player has closed the one before, and is free.
-   */
+  /** Shows news or an advert that the player hasn't asked for. It waits until the player has closed everything else. */
   showInTurn(show: () => void): void {
     if (!this.waiting.size) this.lookSoon();
     this.waiting.add(show);
   }
 
-  /** A new login has news of its own. */
+  /** Forgets news that still wait. The next login has its own. */
   forgetNews(): void {
     this.waiting.clear();
     clock.cancel(this.timer);

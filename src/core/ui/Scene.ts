@@ -1,6 +1,6 @@
 import { Component } from '../../engine/component';
 
-/** What lies under all windows: login, main, battle, home, country. */
+/** The view below all windows, such as the login, the main screen, a fight, the city or the country. */
 export abstract class Scene extends Component {
   constructor() {
     super();
@@ -9,11 +9,11 @@ export abstract class Scene extends Component {
     this.y = globalThis.isOrnPfWidth ? -50 : 0;
   }
 
-  /** Called when the scene is shown: builds or refreshes it. */
+  /** Called each time that the scene is shown. It builds or updates the scene. */
   create(): void {}
-  /** Called when no window covers the scene any more: what a view waits for doesn't come while it is covered. */
+  /** Called when no window covers the scene any more. */
   uncover(): void {}
-  /** Whether the scene has to begin anew when it is asked for while it is shown, as something else is to be seen there. */
+  /** Whether the scene must begin again if it is asked for while it is open, because it should show something else. */
   get isAnother(): boolean {
     return false;
   }

@@ -21,19 +21,21 @@ import { LoadManager } from './LoadManager';
 import type { Scene } from './Scene';
 import { UIManager } from './UIManager';
 
-/** Scenes that come with the game itself. The code of all others comes with that of windows. */
+/** Scenes whose code is loaded at the start. The code of all others is loaded together with the windows. */
 const early = [SCENE_ID_LOGIN, SCENE_ID_MAIN, SCENE_ID_WAR];
 
-/** Milliseconds after which a fight gets music of its own. In shorter fights it would only interrupt what plays. */
+/**
+ * Milliseconds after which a fight gets its own music. In a shorter fight, it would only interrupt the music before.
+ */
 const FIGHT_MUSIC_DELAY = 20_000;
 
-/** Shows one scene at a time, with the bars and the music that go with it. */
+/** Shows one scene at a time, with its bars and its music. */
 export class SceneManager {
   static get instance(): SceneManager {
     return single(SceneManager);
   }
 
-  /** False while a window covers the scene. */
+  /** Whether no window covers the scene. */
   sceneVisible = true;
   nowSceneId?: string;
   lastSceneId?: string;
@@ -45,7 +47,10 @@ export class SceneManager {
     UIManager.instance.ground = this;
   }
 
-  /** `isUnasked` is a scene that comes by itself: a finger may be on its way to what was there before. */
+  /**
+   * Shows a scene. `isUnasked` means that the scene opens by itself. Taps are then ignored for a moment, as the player
+   * meant them for the last scene.
+   */
   showScene(id: string, isUnasked = false): void {
     if (early.includes(id)) this.enter(id, isUnasked);
     else LoadManager.instance.loadViews(id, () => this.enter(id, isUnasked));
@@ -56,10 +61,10 @@ export class SceneManager {
     if (id !== this.nowSceneId) this.lastSceneId = this.nowSceneId;
     else if (!this.nowScene?.isAnother) return;
     this.nowSceneId = id;
-    // What the scene shows besides its own pictures, such as icons, may have gone to sleep, too.
+    // The scene also shows pictures that don't belong to its group, such as icons. They may sleep, too.
     const before = this.sceneList.get(id);
     const isAwake = Promise.all([resources.wakeGroup(id), before && Picture.wakeIn(before)]);
-    // After a login the game is shown as soon as it stands.
+    // After the login, the main scene is shown as soon as it is built.
     if (this.nowScene?.parent && this.lastSceneId !== SCENE_ID_LOGIN) fadeScene(isAwake);
     this.hideOtherScene();
     const known = this.sceneList.get(id);
@@ -72,7 +77,7 @@ export class SceneManager {
       if (isUnasked) Stage.instance.uncover();
     };
     if (known) attach();
-    // By the time that its pictures are there, another scene may be shown.
+    // Another scene may be open when these pictures are loaded.
     else LoadManager.instance.loadGroup(id, () => id === this.nowSceneId && attach());
   }
 
@@ -88,7 +93,7 @@ export class SceneManager {
     for (const [id, scene] of [...this.sceneList]) if (scene.parent) this.hideScene(id);
   }
 
-  /** A window went away: what lies under it is seen again. */
+  /** Shows the scene again after a window has closed. */
   showNowScene(): void {
     Picture.keep();
     if (this.nowScene) this.nowScene.visible = true;
@@ -110,7 +115,7 @@ export class SceneManager {
     return isBeside;
   }
 
-  /** Back to where the player was before; never into a battle that is over. */
+  /** Returns to the previous scene. After a fight this is the main scene. */
   showLastScene(): void {
     const { lastSceneId } = this;
     this.showScene(!lastSceneId || lastSceneId === SCENE_ID_WAR ? SCENE_ID_MAIN : lastSceneId);
@@ -118,7 +123,7 @@ export class SceneManager {
 
   private attach(id: string, scene: Scene): void {
     this.sceneList.set(id, scene);
-    // The last one may still fade above it.
+    // A picture of the last scene may still fade out above this one.
     Common.instance.sceneLayer.addChildAt(scene, 0);
     this.showUi(id);
     scene.create();
@@ -128,7 +133,7 @@ export class SceneManager {
     else SoundManager.instance.playBg('snd0_mp3');
   }
 
-  /** Shows the bars that go with the scene, and hides the others. */
+  /** Shows the bars that belong to the scene and hides the others. */
   private showUi(id: string): void {
     const { topBar, bottomBar } = fromFeatures('scenes', id)!;
     const show = (bar: string, shown: boolean) =>

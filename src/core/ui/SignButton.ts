@@ -3,7 +3,7 @@ import { Button } from '../../engine/button';
 import { holder } from '../../engine/skin';
 import type { TextLook } from '../../engine/theme';
 
-/** Underlined words that lead somewhere, free on any ground. */
+/** An underlined text that leads somewhere. It has no ground of its own. */
 class LinkButton extends Button {
   constructor() {
     super();
@@ -14,7 +14,7 @@ class LinkButton extends Button {
 /** `linkButton('lb', { textId: 1005130, x: 474, y: 280, width: 150 })` */
 export const linkButton = holder<LinkButton, { textId?: number; look?: TextLook }>(LinkButton);
 
-/** A picture with its word below it: a way to somewhere. On paper, `look: 'noteOnPaper'`. */
+/** A picture with a word below it that leads somewhere. On paper, use `look: 'noteOnPaper'`. */
 class SignButton extends Button {
   constructor() {
     super();

@@ -9,39 +9,43 @@ import type { GuideStep } from '../hooks';
 import { ChangeWatcher, type Data, Follower } from '../mvc/data';
 import { TimerUtil } from '../time/TimerUtil';
 
-/** What the tutorial waits for, and what it lets the player do while it points elsewhere. */
+/** How the tutorial works in this view: which steps end here, and what the player may do during a step. */
 export interface Guided {
-  /** Steps that choosing another tab than the first ends. */
+  /** Steps that end when the player chooses another tab than the first. */
   tab?: readonly GuideStep[];
-  /** Steps that leaving the window by the header ends. */
+  /** Steps that end when the player leaves the window by the header. */
   leave?: readonly GuideStep[];
-  /** Parts, by name, whose tap ends these steps, besides the part that the tutorial points at. */
+  /**
+   * Steps that also end when the player taps other parts than the one that the tutorial points at. The keys are the
+   * names of these parts.
+   */
   also?: Readonly<Record<string, readonly GuideStep[]>>;
-  /** A part that may be tapped during any step. */
+  /** A part that the player may tap during any step. */
   free?: () => Component | undefined;
-  /** For a popup whose parts move: the part to point at. */
+  /** The part that the tutorial points at, for a popup whose parts move. */
   means?: () => Component | undefined;
 }
 
-/** Base of every skinned view: its bindings, timers and tweens follow its life on the stage. */
+/** Base of all views with a skin. Its bindings, timers and tweens pause while the view is hidden. */
 export abstract class UIComponent extends View {
-  /** Bindings that run while the view is shown. */
+  /** Bindings that are active while the view is shown. */
   private watchList: (ChangeWatcher<any, any> | Follower<any>)[] = [];
-  /** What shows the view's state: runs each time it is shown, once, however many values it follows. */
+  /**
+   * Functions that draw the view's state. Each runs once when the view is shown, even if it depends on several fields.
+   */
   private shows = new Set<() => void>();
   guided: Guided = {};
   /**
-   * Whether the view stands above all windows, straight on the stage: the back key takes it away, and so does a lost
-   * link.
+   * Whether the view lies on the stage above all windows. The back key closes it then, and so does a lost connection.
    */
   readonly isPopup: boolean = false;
-  /** Page or tab of the view itself. */
+  /** Index of the view's present page or tab. */
   curIdx = 0;
-  /** The height of the screen that it was last fitted to. */
+  /** The height of the stage to which the view was last fitted. */
   private fitted?: number;
   private timers = new Map<unknown, number>();
   private ticks = new Set<() => void>();
-  /** True while a view's timer runs: a popup that closes now does so by itself, and not by a tap. */
+  /** True while a timer of a view runs. A popup that closes meanwhile was closed by the timer and not by a tap. */
   private static isTimed = false;
 
   constructor() {
@@ -49,7 +53,7 @@ export abstract class UIComponent extends View {
     this.on('removed', this.clearTimeout, this);
   }
 
-  /** Names the parts that every skin may have, and takes the stage's height. Subclasses call it first. */
+  /** Sets up the parts that every skin may have, and fits the view to the stage. Subclasses call this first. */
   protected override childrenCreated(): void {
     const background = this.partNamed('imgBg');
     if (background) {
@@ -65,7 +69,7 @@ export abstract class UIComponent extends View {
     this.fitStage();
   }
 
-  /** Fits a part of the screen, and every view in it. One that fails keeps none of the others back. */
+  /** Fits all views in a part to the stage. An error in one view doesn't stop the others. */
   static fitAll(part: { children: readonly any[] }): void {
     if (part instanceof UIComponent) guard('resize', () => part.fitStage());
     for (const child of part.children) UIComponent.fitAll(child);
@@ -76,12 +80,12 @@ export abstract class UIComponent extends View {
     this.onResizePanel();
   }
 
-  /** Fits the view to the stage. Those that lay out by height extend it. */
+  /** Fits the view to the stage. Views whose layout depends on the height override this. */
   onResizePanel(): void {
     this.height = Common.instance.stageHeight;
   }
 
-  /** A window or popup is shown, again or for the first time. */
+  /** Called each time that a window or popup is shown. */
   create(): void {
     this.resume();
   }
@@ -96,12 +100,12 @@ export abstract class UIComponent extends View {
     this.removeFromParent();
   }
 
-  /** The player presses the phone's back key in front of it. */
+  /** Called when the player presses the phone's back key while this view is on top. */
   pressBack(): void {
     this.removeFromParent();
   }
 
-  /** Ends the view for good. */
+  /** Destroys the view and ends everything that it has started. */
   override destroy(): void {
     if (this.destroyed) return;
     this.clearTimeout();
@@ -111,7 +115,7 @@ export abstract class UIComponent extends View {
     super.destroy({ children: true });
   }
 
-  /** Cancels everything that `after` and `tick` still hold. */
+  /** Cancels all timers of `after` and `tick`. */
   clearTimeout(): void {
     for (const timer of this.timers.values()) clock.cancel(timer);
     this.timers.clear();
@@ -120,9 +124,9 @@ export abstract class UIComponent extends View {
   }
 
   /**
-   * Shows what the fields say: runs each time the view is shown, and at every change meanwhile:
-   * `this.display(RoleData.instance, ['update', 'copper'], this.refresh)`. Call it once, when the parts are made. What a
-   * view is shown for, such as the argument of its `show`, has to be known before `super.show()`.
+   * Runs a function that draws the view's state. It runs each time that the view is shown, and at each change of these
+   * fields until the view is hidden: `this.display(RoleData.instance, ['update', 'copper'], this.refresh)`. Call this
+   * once, in `childrenCreated`. If `show` takes arguments that the function needs, keep them before `super.show()`.
    */
   display<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
     this.shows.add(run);
@@ -130,22 +134,25 @@ export abstract class UIComponent extends View {
   }
 
   /**
-   * Answers a change: runs at every one of the fields while the view is shown, and once when it is shown again if they
-   * changed meanwhile; not at first. Call it once, when the parts are made.
+   * Runs a function at each change of these fields while the view is shown. After changes while it was hidden, the
+   * function runs once when the view is shown again. It doesn't run before the first change. Call this once, in
+   * `childrenCreated`.
    */
   watch<H extends Data>(host: H, fields: readonly (keyof H)[], run: () => void): void {
     this.watchList.push(new Follower(host, fields, run, this));
   }
 
   /**
-   * Runs at every change of one of the fields while the view is shown, with its value. What changes meanwhile passes the
-   * view by: that suits moments, such as a hero who has grown, and what `show` fills anew each time.
+   * Runs a function with the new value at each change of one of these fields while the view is shown. Changes while it
+   * is hidden are ignored. This is for moments, such as the growth of a hero, and for state that `show` draws anyway.
    */
   hear<H extends Data, K extends keyof H>(host: H, fields: readonly K[], run: (value: H[K]) => void): void {
     this.watchList.push(...fields.map((field) => new ChangeWatcher(host, field, run)));
   }
 
-  /** Runs once, `ms` from now, if the view is still shown. A name lets a later call replace an earlier one. */
+  /**
+   * Runs once after `ms` milliseconds, if the view is still shown. A later call with the same name replaces this one.
+   */
   after(ms: number, run: () => void, name: unknown = {}): void {
     this.callOff(name);
     this.timers.set(
@@ -157,7 +164,7 @@ export abstract class UIComponent extends View {
     );
   }
 
-  /** Runs again and again, `ms` apart, until the view is hidden. A view has only one such timer. */
+  /** Runs every `ms` milliseconds until the view is hidden. A view can have only one such timer. */
   repeat(ms: number, run: () => void): void {
     const again = () => {
       run();
@@ -166,13 +173,13 @@ export abstract class UIComponent extends View {
     this.after(ms, again, 'repeat');
   }
 
-  /** Cancels what `after` was given under that name. */
+  /** Cancels the call of `after` with this name. */
   callOff(name: unknown): void {
     clock.cancel(this.timers.get(name) ?? 0);
     this.timers.delete(name);
   }
 
-  /** Runs on every tick of the shared second while the view is shown. The answer ends it. */
+  /** Runs each second while the view is shown. Returns a function that ends this. */
   tick(run: () => void): () => void {
     const timed = () => this.runTimed(run);
     this.ticks.add(timed);
@@ -184,7 +191,7 @@ export abstract class UIComponent extends View {
   }
 
   private runTimed(run: () => void): void {
-    // A panel may still lie in a window that has left the stage.
+    // The panel may be part of a window that has left the stage.
     if (!isShown(this)) return;
     UIComponent.isTimed = true;
     try {
@@ -201,14 +208,14 @@ export abstract class UIComponent extends View {
     for (const watcher of this.watchList) watcher.pause();
   }
 
-  /** Whether the view lies over other things, so that a finger may be on its way to it. */
+  /** Whether the view lies above others, so that the player may be about to tap it. */
   protected get takesTaps(): boolean {
     const { parent, touchThrough } = this;
     return parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);
   }
 
   private resume(): void {
-    // The screen may have changed while it was away.
+    // The screen may have changed its size while the view was hidden.
     if (this.fitted && this.fitted !== Common.instance.stageHeight) UIComponent.fitAll(this);
     const due = new Set(this.shows);
     for (const watcher of this.watchList) if (watcher.watch()) due.add((watcher as Follower).run);
@@ -216,10 +223,10 @@ export abstract class UIComponent extends View {
   }
 }
 
-/** Parts that stretch over the screen but take touches only where something stands on them. */
+/** Groups that cover the whole screen but take touches only where they have parts. */
 const stretches = { grpTop: 'viewTop', grpBot: 'viewBottom', grpMid: 'viewMiddle' };
 
-/** A panel inside a window, or a single one straight on the stage. */
+/** A panel in a window, or a single one on the stage. */
 export abstract class UIPanel extends UIComponent {
   override show(...args: any[]): void {
     this.onResizePanel();

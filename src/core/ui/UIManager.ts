@@ -11,18 +11,18 @@ import { LoadManager } from './LoadManager';
 import { UIComponent } from './UIComponent';
 import { hidePopPanel } from './UIPop';
 
-/** The bars that frame the screen: nothing that closes windows closes them, and the scene stays visible under them. */
+/** The top bar and the bottom bar. They stay when all windows close, and they don't hide the scene. */
 const bars = [UI_ID_TOP_UI, UI_ID_BOTTOM_UI];
 
-/** The scene that lies under all windows. */
+/** The part of the scene manager that windows need. It shows and hides the scene below them. */
 interface Ground {
   showNowScene(): void;
   hideNowScene(): void;
-  /** Back to the main scene from those beside it; tells whether it was one. */
+  /** Returns to the main screen from the city or the country. Returns false if the player was in neither. */
   leaveScene(): boolean;
 }
 
-/** Opens the features' windows by id. A window is built once and kept; later requests show it again. */
+/** Opens windows by their id. Each window is made once and then kept. */
 export class UIManager {
   static get instance(): UIManager {
     return single(UIManager);
@@ -30,7 +30,7 @@ export class UIManager {
 
   ground?: Ground;
   private uiList = new Map<string, UIComponent>();
-  /** Windows that were asked for, and whose pictures are on their way. */
+  /** Windows that wait for their pictures before they open. */
   private coming = new Set<string>();
 
   showUI(id: string): void {
@@ -45,14 +45,14 @@ export class UIManager {
     }
     fromFeatures('actions', id)?.();
     if (!entry) return;
-    // The bars stand on the first screen, which doesn't wait for the code of windows.
+    // The bars belong to the first screen, so their code is already loaded.
     if (bars.includes(id)) this.build(id, entry.view);
     else LoadManager.instance.loadViews(id, () => this.build(id, entry.view));
   }
 
   private build(id: string, view: () => UIComponent): void {
     const window = view();
-    // The window is known before its pictures are there: a second call meanwhile shows it at once.
+    // The window is registered before its pictures are loaded. A second request then shows it at once.
     this.uiList.set(id, window);
     this.coming.add(id);
     window.once('destroyed', () => {
@@ -82,31 +82,31 @@ export class UIManager {
     return this.uiList.get(id);
   }
 
-  /** Whether the window is shown. */
+  /** Whether the window is open. */
   hasModule(id: string): boolean {
     return !!this.uiList.get(id)?.parent;
   }
 
-  /** The window that lies above all others. */
+  /** Id of the window above all others. */
   get top(): string | undefined {
     const depth = (id: string): number => this.uiList.get(id)?.parent?.getChildIndex(this.uiList.get(id)!) ?? -1;
     const shown = [...this.uiList.keys()].filter((id) => !bars.includes(id) && this.hasModule(id));
     return shown.sort((a, b) => depth(b) - depth(a))[0];
   }
 
-  /** Whether a window is about to open: it may take the place of one that is gone already. */
+  /** Whether a window is about to open. */
   get isOpening(): boolean {
     return this.coming.size > 0;
   }
 
-  /** Whether any window is shown. */
+  /** Whether any window is open. */
   get hasWindow(): boolean {
     return [...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id));
   }
 
   /**
-   * The phone's back key: closes the uppermost thing and tells whether there was one. A lesson points into what is open:
-   * then it only answers questions.
+   * Handles the phone's back key. It closes the topmost popup, or else all windows. Returns whether it has closed
+   * anything. While the tutorial points at something, it only answers questions.
    */
   hasOtherModule(isTaught = false): boolean {
     const popup = this.popups.at(-1);
@@ -124,7 +124,7 @@ export class UIManager {
     return !!this.ground?.leaveScene();
   }
 
-  /** Clears the screen of popups, so that a window can open. Questions stay until they are answered. */
+  /** Closes all popups, so that a window can open. Questions stay until the player answers them. */
   defList(): void {
     hidePopPanel();
     for (const popup of this.popups) if (!isQuestion(popup)) popup.removeFromParent();
@@ -133,7 +133,7 @@ export class UIManager {
   private attach(id: string, window: UIComponent): void {
     void resources.wakeGroup(id);
     if (!bars.includes(id) && !window.parent) fadePage(window);
-    // Requests that read for an open window are kept while any window is open, so that they can be read again.
+    // The requests for data of open windows are kept while any window is open, so that they can be repeated.
     if (!this.hasWindow) SocketService.instance.forgetReadings();
     Common.instance.uiLayer.addChild(window);
     if (!bars.includes(id)) this.ground?.hideNowScene();
@@ -141,12 +141,12 @@ export class UIManager {
     if (!bars.includes(id) && fromFeatures('windows', id)?.bottomBar !== false) this.showUI(UI_ID_BOTTOM_UI);
   }
 
-  /** Whether something stands above the windows. */
+  /** Whether a popup lies above the windows. */
   get hasPopup(): boolean {
     return Common.instance.popLayer.children.length > 0 || this.popups.length > 0;
   }
 
-  /** All popups, from the lowest to the uppermost. */
+  /** All popups on the stage, from the lowest to the topmost. */
   private get popups(): UIComponent[] {
     return Stage.instance.children.filter((panel) => panel instanceof UIComponent && panel.isPopup) as UIComponent[];
   }

@@ -5,12 +5,12 @@ import { UIUtil } from '../util/UIUtil';
 import { WayOut } from './popup';
 import { UIComponent } from './UIComponent';
 
-/** Label of parts whose tap closes the popup that they belong to. */
+/** Label of parts that close their popup when the player taps them. */
 const CLOSES = 'hideUiPop';
 
 /**
- * A modal popup on the popup layer: it grows in and fades out, and closes by a tap on `btnClose`, on its shade
- * (`bg1`, `imgBg`) or on any part with the label "hideUiPop". Subclasses fill it in `init`, which gets the arguments.
+ * A popup on the popup layer. It grows in and fades out. It closes by a tap on `btnClose`, on its shade (`bg1`,
+ * `imgBg`) or on any part with the label "hideUiPop". Subclasses fill it in `init`, which gets the arguments of `show`.
  */
 export abstract class UIPop extends UIComponent {
   /** Whether taps close it. */
@@ -31,10 +31,10 @@ export abstract class UIPop extends UIComponent {
     this.init(...args);
   }
 
-  /** Called when the popup begins to grow in. */
+  /** Called when the popup begins to grow. */
   protected init(..._args: any[]): void {}
 
-  /** The popup stays on the stage until it has faded, and takes no touches meanwhile. */
+  /** Lets the popup fade out. It takes no touches meanwhile, and then leaves the stage. */
   override hide(): void {
     this.rest();
     UIUtil.endPop(this);
@@ -51,7 +51,7 @@ export abstract class UIPop extends UIComponent {
   }
 }
 
-/** Hides every modal popup of a layer, and tells whether there was one. */
+/** Closes all these popups of a layer. Returns whether there were any. */
 export function hidePopPanel(layer = Common.instance.popLayer): boolean {
   const popups = layer.children.filter((popup) => popup instanceof UIPop);
   for (const popup of popups) popup.hide();

@@ -6,11 +6,11 @@ import { Picture } from '../../engine/picture';
 import { Clip } from '../anim/Clip';
 import { SocketService } from '../net/SocketService';
 
-/** Most milliseconds that a page is held back until its pictures are there. */
+/** Most milliseconds that a new page waits for its pictures to load. */
 const MOST_WAIT = 250;
-/** Most milliseconds that it is held back after that, while its pictures are decoded. */
+/** Most milliseconds that it then waits for them to be decoded. */
 const MOST_DECODING = 1000;
-/** Milliseconds after each frame of that wait in which the page takes no taps, as it can't be seen yet. */
+/** Milliseconds for which a waiting page ignores taps, renewed in each frame. The player can't see it yet. */
 const TAP_PAUSE = 100;
 
 export function* shownParts(root: Container): Generator<Container> {
@@ -19,7 +19,7 @@ export function* shownParts(root: Container): Generator<Container> {
   for (const child of root.children) yield* shownParts(child);
 }
 
-/** Whether what a part shows by itself is still on its way, or sleeps. */
+/** Whether a part's own picture isn't loaded or decoded yet. */
 function isAwaited(part: Container): boolean {
   if (part instanceof Clip) return part.children.length === 0;
   if (part instanceof Image) return part.isAwaited || isAsleep(part);
@@ -27,10 +27,7 @@ function isAwaited(part: Container): boolean {
 }
 const isAsleep = ({ texture }: Image | Sprite): boolean => texture.source instanceof Picture && texture.source.sleeps;
 
-/**
- * Settles when the pictures that a part shows have been decoded. Many others may still be on their way, as they are got ready
- * for later.
- */
+/** Settles when all pictures that a part shows are decoded. Other pictures may still be decoded for later. */
 export function hasDecoded(part: Container): Promise<void> {
   const began = clock.now;
   const isPending = (shown: Container) => (shown instanceof Image || shown instanceof Sprite) && isAsleep(shown);
@@ -43,16 +40,16 @@ export function hasDecoded(part: Container): Promise<void> {
   });
 }
 
-/** Whether everything can be seen that a part shows. */
+/** Whether all pictures that a part shows are loaded and decoded. */
 export const isWhole = (part: Container): boolean => ![...shownParts(part)].some(isAwaited);
 
 /**
- * Settles when a page that is about to be shown can be seen as a whole: most of its pictures aren't its own, but belong to
- * what the server tells of, such as heroes and goods.
+ * Settles when a new page is complete. Many of its pictures, such as those of heroes and goods, are known only after
+ * the server's answers.
  */
 export function hasArrived(page: () => Component | undefined): Promise<void> {
   const began = clock.now;
-  // What has just been told needs a frame to ask for its pictures.
+  // The page needs a frame after an answer to ask for its pictures.
   let frames = 0;
   return new Promise((over) => {
     const end = clock.onFrame(() => {

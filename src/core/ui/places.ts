@@ -1,12 +1,15 @@
-// Places of the main screen and the city. Features fill them, by these names; an unfilled place isn't shown. The screens
-// know where each stands, in which order, and which function opens it.
+// Places for icons, buttons and buildings on the main screen and in the city. Features fill them by these names, and a
+// place that no feature fills stays hidden. The screens decide where each place is and in which order they stand.
 
-/** Icons at the upper edge: 0 offers and 1 activities on the main screen, 2 in the city; then which of them. */
+/**
+ * Icons at the upper edge. The first number is the row: 0 for offers and 1 for activities on the main screen, 2 for the
+ * city. The second number is the icon.
+ */
 export type IconId = `${0 | 1 | 2}.${number}`;
-/** Icons that have another's picture. */
+/** Icons that use the picture of another one. */
 export const lookAlikes: { readonly [id in IconId]?: IconId } = { '0.2': '1.15', '0.21': '1.21' };
 
-/** Buttons around the fight. `more` folds the last ones out, and `blessing` is the sign of one. */
+/** Buttons around the fight. `more` shows the last ones of them, and `blessing` shows that a blessing is active. */
 export const Buttons = {
   more: 'btn0',
   friends: 'btn1',
@@ -27,7 +30,7 @@ export const Buttons = {
 } as const;
 export type ButtonId = Exclude<(typeof Buttons)[keyof typeof Buttons], typeof Buttons.more>;
 
-/** Buildings of the city. */
+/** Buildings in the city. */
 export type BuildingId =
   | 'tower'
   | 'copy'
@@ -41,54 +44,54 @@ export type BuildingId =
   | 'boat'
   | 'field';
 
-/** A sign on the main screen: 1 with a red dot, 0 without, -1 gone, undefined as it was. */
+/** State of an icon or building: 1 shows it with a red dot, 0 without, -1 hides it, and undefined changes nothing. */
 export type Sign = 1 | 0 | -1 | undefined;
-/**
- * The sign of something that comes and goes: it is there while it is on offer, with a red dot while something waits.
- */
+/** Returns the state of an icon for something that is offered from time to time. `waits` adds a red dot. */
 export const signOf = (isOffered: boolean, waits = false): Sign => (isOffered ? (waits ? 1 : 0) : -1);
-/** Where a tap leads: kind of place, its id and tab, as in "1,233,0"; or something to do. */
+/** What a tap does. A text such as "1,233,0" names a kind of place, its id and its tab. A function is called. */
 export type Way = string | (() => void);
 
-/** An icon in the rows at the upper edge. */
+/** An icon at the upper edge. */
 export interface TopIcon {
   sign: () => Sign;
   way: Way;
-  /** Function that has to be open, where that isn't the gate of the window which it leads to. */
+  /** Function that must be open, if it isn't the gate of the window that the icon leads to. */
   gate?: number;
-  /** Whether it has nothing but offers: where there are many icons, it stands with its like in the market. */
+  /** Whether the icon leads only to offers. If there are many icons, such ones stand together in the market. */
   sells?: true;
-  /** Seconds left, or a short word for a sign at its corner; asked each second. */
+  /** Seconds that are left, or a short word for the icon's corner. It is read each second. */
   left?: () => number | string;
   /** A number in a small bubble. */
   count?: () => number;
-  /** Text that says what it is good for, when it comes. */
+  /** Id of a text that explains the icon when it first appears. */
   says?: number;
-  /** What can be played there today and wasn't yet, in a few words; empty if nothing. */
+  /** A few words about what the player can still play there today. Empty if there is nothing. */
   news?: () => string;
 }
 
 /** A button of the main screen. */
 export interface MainButton {
   way: Way;
-  /** Its red dot. */
+  /** Whether the button has a red dot. */
   note?: () => boolean;
   isShown?: () => boolean;
-  /** Letters or lines that wait, as a number on it. */
+  /** How many unread letters or lines the button shows. */
   unread?: () => number;
-  /** Whether a bubble beside it calls the player. */
+  /** Whether a bubble beside the button invites the player to tap it. */
   calls?: () => boolean;
-  /** What it leads to costs less these days. */
+  /** Whether something behind the button is cheaper at the moment. */
   bargain?: () => boolean;
-  /** What is said beside it after a tap, renewed each second until it is empty. */
+  /** Text that appears beside the button after a tap. It is read each second until it is empty. */
   says?: () => string;
 }
 
-/** A building of the city. */
+/** A building in the city. */
 export interface Building {
   way: Way;
-  /** Its red dot, where something can wait to be taken. */
+  /** Whether the building has a red dot, because something waits to be taken. */
   note?: () => boolean;
-  /** Crossed swords above it. */
+  /** Whether crossed swords appear above the building. */
   fights?: () => boolean;
+  /** Whether the player can still use a bonus period there today. */
+  earns?: () => boolean;
 }

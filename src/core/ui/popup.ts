@@ -7,21 +7,23 @@ import { beams } from './Beams';
 import { confetti } from './Confetti';
 import { lightBand, paper, ribbonTitle } from './style';
 
-/** The shade covers the screen also while the popup is small. */
+/** The shade is larger than the screen, so that it covers the screen even while the popup is still small. */
 const dark = { source: 'kit_json.shade', left: -220, right: -220, top: -500, bottom: -500 };
 
-/** The shade behind a popup; a tap on it closes the popup. */
+/** The shade behind a popup. A tap on it closes the popup. */
 export const cover = <const N extends string = 'bg1'>(name = 'bg1' as N) => image(name, dark);
 
-/** A tap on it closes the popup, as one beside the popup does. */
+/** A button that closes the popup, as a tap beside the popup does. */
 export class WayOut extends Button {}
 
 const HINT = 1000160 /* 点击空白处关闭 */;
-/** Room between a popup's frame and the line below it that tells how to close it, and that line's height. */
+/**
+ * Pixels between a popup's frame and the line below it that says how to close it. `PILL` is the height of this line.
+ */
 const LINE_DISTANCE = 24;
 const PILL = 40;
 
-/** The line below a popup's frame which tells how to close it, and which closes it. */
+/** The line below a popup's frame. It says how to close the popup, and a tap on it does so. */
 function wayOut<B extends string = never, L extends string = never>({
   name,
   text,
@@ -39,21 +41,21 @@ function wayOut<B extends string = never, L extends string = never>({
 
 interface FrameProps<T, B, L> extends PartProps {
   height: number;
-  /** Name of the title's label, where code changes the title. */
+  /** Name of the title's label, if code changes the title. */
   title?: T;
   textId?: number;
   text?: string;
-  /** Names of the way out and of its label, where code asks for them. */
+  /** Names of the line that closes the popup and of its label, if code uses them. */
   close?: B;
   hint?: L;
-  /** Room between the frame and that line, where something else stands between them. */
+  /** Pixels between the frame and this line, if something else stands between them. */
   apart?: number;
-  /** The popup stays until the player has answered. */
+  /** Whether the popup stays until the player has answered. */
   stays?: boolean;
 }
 const widths = { small: 520, middle: 584, large: 616 };
 
-/** The skin's node of something over its shade, whose names become parts; `Own` is what else it can be told. */
+/** Type of the functions below. They describe a part with a shade behind it. `Own` has their additional properties. */
 type OverShade<Own> = <
   N extends string,
   const C extends readonly SkinNode<any>[],
@@ -87,8 +89,8 @@ function framed(
 }
 
 /**
- * A popup over its shade, in the middle of the screen unless the skin says where: paper, the title on a ribbon, and one
- * place for the way out. It is small for a question, middle for a list, large for everything that needs the whole screen.
+ * A popup with a shade behind it. It has paper, a title on a ribbon, and a line that closes it. By default it lies in
+ * the middle of the screen. Use 'small' for a question, 'middle' for a list, and 'large' to fill the whole screen.
  *
  *     skin('BuyTimesPanelSkin', SCREEN, popup('panel', { size: 'small', height: 440, textId: 1002016 }, stepper('count')))
  */
@@ -98,9 +100,9 @@ export const popup: OverShade<{ size?: keyof typeof widths }> = (
   ...children
 ) => bundle(cover(shade), framed(paper, name, { width: widths[size], ...props }, children));
 
-/** What was just gained, on a band of light across the screen, with beams behind it. */
+/** Shows what the player has just received, on a bright band across the screen with beams behind it. */
 export const band: OverShade<unknown> = (name, { shade, ...props }, ...children) => {
-  // The beams run off the screen, however high it is.
+  // The beams are larger than any screen.
   const light = beams({ centerX: 0, centerY: 0, width: 1480, height: 1480 });
   const paper = confetti({ left: 0, right: 0, top: 0, bottom: 0 });
   return bundle(cover(shade), light, paper, framed(lightBand, name, props, children));

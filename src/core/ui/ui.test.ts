@@ -108,7 +108,7 @@ beforeEach(async () => {
     },
   });
   setFeatures([mine, ...features()]);
-  // These windows are not the game's: they wait for no pictures.
+  // The windows of this test don't exist in the pack. Empty groups let them open without pictures.
   const groups = Object.keys({ ...mine.windows, ...mine.popups }).map((name) => ({ name, keys: '' }));
   resources.addConfig({ groups, resources: [] }, 'resource/');
 });
@@ -156,7 +156,7 @@ test('the last page stays until all of the next can be seen, but not for ever, a
     await game.pass(150);
     expect(await seen()).toEqual([1, 0]);
   };
-  // What is decoded for later holds no page back.
+  // Pictures that are decoded for later must not delay the page.
   const settled = vi.spyOn(Picture, 'settled').mockReturnValue(new Promise(() => {}));
   await openWith('near_png');
   arrivals[0]();

@@ -5,29 +5,29 @@ import { getLanguage } from '../text/LanguageManager';
 const WAN = 10_000;
 const YI = 100_000_000;
 
-/** Numbers as screens show them. */
+/** Writes numbers as the screens show them. */
 export class AutoUtil {
   /**
-   * Shortens a number from 100 000 up, cut and never rounded up: 12.3万, 2亿5000万. `letters` stand in place of the
-   * words in 12w. Without its rest, 2亿5000万 is 2亿.
+   * Shortens numbers from 100 000 on, such as 12.3万 or 2亿5000万. It never rounds up. With `letters`, it writes 12w
+   * instead. Without `withRest`, 2亿5000万 becomes 2亿.
    */
   static getNumberStr(n: number, letters = false, withRest = true): string {
     return shortened(n, 10 * WAN, YI, letters, withRest);
   }
 
-  /** A number with its word from 10 000 up, and with the larger word from 1 000 000 000. */
+  /** The same, but from 10 000 on. 亿 comes in only from 1 000 000 000 on. */
   static getNumberStr1(n: number, letters = false, withRest = true): string {
     return shortened(n, WAN, 10 * YI, letters, withRest);
   }
 
-  /** What is there of something against what is needed, for a rich label: 5/20 with a red 5. */
+  /** Writes how many the player has and how many are needed, such as 5/20. The first number is red if it is too low. */
   static getCountStr(have: number, need: number, short = false, lacking: ColorSource = '#fc0000'): Run[] {
     const show = short ? AutoUtil.getNumberStr : String;
     return [{ text: show(have), ...(need > have && { color: lacking }) }, { text: `/${show(need)}` }];
   }
 }
 
-/** Power as it stands beside fighters: 12w. */
+/** Writes the power of fighters, such as 12w. */
 export const powerText = (power: number): string => AutoUtil.getNumberStr(power, true);
 
 function shortened(

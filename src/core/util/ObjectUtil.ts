@@ -1,6 +1,6 @@
 /** Copies and compares records. */
 export class ObjectUtil {
-  /** Records and lists are copied through and through, each as what it is; everything else is shared. */
+  /** Copies lists and records with everything in them. They keep their classes. All other values are shared. */
   static baseClone<T>(value: T): T {
     if (Array.isArray(value)) return value.map(ObjectUtil.baseClone) as T;
     if (value === null || typeof value !== 'object') return value;
@@ -8,20 +8,26 @@ export class ObjectUtil {
     return Object.setPrototypeOf(Object.fromEntries(parts), Object.getPrototypeOf(value));
   }
 
-  /** Makes a record like a new one, and all that lies in it, while other objects hold any of them. */
+  /**
+   * Makes an old record equal to a fresh one. It changes the record itself and the records in it, so that other objects
+   * can keep their references.
+   */
   static renew(old: any, fresh: any, known = new Map<unknown, unknown>()): void {
     known.set(fresh, old);
     for (const name of Object.keys(old)) if (!(name in fresh)) delete old[name];
     if (Array.isArray(old)) old.length = fresh.length;
     for (const [name, part] of Object.entries(fresh)) {
       const hasParts = typeof part === 'object' && part !== null && typeof old[name] === 'object' && old[name] !== null;
-      // The same row may stand in several lists, and in another order.
+      // The same record may be part of several lists, in another order.
       if (hasParts && !known.has(part)) ObjectUtil.renew(old[name], part, known);
       else old[name] = known.get(part) ?? part;
     }
   }
 
-  /** Whether every field of `a` shows the same in `b`: "5" is 5. Functions don't count, nor what only `b` has. */
+  /**
+   * Whether every field of `a` has the same text in `b`. Functions don't count, and neither do fields that only `b`
+   * has.
+   */
   static judgeEqual(a: any, b: any): boolean {
     if (a == null || b == null) return (a ?? null) === (b ?? null);
     if (typeof a !== 'object') return String(a) === String(b);

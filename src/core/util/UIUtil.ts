@@ -13,11 +13,11 @@ import { ObjectUtil } from './ObjectUtil';
 
 const POP_TIME = 200;
 
-/** Stands in for a popup's shade while the popup grows, so that the whole screen is dim from the first frame. */
+/** Replaces a popup's shade while the popup grows, so that the whole screen is dark from the first frame. */
 class PopMask extends Image {
   private background?: Image;
 
-  /** Takes the shade's place, right below its popup. */
+  /** Puts this mask in the place of the shade, right below the popup. */
   replace(background: Image, popup: Component): void {
     this.release();
     const { x, y, width, height, alpha, source } = background;
@@ -29,7 +29,7 @@ class PopMask extends Image {
   }
 
   release(background = this.background): void {
-    // Another popup may have the shade by now.
+    // This mask may already belong to another popup.
     if (!background || background !== this.background) return;
     this.removeFromParent();
     background.visible = true;
@@ -37,23 +37,26 @@ class PopMask extends Image {
   }
 }
 
-/** Rows of the lists that `listFun_update` keeps up to date. */
+/** Arrays that `listFun_update` has made. */
 const copies = new WeakSet<object>();
-/** Buttons that scroll something while they are held. */
+/** Buttons that already scroll something. */
 const scrolling = new WeakSet<Component>();
 
 interface ClipPlace {
-  /** Under which the parent knows it; its resource if left out. */
+  /** Name of the clip in its parent. By default this is its resource. */
   name?: string;
   x?: number;
   y?: number;
   scale?: number;
-  /** Among the parent's children; on top if left out. */
+  /** Index among the parent's children. By default the clip lies on top. */
   index?: number;
 }
 
 export class UIUtil {
-  /** Puts a modal panel on top of a layer; it grows from its middle. The panel's first part is its background. */
+  /**
+   * Puts a popup on top of a layer and lets it grow from its middle. The first part of the popup must be its
+   * background.
+   */
   static popPanel(panel: Component, layer = Common.instance.popLayer, mask = true, scale = 0.6): void {
     stopTweens(panel);
     panel.visible = true;
@@ -69,12 +72,12 @@ export class UIUtil {
       .call(() => UIUtil.endPop(panel));
   }
 
-  /** The popup has grown, or was closed before that. */
+  /** Call this when a popup has grown, or when it is closed before that. */
   static endPop(panel: Component): void {
     if (panel.children[0] instanceof Image) single(PopMask).release(panel.children[0]);
   }
 
-  /** Fades a panel out and takes it away. Shown again meanwhile, it stays. */
+  /** Fades a panel out and removes it. If the panel is shown again meanwhile, it stays. */
   static hidePanel(panel: Component, ms = 400): Promise<void> {
     stopTweens(panel);
     panel.eventMode = 'none';
@@ -91,10 +94,10 @@ export class UIUtil {
     });
   }
 
-  /** Brings a list up to date: only rows that differ are shown again. The collection keeps copies of its own. */
+  /** Updates a list, but only the rows that have changed. The collection keeps copies of the rows. */
   static listFun_update<T>(collection: Collection<T>, items: readonly T[]): void {
     const rows = ObjectUtil.baseClone([...items]);
-    // Rows that other code keeps may have changed since they were shown.
+    // Other code may have changed the rows since they were shown.
     if (!copies.has(collection.source)) {
       collection.replaceAll(rows);
       copies.add(rows);
@@ -107,7 +110,10 @@ export class UIUtil {
     }
   }
 
-  /** Scrolls to the end, or to the start, while the button is held. Further calls for the same button change nothing. */
+  /**
+   * Lets a button scroll to the end, or to the start, while the player holds it. A second call for the same button has
+   * no effect.
+   */
   static btnFunction_scroller(
     button: Component,
     scroller: Scroller,
@@ -128,7 +134,7 @@ export class UIUtil {
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) button.on(end, () => stopTweens(scroller));
   }
 
-  /** Lays components out in one row in the middle of their parent. Hidden ones keep their place. */
+  /** Places components side by side in the middle of their parent. Hidden ones keep their places. */
   static showEff_ArrangeComponet(offset: number, gap: number, ...components: Component[]): void {
     const widths = components.map(({ width, scaleX }) => width * scaleX);
     const total = widths.reduce((sum, width) => sum + width, gap * (components.length - 1));
@@ -143,13 +149,13 @@ export class UIUtil {
     return `￥ ${price}`;
   }
 
-  /** How much of a limited offer is bought. `buyType` is one of `Limits`. */
+  /** Text that says how many of a limited offer the player has bought. `buyType` is one of `Limits`. */
   static getTxtLimit(bought: number, limit: number, buyType: number): string {
     const id = [0, 1008216 /* 今日限… */, 1008219 /* 永久限… */, 1008217 /* 本周限… */, 1008218 /* 本月限… */][buyType];
     return id ? getLanguage(id, bought, limit) : '0';
   }
 
-  /** Keeps a clip on a skeleton in a parent. Another resource replaces it, and none takes it away. */
+  /** Shows a skeletal clip in a parent. Another resource replaces the clip, and an empty one removes it. */
   static showMc(
     parent: Component,
     res: string,
@@ -158,12 +164,12 @@ export class UIUtil {
     return showClip(MovieClip, parent, res, place, (clip) => clip.gotoAndPlay(animation));
   }
 
-  /** Keeps a clip in a parent that is drawn frame by frame and never ends. */
+  /** Shows a clip that is drawn frame by frame and repeats for ever. */
   static showMcFlash(parent: Component, res: string, place: ClipPlace = {}): FrameMovieClip | undefined {
     return showClip(FrameMovieClip, parent, res, place, (clip) => clip.gotoAndPlay(1, -1));
   }
 
-  /** Shows a clip on a skeleton until it has played once. */
+  /** Shows a skeletal clip until it has played once. */
   static showMcOnce(parent: Component, res: string, x = 0, y = 0, animation = 'daiji'): Promise<void> {
     return new Promise((resolve) => {
       const clip = parent.addChild(new MovieClip(res));

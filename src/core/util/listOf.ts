@@ -1,2 +1,2 @@
-/** A list as the server tells it, as a copy. One that is empty it may leave out. */
+/** Copies a list from the server. The server may leave out an empty list. */
 export const listOf = <T = any>(answer: readonly T[] | undefined): T[] => (Array.isArray(answer) ? [...answer] : []);

@@ -24,7 +24,7 @@ const SIGNED = 100198 /* 报名成功 */;
 const LIKED = 100199 /* 点赞成功 */;
 /** How many places the hall of fame shows, free ones included. */
 const PLACES = 5;
-/** Place of the record at which the field stands still for the duel's introduction. */
+/** This record of the report is repeated, so that the fighters stand still while the duel is introduced. */
 const PAUSED_RECORD = 2;
 
 const nothing = { body: () => undefined };
@@ -131,7 +131,7 @@ const CountryWarPeakCommand = command(RmList.COUNTRY_WAR_PEAK, {
   },
 });
 
-/** The war on the client's side: asked for by its window, and heard of by pushes. */
+/** The requests of the war's window. */
 export const CountryWarController = controller(
   UI_ID_COUNTRY_WAR,
   [CountryWarEvent, CountryWarCommand],

@@ -34,7 +34,7 @@ const CountryWarCountryRenderSkin = skin(
   label('lb1 as bestLb', { look: 'noteOnPaper', x: 430, y: 45, width: 112, fit: true }),
 );
 
-/** A fighter of the country, with the number by which they step forward. */
+/** A player who fights for the country. The smallest number fights first. */
 export class CountryWarCountryRender extends skinned(ListRenderer<CountryRankVo>, CountryWarCountryRenderSkin) {
   protected refresh(): void {
     const { seqNum, name, level, fighting = 0, picture = 0, vip = 0, hallOfFameRnk = 0, mvpNum = 0 } = this.data;
@@ -75,7 +75,7 @@ const CountryWarCountryPanelSkin = skin(
   ),
 );
 
-/** A country of the war, and the people who have signed up for it. */
+/** A country in the war, and the players who have signed up for it. */
 export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPanelSkin) {
   static get instance(): CountryWarCountryPanel {
     return single(CountryWarCountryPanel);
@@ -90,7 +90,7 @@ export class CountryWarCountryPanel extends skinned(Dialog, CountryWarCountryPan
   }
 
   override show(countryId: Id): void {
-    // The people of another country aren't these.
+    // The list still holds the players of another country.
     if (this.countryId !== countryId) CountryWarData.instance.countryInfo = [];
     this.countryId = countryId;
     super.show();

@@ -52,7 +52,7 @@ export interface CountryTeamVo {
   winPid: Id;
 }
 
-/** A player in the war; each list tells some of it. */
+/** A player in the war. Each list fills only some of the fields. */
 export interface CountryRankVo {
   pid: Id;
   name: string;
@@ -61,10 +61,10 @@ export interface CountryRankVo {
   fighting?: number;
   countryId?: Id;
   vip?: number;
-  /** The number by which they step forward. */
+  /** The player's number. The smallest number fights first. */
   seqNum?: number;
   hallOfFameRnk?: number;
-  /** How often they were the best of a match. */
+  /** How often the player was the best of a match. */
   mvpNum?: number;
   mvp?: number;
   /** Likes received. */
@@ -74,7 +74,7 @@ export interface CountryRankVo {
   rank?: number;
 }
 
-/** What the server tells of the war as a whole. */
+/** The state of the war, as the server sends it. */
 interface WarInfo {
   season?: number;
   round?: number;
@@ -85,7 +85,7 @@ interface WarInfo {
   /** By round. */
   teams?: Record<number, CountryFightVo[]>;
 }
-/** The server's account of a match. */
+/** A match, as the server sends it. */
 export interface MatchInfo {
   members?: CountryRankVo[];
   teamGroups?: Omit<CountryTeamVo, 'idx'>[];
@@ -95,24 +95,24 @@ export interface MatchInfo {
 const DUELS_SHOWN = 5;
 const ROUND_COUNT = 3;
 const MATCHES_OF_ROUND = 2;
-/** Milliseconds between two duels, beyond what the server says of them. */
+/** Milliseconds that the client adds to the running time of each duel. */
 const DUEL_PAUSE = 4000;
 /** Seconds from a round's midnight to its first duel; all duels are over within an hour. */
 const FIRST_DUEL_AT = 20 * HOUR_SECONDS;
 
-/** How a duel stands: it is to come, plays now, or is over. */
+/** State of a duel: still to come, playing now, or over. */
 export const DuelState = { later: 1, now: 3, over: 4 } as const;
 
-/** A country by the name of its game server. */
+/** Gives a country the name of its game server. */
 export const named = (country: Omit<CountryVo, 'name'>): CountryVo => ({
   ...country,
   name: ServiceDefinition.instance.getService(Number(country.id)),
 });
 
 /**
- * The war of the countries: its matches, and the duels of the one that is looked at. `update` goes up with the map,
- * `stageChange` with what dots depend on, `countryChange` with a country's people, `teamsGroupChange` with a match,
- * `rankUpdate`, `hallUpdate` and `peakUpdate` with those lists, `warStart` when a replay begins.
+ * The war of the countries: its matches, and the duels of the match on show. `update` goes up with the map,
+ * `stageChange` with what red dots depend on, `countryChange` with a country's players, `teamsGroupChange` with a
+ * match, `rankUpdate`, `hallUpdate` and `peakUpdate` with those lists, `warStart` when a replay begins.
  */
 export class CountryWarData extends Data.with({
   update: 0,
@@ -134,22 +134,23 @@ export class CountryWarData extends Data.with({
   round = 0;
   roundTime: number[] = [];
   curCountryId: Id = 0;
-  /** 1 players sign up, 2 they wait, 3 they fight, 4 it is over; 0 before the server has told. */
+  /** 1 players sign up, 2 they wait, 3 they fight, 4 it is over; 0 until the server has answered. */
   stage = 0;
   /** The round that the map shows. */
   showRound = 0;
   /**
-   * Whether a player in the hall of fame can be liked. `like` tells how often one may today, `seqNum` one's own number.
+   * Whether the hall of fame has anybody to like. `like` is how often the player still can today, and `seqNum` is the
+   * player's own number.
    */
   canLike = false;
   likePid = 0;
 
-  /** The countries by their places on the map, and by what they have won. */
+  /** All countries in the order of their places on the map, and in the order of their ranks. */
   countryList: CountryVo[] = [];
   countryRankList: CountryVo[] = [];
-  /** Two for each round; a place may be empty. */
+  /** Two matches for each round. A match may be missing. */
   teamList: (CountryFightVo | undefined)[] = [];
-  /** The people who have signed up for the country that is looked at. */
+  /** The players who have signed up for the country on show. */
   countryInfo: CountryRankVo[] = [];
 
   /** The match on show: its duels, all fighters by player, and those of each side in the order of their first duels. */
@@ -158,16 +159,16 @@ export class CountryWarData extends Data.with({
   roleList: Record<Id, CountryRankVo | undefined> = {};
   atkIds: Id[] = [];
   defIds: Id[] = [];
-  /** All who have fought, with what they have done. */
+  /** All fighters of the match, with their damage and victories. */
   hurtList: CountryRankVo[] = [];
   maxHurt = 0;
 
-  /** The duel that the clock has come to; all are over once `isEnd` is set. */
+  /** The duel that should play now by the clock. `isEnd` says that all duels are over. */
   nowReportIdx = 0;
   nowReportId: Id = 0;
   isEnd = false;
 
-  /** Whether the player could sign up, or like a fighter. */
+  /** The duel that the replay shows, its report, and the duels in the strip below it. */
   midIdx = 0;
   midReportId: Id = 0;
   warReport: unknown[] = [];
@@ -180,7 +181,7 @@ export class CountryWarData extends Data.with({
   peakList: CountryVo[] = [];
   myCountryVo: Partial<CountryVo> = {};
 
-  /** The player could sign up, or like another player. */
+  /** Whether the player could sign up, or like another player. */
   get note(): boolean {
     return this.likeNote || this.signNote;
   }
@@ -220,7 +221,7 @@ export class CountryWarData extends Data.with({
       for (const side of [atk, def]) if (side) this.setHurtVo(side.pid, side.dmg, side.killNum);
       this.fightTeamGroup.push({ ...duel, runTime: duel.runTime + DUEL_PAUSE, idx: k + 1 });
     }
-    // The marks of the match that was looked at before mean nothing here.
+    // These still belong to the match that was on show before.
     assign(this, { nowReportIdx: 0, nowReportId: 0 });
     this.setWarState();
   }
@@ -247,12 +248,12 @@ export class CountryWarData extends Data.with({
     return ownMatch?.teamId ?? 0;
   }
 
-  /** The round that the map shows is decided. */
+  /** Whether the round on the map is decided. */
   isPassRound(): boolean {
     return this.showRound < this.round || (this.showRound === this.round && this.stage === WarStages.over);
   }
 
-  /** Adds up a fighter's damage and victories; of several runs the longest counts. */
+  /** Adds a duel to a fighter's total damage. `kill` is the longest row of victories. */
   setHurtVo(pid: Id, dmg: number, killNum: number): void {
     const known = this.hurtList.find((hurt) => isSame(hurt.pid, pid));
     const role = known ?? this.getRole(pid);
@@ -266,7 +267,7 @@ export class CountryWarData extends Data.with({
     if (this.hurtList.length) this.maxHurt = this.hurtList[0].dmg!;
   }
 
-  /** Marks the duel that plays now by the clock. */
+  /** Finds the duel that should play now by the clock. */
   setWarState(): void {
     this.isEnd = false;
     if (!this.isFought) return;
@@ -285,7 +286,7 @@ export class CountryWarData extends Data.with({
     return idx < this.nowReportIdx ? DuelState.over : idx === this.nowReportIdx ? DuelState.now : DuelState.later;
   }
 
-  /** Moves the replay to a duel. It stands in the middle of the strip, as far as there are others on both sides. */
+  /** Moves the replay to a duel. The duel stands in the middle of the strip, unless it is one of the first or last. */
   set5Report(idx: number, reportId: Id): void {
     assign(this, { midIdx: idx, midReportId: reportId });
     const last = Math.max(0, this.fightTeamGroup.length - DUELS_SHOWN);

@@ -103,7 +103,7 @@ const CountryWarGamePanelSkin = skin(
   ),
 );
 
-/** The duels of a match, as far as the clock has come with them. */
+/** The duels of a match. Those that the clock hasn't reached are pale. */
 export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin) {
   static get instance(): CountryWarGamePanel {
     return single(CountryWarGamePanel);
@@ -128,7 +128,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
 
   override show(teamId: Id): void {
     this.teamId = teamId;
-    // Clears the match that was shown before, until the server has told of this one.
+    // Clears the match that was shown before. The server's answer then fills in this one.
     if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.setMatch({ teamGroups: [] });
     CountryWarData.instance.teamId = teamId;
     super.show();
@@ -145,7 +145,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
     const isPast = war.isPassRound();
     showMatchHead(this, war.getTeam(this.teamId), isPast);
     this.watchBtn.text = getLanguage(isPast ? 1006528 /* 伤害榜 */ : 1006512 /* 观战 */);
-    // The duel that plays now is the third to be seen.
+    // The present duel is the third row in view.
     this.bar.scrollV = isPast ? 0 : Math.max(0, war.nowReportIdx - 3) * (ROW.height + GAP);
   }
 

@@ -17,16 +17,16 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { type CountryRankVo, CountryWarData } from './CountryWarData';
 import { CountryWarHallEvent, CountryWarLikeEvent } from './CountryWarEvents';
 
-/** Place of the name, which also tells that a place is free. */
+/** Place of a player's name, or of the words for a free place. */
 const NAME = { x: 44, y: 169, width: 96, align: 'left' } as const;
 const FREE_NAME = { x: 12, y: 181, width: 212, align: 'center' } as const;
 const FEET = { x: 116, y: 159 };
 const ENTRY = { width: 250, height: 220 };
-/** Most scale of the first one, who is larger on high screens. */
+/** On high screens the figure of the first place grows up to this scale. */
 const MOST_SCALE = 1.5;
 /** Height of a figure at scale 1. */
 const BODY_HEIGHT = 160;
-/** Room above the first one's hat. */
+/** Pixels above the figure of the first place, for its hat. */
 const HAT_ROOM = 30;
 
 const CountryWarHallRenerSkin = skin(
@@ -55,7 +55,7 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
   row?: CountryRankVo;
 
   protected override childrenCreated(): void {
-    // Beside the heart, not on it.
+    // The number of likes stands beside the heart, not on it.
     this.btn.caption.pin({ left: 36, right: 10, bottom: 0 });
     this.btn.on(TAP, () => {
       CountryWarData.instance.likePid = Number(this.row?.pid);
@@ -77,7 +77,7 @@ export class CountryWarHallRener extends skinned(View, CountryWarHallRenerSkin) 
     this.setBtn();
   }
 
-  /** Lets the fighter be larger than the others, above a plate that stays the same. */
+  /** Enlarges the figure. Its feet and the plate below stay as they are. */
   enlarge(scale: number): void {
     this.figure.scale.set(scale);
     this.figure.position.set(FEET.x * (1 - scale), FEET.y * (1 - scale));
@@ -115,9 +115,9 @@ const CountryWarHallSkin = skin(
   ),
 );
 
-/** The hall of those who were the best of a match most often. Players are paid for liking them. */
+/** The hall of fame: the players who were the best of a match most often. Liking one of them brings a reward. */
 export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
-  /** All places that were ever shown. */
+  /** The places that were shown so far. They are kept and used again. */
   private readonly entries: CountryWarHallRener[] = [];
 
   protected override childrenCreated(): void {
@@ -137,7 +137,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarHallEvent());
   }
 
-  /** A high hall has room for a larger first, and for air between the rows. */
+  /** On high screens the first place has a larger figure, and the rows have more space between them. */
   private honourFirst(): void {
     const room = Math.max(0, this.bar.height - this.hall.height);
     const scale = Math.min(MOST_SCALE, 1 + room / BODY_HEIGHT);
@@ -159,7 +159,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     for (const entry of this.entries.slice(hallList.length)) entry.removeFromParent();
     for (const [place, row] of hallList.entries()) {
       this.entries[place] ??= new CountryWarHallRener();
-      // Plates lie above the figures of the next row.
+      // Plates have to cover the figures of the next row.
       const entry = this.hall.addChildAt(this.entries[place], 0);
       entry.x = place === 0 ? 178 : place % 2 ? 34 : 322;
       entry.y = HAT_ROOM + (place === 0 ? 0 : 236 * Math.ceil(place / 2) - 20);

@@ -48,11 +48,11 @@ const places = [
   [416, 584],
   [72, 584],
 ];
-/** Distance from a country to what lies there, or between it and another one. */
+/** Offset in pixels of each sign from its place, which is a country or the middle between two. */
 const MATCH_OFFSET = [76, 100];
 const WIN_OFFSET = [83, 48];
 const OWN_OFFSET = [-3, 145];
-/** How far the signs of two matches that cross are moved towards their attackers, in parts of the way. */
+/** Where the ways of two matches cross, their signs move towards the attackers, by this part of the way. */
 const CROSSING_SHIFT = 0.3;
 
 const foot = { y: 16, width: 150, height: 64, kind: 'second' } as const;
@@ -138,7 +138,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.watch(war, ['seqNum'], this.showSignUp);
     this.watch(war, ['stageChange'], () => {
       this.update();
-      // The next stage has other matches, or their winners.
+      // The next stage has new matches or winners.
       if (war.stage !== this.asked) this.ask();
     });
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005262 /* 一 四国交锋，每… */, 8));
@@ -266,7 +266,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.timeGround.visible = false;
   }
 
-  /** Shows a match: an arrow from the attacker to the defender, the way to their duels, and the winner. */
+  /** Shows a match: an arrow from the attacker to the defender, the button for its duels, and the winner. */
   private showMatch(slot: 0 | 1, isNow: boolean): void {
     const war = CountryWarData.instance;
     const match = this.matchAt(slot);
@@ -295,7 +295,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.field.addChild(win);
   }
 
-  /** Places are numbered round the map: the pictures lead to the next one, and to the one across. */
+  /** Draws the arrow of a match. One clip leads to a neighbour, and another one to the opposite corner. */
   private showArrow(slot: 0 | 1, from: number, to: number, middle: number[]): void {
     const isAcross = (from + to) % 2 === 0;
     const line = UIUtil.showMc(this.field, isAcross ? 'chouqian2' : 'chouqian1', { name: `line${slot}` });

@@ -24,7 +24,7 @@ export class CountryWarRankRender extends WarRow<CountryRankVo> {
   }
 }
 
-/** A country, by what the season has brought it. */
+/** A country, with its power and its score of the season. */
 export class CountryWarRankRender1 extends WarRow<CountryVo> {
   protected ranked({ rank = 0, id, name, avgFighting = 0, score = 0 }: CountryVo) {
     return {

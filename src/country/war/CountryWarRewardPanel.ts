@@ -29,7 +29,7 @@ const CountryWarRewardRenderSkin = skin(
   list('list', { x: 108, y: 8, itemRenderer: () => BossRWRender, layout: row({ hgap: GAP }) }),
 );
 
-/** What a result brings. */
+/** The reward for one result. */
 class CountryWarRewardRender extends skinned(ListRenderer<Named>, CountryWarRewardRenderSkin) {
   protected refresh(): void {
     this.placeLb.text = this.data.name;
@@ -45,7 +45,7 @@ const NEXT_ROW = 115;
 const HEADING_HEIGHT = 62;
 /** Height that both lists share. */
 const LISTS_HEIGHT = 646;
-/** Below each heading: when it is paid. */
+/** The line below each heading, which says when the rewards are paid. */
 const note = { look: 'noteOnPaper', left: 24, right: 24, align: 'center', fit: true } as const;
 
 const CountryWarRewardPanelSkin = skin(
@@ -76,7 +76,7 @@ const CountryWarRewardPanelSkin = skin(
   ),
 );
 
-/** What the war brings: for a round's results, and for the places of the season. */
+/** The rewards of the war: for the results of a round, and for places at the end of the season. */
 export class CountryWarRewardPanel extends skinned(Dialog, CountryWarRewardPanelSkin) {
   static get instance(): CountryWarRewardPanel {
     return single(CountryWarRewardPanel);

@@ -26,7 +26,7 @@ const CountryWarRollPanelSkin = skin(
     'panel',
     { size: 'small', height: 400, title: 'title', textId: 1006511 /* 更换编号 */, close: 'closeBtn', hint: 'lb' },
     label('idx', { look: 'onPaper', x: 24, y: 54, width: 472, align: 'center', textId: 1006516 /* 我的编号 */ }),
-    // The last digit has the first name.
+    // The digits are numbered from right to left.
     each('well', DIGIT_COUNT, (k) => well({ x: 322 - 112 * k, y: 100, width: 88, height: 104 })),
     each('count', DIGIT_COUNT, (k) =>
       label({ look: 'heading', size: 64, x: 322 - 112 * k, y: 112, width: 88, align: 'center' }),
@@ -37,13 +37,13 @@ const CountryWarRollPanelSkin = skin(
   ),
 );
 
-/** The number by which the player steps forward, on three dice; another one costs gold. */
+/** Shows the player's number on three dice. The smallest number fights first, and gold buys a new one. */
 export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin) {
   static get instance(): CountryWarRollPanel {
     return single(CountryWarRollPanel);
   }
 
-  /** The number that lies there: the dice roll for another one only. */
+  /** The number on the dice. They roll only when it changes. */
   private shown = 0;
 
   protected override childrenCreated(): void {

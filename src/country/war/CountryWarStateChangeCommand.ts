@@ -15,7 +15,7 @@ export class CountryWarSeqChangeCommand {
   }
 }
 
-/** The player was told that the fights have begun: once is enough. */
+/** Whether the player was told that the fights have begun. Once is enough. */
 class Told extends Data {
   isDone = false;
 }

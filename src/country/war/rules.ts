@@ -4,7 +4,7 @@ export const [ROUND, SEASON] = [1, 2];
 /** Rewards of each match: for either side, and for every beaten rival. */
 export const [WON, LOST, KILL] = [5, 6, 7];
 
-/** Whom they are for: all people of a country, or those who fight for it. */
+/** The players who get a reward: all people of a country, or only those who fight for it. */
 export const [PEOPLE, FIGHTERS] = [1, 2] as const;
 
 /** Stages of a round. */

@@ -80,7 +80,7 @@ async function changeNumber(game: Game): Promise<void> {
   roll.hide();
 }
 
-/** The fights begin: looks at a match, and at one of its duels until the next one. */
+/** Starts the fights, opens a match, and watches one of its duels until the next one begins. */
 async function watchMatch(game: Game): Promise<void> {
   const war = CountryWarData.instance;
   const map = game.find(CountryWarPanel);
@@ -112,7 +112,7 @@ async function watchMatch(game: Game): Promise<void> {
   await game.pass(1000);
 }
 
-/** The evening is over: the best of the match, the last round, and the rewards. */
+/** Looks at the best player of the match, the last round, and the rewards, after the fights. */
 async function lookBack(game: Game): Promise<void> {
   const war = CountryWarData.instance;
   const map = game.find(CountryWarPanel);

@@ -9,14 +9,14 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 
 const MOST_VALUES = 3;
 const ROW = { width: 584, height: 56 };
-/** Middles of the columns, by how many there are. */
+/** Middle of each column in pixels, by the number of columns. */
 const columns: Record<number, number[]> = { 2: [380, 514], 3: [310, 424, 524] };
 const COLUMN_WIDTH = 130;
 const NAME_COLUMN = { x: 66, width: 180 };
 
 const column = (x: number) => ({ x: x - COLUMN_WIDTH / 2, width: COLUMN_WIDTH, align: 'center', fit: true }) as const;
 
-/** What stands above the columns: `lb0` to `lb3`, or from another number on. */
+/** The headings above the columns: `name` with a number from 0. */
 export const columnHeads = <const N extends string>(name: N, place: { x: number; y: number }, texts: number[]) => {
   const [rank, who, ...values] = texts;
   const head = (textId: number, { x, ...rest }: { x: number }) =>

@@ -110,7 +110,7 @@ interface BracketReply {
   result?: Record<string, number>;
   state: number;
   round: number;
-  /** The final is on above 2. */
+  /** Above 2 while the final is on. */
   msArenaState: number;
 }
 const IS_ON = 3;
@@ -164,7 +164,7 @@ const CrossWatchWarCommand = command(RmList.CROSS_FIGHT_REPORT, {
 });
 
 export class CrossStateChangeCommand {
-  /** A number tells that the final is on; anything else, that it isn't. */
+  /** The server sends a number while the final is on, and anything else when it isn't. */
   execute({ data }: CrossStateChangeEvent): void {
     state().openState = Number(data) || 0;
   }

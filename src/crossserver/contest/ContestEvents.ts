@@ -14,15 +14,15 @@ export class CrossDrawBoxEvent extends event<{ idx: number }>('war.CrossDrawBoxE
 /** Asks for the bracket of the final. */
 export class CrossFinalEvent extends event('war.CrossFinalEvent') {}
 
-/** Looks at a fight of the final. */
+/** Asks for the state of a fight in the final. */
 export class CrossWatchEvent extends event<{ atk: number; def: number; round: number }>('war.CrossWatchEvent') {}
 
-/** Bets tickets on one side of it. */
+/** Bets tickets on one player of the fight. */
 export class CrossGuessEvent extends event<{ atk: number; def: number; guessPid: number; guessNum: number }>(
   'war.CrossGuessEvent',
 ) {}
 
-/** Watches it. */
+/** Watches the fight. */
 export class CrossWatchWarEvent extends event<{ atk: number; def: number }>('war.CrossWatchWarEvent') {}
 
 /** The server tells whether the final is on. */

@@ -26,7 +26,7 @@ import { fullName, NOBODY, regionText } from './people';
 const FACE_COUNT = 12;
 /** Milliseconds for which each of them is shown. */
 const FACE_TIME = 120;
-/** Number of the face at which a light bursts, out of which the opponent steps. */
+/** Number of the face at which a light bursts. The opponent steps out of that light. */
 const BURST_AT = 10;
 /** Milliseconds until the opponent is there. */
 const MEETING_DELAY = 500;
@@ -119,7 +119,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     this.box.show(Chests.challenges, useChallengeNum, reward);
   }
 
-  /** Lets the faces change until the opponent is there. A player who leaves meanwhile doesn't fight. */
+  /** Shows changing faces until the opponent appears. If the player leaves the tab meanwhile, there is no fight. */
   private draw(step = 0): void {
     this.touchChildren = false;
     this.reveal(undefined);

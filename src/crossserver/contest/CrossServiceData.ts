@@ -5,7 +5,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
 import { ContestStages } from './rules';
 
-/** A player of the contest; each answer tells some of it. */
+/** A player of the contest. Each answer fills only some of the fields. */
 export interface CrossRankVo {
   pid: string | number;
   name: string;
@@ -24,13 +24,13 @@ export interface CrossRankVo {
   winTime: number;
 }
 
-/** One of those who play the final. */
+/** A player in the final. */
 export type Finalist = Pick<
   CrossRankVo,
   'pid' | 'sid' | 'name' | 'pictureId' | 'titleId' | 'fighting' | 'pos' | 'winTime'
 >;
 
-/** A player on the mountain, by their figure: 0 the man, 1 the woman, else a hero. */
+/** A player on the mountain. `picture` is the figure: 0 the man, 1 the woman, or a hero. */
 interface Climber {
   rank: number;
   pid?: string | number;
@@ -38,15 +38,15 @@ interface Climber {
   name?: string;
   picture?: number;
 }
-/** A seat below its card, which is known by `lo`. Before the battle it has nothing. */
+/** A seat under its card. `lo` is the number of the card. Before the battle all fields are empty. */
 export interface CrossAllRoleVo extends Partial<Climber> {
   lo?: number;
   /** End of the protection from attacks, in milliseconds since 1970. */
   proTime?: number;
-  /** Whether it is being fought for. */
+  /** Whether players are fighting for it. */
   battle?: boolean;
 }
-/** A place of the evening, with how often its holder was liked; `like`: also by the player. */
+/** A place in the evening's ranking. `num` is how many players like its holder, and `like` whether this player does. */
 export interface CrossAllVo extends Climber {
   like?: boolean;
   num?: number;
@@ -55,14 +55,14 @@ export interface CrossAllVo extends Climber {
 /** Line of "wf_log", its values joined by "#", and when it happened, in milliseconds since 1970. */
 type SeatNews = [line: number | string, values: string, time: number | string];
 
-/** What the seats are about: the places of the last evening, the wait for the next one, or the battle. */
+/** What the seats show: the ranking of the last evening, the wait for the next battle, or the battle itself. */
 export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
 
 const FIRST_ROUND = 1;
 const RANKED_SEATS = 24;
 /** Shown in place of a rank that is too low to be counted. */
 export const UNRANKED = `${RANKED_SEATS}+`;
-/** Places that stand on the podium; and seats that are shown together. */
+/** How many places stand on the podium, and how many seats a page shows. */
 const ON_PODIUM = 4;
 const SEATS_OF_PAGE = 12;
 
@@ -84,9 +84,9 @@ export class CrossServiceData extends Data.with({
   paihAll: 0,
   placeChange: 0,
   newsUpdate: 0,
-  /** The final is on. */
+  /** Above 0 while the final is on. */
   openState: 0,
-  /** Phase of the seats, and when they are free to take, in milliseconds since 1970. */
+  /** Phase of the seats, and when the battle for them begins, in milliseconds since 1970. */
   allType: 0,
   startsAt: 0,
 }) {
@@ -94,13 +94,13 @@ export class CrossServiceData extends Data.with({
     return single(CrossServiceData);
   }
 
-  /** The game servers that meet: their number, and the first and last of them joined by ";". */
+  /** The group of game servers that meet: its number, and its first and last server joined by ";". */
   zone = 0;
   zoneRange = '';
 
   score = 0;
   rank = 0;
-  /** Points that are missing for a place in the final. */
+  /** Points that the player still needs for a place in the final. */
   missing = 0;
   /** Challenges that the player has left, and those of today that are used. */
   challengeNum = 0;
@@ -109,9 +109,9 @@ export class CrossServiceData extends Data.with({
   reward: number[] = [];
   /** Whether the preliminary is on: 0 if not. */
   isPrimary = 0;
-  /** Red dot of its tab: there is an opponent to fight. */
+  /** Whether the preliminary's tab has a red dot, because the player can fight. */
   canNote = false;
-  /** A box waits for the fights of today. */
+  /** Whether a box for today's fights can be opened. */
   get hasBox(): boolean {
     const next = TaskBoxDefinition.instance.next(Chests.challenges, this.reward);
     return !!next && next.value <= this.useChallengeNum;
@@ -123,13 +123,16 @@ export class CrossServiceData extends Data.with({
 
   /** The players in the final, by their seats. */
   playerInfo: Finalist[] = [];
-  /** 0 before it, then 1 to 5. `state` is one of `ContestStages`. */
+  /** Round of the final: 0 before it begins, then 1 to 5. `state` is one of `ContestStages`. */
   round = 0;
   state = 0;
   /** When the state ends, in seconds since 1970. */
   stageEnd = 0;
 
-  /** The fight that is looked at: its sides and its round; tickets on each side, the player's own, and the winner. */
+  /**
+   * The fight on show: both players, its round, and the tickets on each of them. Then the player's own tickets, the
+   * side that they are on, and the winner.
+   */
   atkPid = 0;
   defPid = 0;
   guessRound = 0;
@@ -137,7 +140,7 @@ export class CrossServiceData extends Data.with({
   guessNum = 0;
   guessPid = 0;
   winPid = 0;
-  /** The round of the fight that is looked at goes on now; and players may still bet on it. */
+  /** Whether the fight on show belongs to the present round, and whether players can still bet on it. */
   get isCurrent(): boolean {
     return this.guessRound === this.round && this.state > 0;
   }
@@ -145,32 +148,37 @@ export class CrossServiceData extends Data.with({
     return this.isCurrent && this.state === ContestStages.bets;
   }
 
-  /** 0 with an open battle: it isn't for the player. */
+  /** 0 if the player can't take part in the open battle. */
   status = 0;
   /** Page of the seats: 1 or 2. */
   anNiu = 1;
-  /** When the battle for seats ends, the player's protection, and the rest after a fight: in milliseconds since 1970. */
+  /**
+   * When the battle for seats, the player's protection, and the pause after a fight end: in milliseconds since 1970.
+   */
   endsAt = 0;
   safeUntil = 0;
   restsUntil = 0;
-  /** The player's place now, the best one ever, and the one before the last change. 0: none. */
+  /**
+   * `loc` and `curRank` are the player's place now. Then come the best place ever, and the one before the last change.
+   * 0: none.
+   */
   loc = 0;
   curRank = 0;
   log_rank = 0;
   lastRank = 0;
-  /** 1: the thanks for today's likes were taken. */
+  /** 1 once the player has taken the reward for today's likes. */
   award = 0;
   dzNum = 0;
-  /** Cards that were turned: they stay so. */
+  /** Cards that the player has turned. They stay open. */
   readonly numList: number[] = [];
   roleList: CrossAllRoleVo[] = [];
-  /** Places on the podium, and the others. */
+  /** Places on the podium, and all others. */
   rolePhList1: CrossAllVo[] = [];
   rolePhList: CrossAllVo[] = [];
 
   news: SeatNews[] = [];
 
-  /** Seconds until the seats are free to take. */
+  /** Seconds until the battle for seats begins. */
   get endTime(): number {
     return Math.ceil(timeLeft(this.startsAt) / 1000);
   }
@@ -207,7 +215,7 @@ export class CrossServiceData extends Data.with({
     if (!this.numList.includes(lo)) this.numList.push(lo);
   }
 
-  /** Puts the evening's places in order; free ones are there, too. */
+  /** Sorts the evening's places, and adds the free ones. */
   rankSeats(taken: CrossAllVo[]): void {
     const all = Array.from(
       { length: RANKED_SEATS },

@@ -32,7 +32,10 @@ import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 const UNRANKED = 1003525 /* 未上榜 */;
 
 const Tabs = { preliminary: 0, final: 1, seats: 2, shop: 3 } as const;
-/** What the places of each tab bring: board, title and note; and its rules: text, parts and title. */
+/**
+ * Rewards by tab: the ranking that they are for, its title and a note. Below them the rules by tab: the text, its
+ * parts, and a title.
+ */
 const boards = [
   [Boards.preliminary, 1005219 /* 预选 */, 1005221 /* 周六零点按名次发… */],
   [Boards.final, 1005220 /* 决赛 */, 1005261 /* 决赛结束后，奖励… */],
@@ -100,7 +103,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
     this.btn.on(TAP, () => visit(`1,${UI_ID_CHAT},0`));
   }
 
-  /** An open battle for seats may not be for everybody. */
+  /** Opens a tab. Players who can't take part in the open battle for seats are told so. */
   override onList(tap?: Touch): void {
     const { allType, status } = CrossServiceData.instance;
     const isSeats = tap && closest(tap.target, TabRender)?.data.idx === Tabs.seats;

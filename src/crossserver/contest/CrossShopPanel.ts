@@ -40,7 +40,7 @@ const CrossShopPanelSkin = skin(
   ),
 );
 
-/** What the contest's medals buy. */
+/** The shop for the contest's medals. */
 export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -68,7 +68,7 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
     this.list.dataProvider = ShopData.instance.shopLists[Shops.contest] ?? [];
   }
 
-  /** What can't be paid is pale. */
+  /** Shows the player's medals. The goods are drawn again, too, as those that cost more are pale. */
   private showMedals(): void {
     this.count.text = `${getLanguage(1005236 /* 藏宝徽章 */)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
     this.list.dataProvider.refresh();

@@ -19,7 +19,7 @@ export interface SeatsReply {
   curRank?: number;
   award?: number;
   likeNum?: number;
-  /** Milliseconds until the battle ends, the player's protection, and the rest after a fight. */
+  /** Milliseconds until the battle ends, until the player's protection ends, and until the player can fight again. */
   endTime: number;
   pro?: number;
   cd?: number;
@@ -27,7 +27,7 @@ export interface SeatsReply {
   llo?: number[];
   rank?: CrossAllVo[];
   use?: CrossAllRoleVo[];
-  /** The player's place has changed, from this one. */
+  /** Whether the player's place has changed, and the place before that. */
   i?: boolean;
   irank?: number;
 }

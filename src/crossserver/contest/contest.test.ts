@@ -26,7 +26,7 @@ import { LikeButton } from './seats/rankedClimbers';
 import { SeatMap } from './seats/SeatMap';
 import { SeatRanking } from './seats/SeatRanking';
 
-/** The letter that pays them. */
+/** Template of the letter that pays for the bets. */
 const BETS = 142;
 const contest = () => CrossServiceData.instance;
 
@@ -176,13 +176,13 @@ async function fightForBetter(game: Game, rank: number): Promise<void> {
   await game.tap(game.find(Alert).sureBtn);
   await game.pass(2500);
   expect(game.findAll(WarScene)).toHaveLength(1);
-  // The player says when the beasts strike, though the opponent is another player.
+  // Players decide when their beasts strike, even against another player.
   await game.tap(game.findAll(MainSkillRender)[0]);
   expect(game.toasts()).toEqual(['主公的能量不足']);
   await leaveFight(game);
 }
 
-/** Three likes a day, which are paid for. */
+/** Gives the three likes of a day, and takes the reward for them. */
 async function likeHolders(game: Game): Promise<void> {
   const ranking = game.find(SeatRanking);
   const likes = () => game.findAll(LikeButton).filter(({ enabled }) => enabled);

@@ -28,7 +28,7 @@ const state = () => CrossServiceData.instance;
 
 const askStanding = () => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossServiceEvent());
 
-/** The contest of all game servers. It sells its challenges itself. */
+/** The contest of all game servers. Players buy further challenges in its own window. */
 export const contest = feature({
   windows: { [UI_ID_CROSSSERVICE]: { view: () => new views.CrossServiceModule() } },
   controllers: () => [CrossServiceController.instance],

@@ -15,13 +15,16 @@ import { FINAL_HOUR, FINALISTS } from './rules';
 
 const evenings = [1016610 /* 今晚 */, 1016611 /* 明晚 */];
 
-/** How the player stands before Saturday's final, and what its champion gets; undefined for who hasn't fought this week. */
+/**
+ * The player's rank before Saturday's final, and the champion's prize. Undefined for players who haven't fought this
+ * week.
+ */
 export function finalAim(): Aim | undefined {
   const { rank, missing, openState } = CrossServiceData.instance;
   const days = daysToFinal();
   if (!isOpen(Functions.contest) || rank < 1 || openState || days === undefined) return undefined;
   const isIn = rank <= FINALISTS;
-  // Who has missed it looks forward to the next week.
+  // On Saturday, players who haven't qualified have nothing to aim at until the next week.
   if (!days && !isIn) return undefined;
   const evening = getLanguage(evenings[days] ?? 1016612 /* 周六 */);
   const [first] = HDRankRewardDefinition.instance.getListVo(Boards.final);

@@ -6,7 +6,7 @@ import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { FristZhdData } from './FristZhdData';
 import type { FristZhdChangeEvent1 } from './FristZhdEvents';
 
-/** The doors will open soon: the player is told, but not in a fight or where it can be seen anyway. */
+/** Tells players that the peak battles open soon, except during a fight or in the window of the peak battles. */
 export class FristZhdChangeCommand1 {
   execute({ data }: FristZhdChangeEvent1): void {
     if (!data) return;

@@ -77,7 +77,7 @@ const FristZhdCommand3 = command(RmList.WAR_FRISTZHDZHANBAO, {
     assign(WarData.instance, { hangupData: reports, warType: Wars.peak });
     SceneManager.instance.showScene(SCENE_ID_WAR);
   },
-  // The window has made way for the fight already.
+  // The window was already closed for the fight, so it opens again.
   refused: () => UIManager.instance.showUI(UI_ID_FRISTZHD),
 });
 
@@ -124,12 +124,12 @@ const FristZhdRoleCommand2 = command(RmList.WAR_FRISTZHDROLECHAXPOS, {
 });
 const FristZhdRoleCommand3 = command(RmList.WAR_FRISTZHDROLEHUAN, {
   body: ({ heroPid, toId }: FristZhdRoleEvent3) => ({ heroPid, pos: toId }),
-  // The hero leaves the place where he stands by now: two moves may have been under way at once.
+  // Two moves may be under way at once, so the hero may no longer stand at `fromId`.
   reply(_, { heroPid, fromId, toId }) {
     const from = FristZhdData.instance.rolePos[heroPid] ?? fromId;
     if (from > 0) FristZhdData.instance.changePos(from, toId);
   },
-  // The figure waits at the place that it was dropped on.
+  // Draws the line-up again, because the figure still stands where the player has dropped it.
   refused() {
     FristZhdData.instance.pipeipdate2++;
   },
@@ -246,7 +246,7 @@ class FristZhdppCommand2 {
   }
 }
 
-/** The draft hears of its own stages, the line-up of what follows. */
+/** The draft shows all stages up to the fight, and the line-up begins the fight. */
 function goOn(stage: number): void {
   if (stage < FIGHT) FristZhdData.instance.pipeipdate1++;
   else FristZhdData.instance.pipeipdate2++;
@@ -258,7 +258,7 @@ class FristZhdChangeCommand {
   }
 }
 
-/** Messages that come on the core's channel. */
+/** What the server sends during a match, and after it. */
 export const pushed: readonly CommandPair[] = [
   [FristZhdppEvent1, FristZhdppCommand1],
   [FristZhdppEvent2, FristZhdppCommand2],

@@ -6,7 +6,7 @@ import { single } from '../../engine/single';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 
-/** The other side of a match. Its heroes are known by their kinds alone. */
+/** The rival in a match. Only the kinds of the rival's heroes are known. */
 export class FristZhdRole {
   name = '';
   pictureId = 0;
@@ -36,20 +36,21 @@ interface LogEntry {
   time: number;
 }
 
-/** Whole seconds until then. */
+/** Whole seconds until `time`. */
 export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / 1000);
 
-/** Free heroes first, then picked ones, then those who are banned. */
+/** Sorts free heroes first, then picked ones, then banned ones. */
 const byState = (picked: number[], banned: number[]) => (a: number, b: number) => {
   const weight = (hero: number) => (picked.includes(hero) ? 1 : banned.includes(hero) ? 2 : 0);
   return weight(a) - weight(b);
 };
 
 /**
- * The peak battles. Counters: `update` how the player stands, `roleupdate` and `roleupdate1` the heroes whom the player
- * brings, as asked and as saved, `pipeipdate` a search has begun or ended, `pipeipdate1` the draft goes on,
- * `pipeipdate2` the line-up does, `drawUpdate` a chest was taken, `phUpdate` the ranking, `taskInfoChange` the track,
- * `rwupdate` something of it was taken, `shopupdate` its second row is paid, `logChange` the log.
+ * The peak battles. `update` goes up with the player's state, `roleupdate` and `roleupdate1` with the heroes whom the
+ * player brings, as asked for and as saved, `pipeipdate` when a search begins or ends, `pipeipdate1` with the draft,
+ * `pipeipdate2` with the line-up, `drawUpdate` when a chest was taken, `phUpdate` with the ranking, `taskInfoChange`
+ * with the track, `rwupdate` when one of its rewards was taken, `shopupdate` when its second row is paid, `logChange`
+ * with the log.
  */
 export class FristZhdData extends Data.with({
   update: 0,
@@ -69,7 +70,7 @@ export class FristZhdData extends Data.with({
     return single(FristZhdData);
   }
 
-  /** The doors are open. */
+  /** Whether the peak battles are open. */
   open = false;
   /** The player's score before the last fight, and after it. */
   code = 0;
@@ -90,16 +91,16 @@ export class FristZhdData extends Data.with({
   foriHeros: number[] = [];
   stageHeros: number[] = [];
   difRole = new FristZhdRole();
-  /** Stage of the match, and the player's own, which is ahead while the other side is awaited. */
+  /** The stage of the match, and the player's own stage. The player's is ahead while the rival still chooses. */
   dijilen = 0;
   dijilen1 = 0;
   /** Places of the picked heroes, by their ids. */
   rolePos: Record<string, number> = {};
   /** What is chosen in this step: kinds of heroes to ban, or ids of own ones. */
   jinyongRole: number[] = [];
-  /** The draft has just come to the screen. */
+  /** Whether the draft has just come to the screen. */
   fristBol = false;
-  /** The next end of a search isn't told. */
+  /** Whether the next end of a search comes without a message. */
   bol1 = false;
 
   private toChoose = new RunningTime('down');
@@ -120,7 +121,7 @@ export class FristZhdData extends Data.with({
   gloryRanks1: FristZhdRole1[] = [];
   myRole?: FristZhdRole1;
 
-  /** The player may still act in this stage. */
+  /** Whether the player can still act in this stage. */
   get isOwnTurn(): boolean {
     return this.dijilen === this.dijilen1;
   }
@@ -139,7 +140,7 @@ export class FristZhdData extends Data.with({
   set pptime(seconds: number) {
     this.toSearch.seconds = seconds;
   }
-  /** Seconds until the doors open. */
+  /** Seconds until the peak battles open. */
   get startime(): number {
     return this.toOpening.seconds;
   }
@@ -160,7 +161,7 @@ export class FristZhdData extends Data.with({
   getRoleIds(): number[] {
     return this.xuanzRoles1.map(({ id }) => id);
   }
-  /** Whether this very hero comes along, or one of the kind. */
+  /** Whether the player brings this hero. `xuanzhRoles1` tells whether the player brings any hero of this kind. */
   xuanzhRoles(hero: HeroVo): boolean {
     return this.xuanzRoles1.some(({ id }) => id === hero.id);
   }
@@ -177,6 +178,6 @@ export class FristZhdData extends Data.with({
   }
 }
 
-/** The player's heroes of those ids, but for any that are gone. */
+/** The player's heroes with these ids. Heroes who are gone are left out. */
 export const heroesOf = (ids: number[] | undefined): HeroVo[] =>
   listOf(ids).flatMap((id) => (id === undefined ? [] : (RoleData.instance.getHero(id) ?? [])));

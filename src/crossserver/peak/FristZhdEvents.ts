@@ -3,20 +3,20 @@ import type { FristZhdRole } from './FristZhdData';
 
 /** Asks how the player stands. */
 export class FristZhdEvent extends event('FristZhdEvent') {}
-/** Bans or picks these in the draft. */
+/** Bans or picks these heroes in the draft. */
 export class FristZhdEvent1 extends event<{ num: number[] }>('FristZhdEvent1') {}
-/** The line-up stands. */
+/** Confirms the line-up. */
 export class FristZhdEvent2 extends event('FristZhdEvent2') {}
 /** Asks for the fight. */
 export class FristZhdEvent3 extends event('FristZhdEvent3') {}
 /** Looks for an opponent. */
 export class FristZhdppEvent extends event('FristZhdppEvent') {}
-/** No longer looks for anybody. */
+/** Stops the search. */
 export class FristZhdEvent4 extends event('FristZhdEvent4') {}
 
 /** Asks which heroes the player brings. */
 export class FristZhdRoleEvent extends event('FristZhdRoleEvent') {}
-/** Brings others. */
+/** Saves which heroes the player brings. */
 export class FristZhdRoleEvent1 extends event<{ ids: number[] }>('FristZhdRoleEvent1') {}
 /** Asks where the picked heroes stand. */
 export class FristZhdRoleEvent2 extends event('FristZhdRoleEvent2') {}
@@ -31,7 +31,7 @@ export class FristZhdBoxEvent extends event<{ idx: number }>('war.FristZhdBoxEve
 export class FristZhdPhEvent extends event('FristZhdPhEvent') {}
 /** Asks for the track of the season. */
 export class FristZhdJfEvent extends event('FristZhdJfEvent') {}
-/** Takes what a step of the track has. */
+/** Takes the rewards of a step of the track. */
 export class FristZhdJfEvent1 extends event<{ num: number }>('FristZhdJfEvent1') {}
 /** Pays for the second row of the track. */
 export class FristZhdJfEvent2 extends event('FristZhdJfEvent2') {}
@@ -51,9 +51,9 @@ interface OwnProgress {
 export class FristZhdppEvent1 extends push<OwnProgress | undefined>('FristZhdppEvent1') {}
 /** How far both are in the match. */
 export class FristZhdppEvent2 extends push<{ ensembleStage: number } | undefined>('FristZhdppEvent2') {}
-/** What the fight has brought. */
+/** Victories in a row, and the score, after a fight. */
 export class FristZhdChangeEvent extends push<{ winNum: number; code: number } | undefined>(
   'core.FristZhdChangeEvent',
 ) {}
-/** When the doors open, and what time it is. */
+/** When the peak battles open, and what time it is. */
 export class FristZhdChangeEvent1 extends push<[start: number, now: number] | undefined>('core.FristZhdChangeEvent1') {}

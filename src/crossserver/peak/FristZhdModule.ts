@@ -11,7 +11,7 @@ import { FristZhdXzPanel } from './FristZhdXzPanel';
 
 const FristZhdModuleSkin = skin('FristZhdModuleSkin', SCREEN, screenBackdrop('265bg_jpg'));
 
-/** The peak battles: how the player stands, the track, the ranking; and, in place of those, the match. */
+/** The peak battles: the player's state, the track and the ranking. A match takes the place of all three. */
 export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
   override title = 'wz_json.61' /* 巅峰 */;
   override dataList = [
@@ -57,7 +57,7 @@ export class FristZhdModule extends skinned(Module, FristZhdModuleSkin) {
     this.putPanel(panel, 2);
   }
 
-  /** During a match no way leads elsewhere in the window. */
+  /** Hides the tabs and the buttons that leave the window, as long as a match lasts. */
   private setFree(isFree: boolean): void {
     for (const exit of [this.tabList, this.topUi.backBtn, this.topUi.mainBtn]) exit.visible = isFree;
   }

@@ -16,9 +16,9 @@ import { FristZhdJfEvent } from './FristZhdEvents';
 import { FristZhdRender, STEP_HEIGHT } from './FristZhdRender';
 import { FristZhdTip } from './FristZhdTip';
 
-/** The bar begins at the first marker. */
-const FIRST_MARKER_X = 64;
-/** How many steps from the end the list can't scroll further. */
+/** Pixels from the top of the track to its first marker, where the bar begins. */
+const FIRST_MARKER_Y = 64;
+/** How many steps are in view when the list has reached its end. */
 const LAST_SHOWN = 4;
 
 const FristZhdPanelSkin = skin(
@@ -47,15 +47,15 @@ const FristZhdPanelSkin = skin(
       group(
         'stepsGroup',
         { width: 584 },
-        image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST_MARKER_X, width: 22 }),
-        image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST_MARKER_X, width: 14 }),
+        image('rotebg', { source: 'kit_json.track', x: 24, y: FIRST_MARKER_Y, width: 22 }),
+        image('rote', { source: 'kit_json.fillGold', x: 28, y: FIRST_MARKER_Y, width: 14 }),
         list('list', { itemRenderer: () => FristZhdRender, layout: column({ vgap: 8 }) }),
       ),
     ),
   ),
 );
 
-/** The track: the higher the best score of the season, the more there is to take. */
+/** The track. A higher best score of the season brings more rewards. */
 export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -91,7 +91,7 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
     if (target) tween<Scroller>(this.bar).to({ scrollV: target * STEP_HEIGHT }, 100);
   }
 
-  /** The first step with something to take; else the last from which all was taken. */
+  /** The first step with a reward to take, or else the last step whose rewards were all taken. */
   private stepToShow(): number {
     const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
     const [free, paid] = this.tracks;

@@ -30,9 +30,9 @@ import { POOL } from './rules';
 import { fristZhdDefinition } from './tables';
 
 const NOBODY = 100264 /* 这会儿没有合适的… */;
-/** Milliseconds for which the buttons of the search rest after a tap. */
+/** Milliseconds for which the search button ignores further taps. */
 const REST_TIME = 2000;
-/** Height of the badge's middle, where the search is shown, too. */
+/** Vertical middle of the badge in pixels. The clip of a search plays there, too. */
 const BADGE_MIDDLE = 322;
 
 const centred = { left: 0, right: 0, align: 'center' } as const;
@@ -80,18 +80,21 @@ const FristZhdPanel1Skin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, event);
 
-/** When the doors open and close, in turn, and the time now. The server's clock may be a little behind. */
+/**
+ * The hours at which the peak battles open and close, in turn. The server's clock may be a little behind, so `timeNow`
+ * is two seconds late.
+ */
 const turns = (): string[] => tunedText(Tuning.peakHours).match(/\d+:\d+/g) ?? [];
 const timeNow = (): string => new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
-/** How often the doors have opened or closed today. */
+/** How often the peak battles have opened or closed today. */
 const turnsOfDoors = (): number => turns().filter((turn) => turn <= timeNow()).length;
-/** When they open next: tomorrow at the first hour. */
+/** The next hour at which they open. After the last one of a day, that is the first one of tomorrow. */
 function nextOpening(): string {
   const openings = turns().filter((_, k) => k % 2 === 0);
   return openings.find((time) => time > timeNow()) ?? openings[0];
 }
 
-/** The player's height on the mountain, the heroes to bring, and the search for an opponent. */
+/** The player's score, the heroes to bring, and the search for an opponent. */
 export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   private stopTick?: () => void;
   private isArmed = true;
@@ -121,7 +124,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     FristZhdData.instance.pptime = 0;
     this.showSearch();
     ask(new FristZhdEvent());
-    // A player who waits before the doors sees them open.
+    // Asks again when the peak battles open or close while the player is here.
     let turns = turnsOfDoors();
     this.tick(() => {
       if (turns === turnsOfDoors()) return;
@@ -130,7 +133,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     });
   }
 
-  /** The search ends when the player looks elsewhere. */
+  /** The search ends when the player leaves this tab. */
   override hide(): void {
     if (this.parent && this.isSearching) {
       FristZhdData.instance.bol1 = true;
@@ -161,7 +164,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
       this.badge.source = `265_json.${picture}`;
       this.tier.text = segment_name;
       this.hp.visible = true;
-      // A segment that begins at 0 has no step below its first one.
+      // The bar begins at the last score of the segment below, or at 0.
       const below = score_min ? score_min - 1 : 0;
       const [value, maximum] = max_segment ? [1, 1] : [code - below, score_max - below];
       assign(this.hp, { value, maximum, text: max_segment ? String(code) : `${code}/${score_max}` });
@@ -208,7 +211,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     });
   }
 
-  /** A search has begun, or is over. */
+  /** Shows the search while it lasts, and the score before and after it. */
   private showSearch(): void {
     const { isSearching } = this;
     this.stopTick?.();

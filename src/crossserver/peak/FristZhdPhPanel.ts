@@ -21,7 +21,7 @@ import { fristZhdDefinition } from './tables';
 const isSelf = ({ pid }: FristZhdRole1): boolean => String(pid) === String(RoleData.instance.pid);
 const named = (server: number | undefined, name: string): string => (server ? `S${server}  ${name}` : name);
 
-/** The player is told as he is now, whatever the ranking has. */
+/** The player's own row shows the present name and score, because the ranking may be older. */
 function rankedOf(row: FristZhdRole1): Ranked {
   const { rank = 0, sid, name = '', picture, code: score = 0 } = row;
   const { nickName, pictureId } = RoleData.instance;
@@ -35,7 +35,7 @@ function rankedOf(row: FristZhdRole1): Ranked {
   return { rank, ...who, note: segment, value: `${getLanguage(1007949 /* 积分 */)} ${code}` };
 }
 
-/** A player behind the first three. */
+/** A player after the first three. */
 class FristZhdPhRener1 extends RankRow<FristZhdRole1> {
   protected override isOwn = isSelf;
   protected ranked = rankedOf;

@@ -17,7 +17,7 @@ import { FristZhdRoleEvent, FristZhdRoleEvent1 } from './FristZhdEvents';
 import { FristZhdPic, FristZhdPic1 } from './peakCells';
 import { POOL } from './rules';
 
-/** Milliseconds after which a hero who is held is looked at, not chosen. */
+/** Milliseconds after which a touch shows a hero's details and no longer chooses the hero. */
 const HELD_AFTER = 1200;
 const layout = tile({ cnum: 5, hgap: 18, vgap: 12 });
 
@@ -81,7 +81,7 @@ export class FristZhdRolePanel extends skinned(Dialog, FristZhdRolePanelSkin) {
     });
   }
 
-  /** What wasn't saved is forgotten. */
+  /** Asks for the saved heroes. Changes that the player hasn't saved are lost. */
   override show(): void {
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdRoleEvent());

@@ -9,7 +9,7 @@ import { LogPop } from '../LogPop';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdRzhEvent } from './FristZhdEvents';
 
-/** The usual green is made for dark ground. */
+/** Green for paper, as the usual green is for dark backgrounds. */
 const lit = (text: string): string => `<font color="#28721a">${text}</font>`;
 
 /** How the player's last matches went. */

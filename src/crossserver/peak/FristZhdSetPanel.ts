@@ -67,7 +67,7 @@ export class FristZhdSetPanel extends skinned(UIPanel, FristZhdSetPanelSkin) {
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
       place.label = `dragUnit${k + 1}`;
-      // Places further back lie below, so that no plume covers a name.
+      // Places further back are drawn first, so that no plume covers a name.
       this.grpMid.setChildIndex(place, 0);
     }
     // This fight has no reserve: its places are locked.

@@ -24,7 +24,7 @@ import { LINING_UP, steps } from './records';
 const ENOUGH = 100263 /* 已经选够了 */;
 /** How many heroes fight for a side. */
 const TEAM_SIZE = 5;
-/** Milliseconds until the stamp falls on a banned hero, who is to be seen first. */
+/** Milliseconds for which players see a banned hero before the stamp falls. */
 const STAMP_DELAY = 1700;
 
 /** The middle of the screen, where clips stand. */
@@ -34,7 +34,7 @@ const centred = { left: 0, right: 0, align: 'center', fit: true } as const;
 const pool = { centerX: 0, width: 522, height: 248, horizontal: false, vertical: false };
 const tiles = (vgap: number) => tile({ cnum: 5, hgap: 18, vgap });
 const five = { x: 87, itemRenderer: () => FristZhdPic3, layout: row({ hgap: 4 }) };
-/** What a step asks for, on a ribbon. */
+/** A ribbon with the task of a step. */
 const order = <N extends string>(name: N, y: number, size: number) =>
   bundle(
     image({ source: 'kit_json.plaqueRed', centerX: 0, y, width: 460, height: 48 }),
@@ -121,7 +121,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     this.update();
   }
 
-  /** The step that the match is in; none once all have chosen. */
+  /** The present step of the draft. Undefined once all heroes are chosen. */
   private get step() {
     return steps[FristZhdData.instance.dijilen - 1];
   }
@@ -139,7 +139,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     }
     if (isOwnTurn && stage === 1) this.begin();
     else if (isOwnTurn) this.reveal();
-    // A player who comes back sees the question again.
+    // Players who come back to the draft see its task again.
     else if (waits && hasJustCome) this.announce();
     this.sureBtn.visible = isOwnTurn;
     this.waiting.visible = !isOwnTurn;
@@ -152,17 +152,17 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     for (const part of [this.draft, this.lastStep, this.announced]) part.visible = false;
   }
 
-  /** Plans the next step, in place of the one that was planned. */
+  /** Runs the next scene of the draft later, in place of any scene that still waits. */
   private next(ms: number, run: () => void): void {
     this.after(ms, run, 'step');
   }
 
-  /** One of the two halves of the ground: red bans, blue picks. */
+  /** Plays an animation on one half of the ground. The red half is for bans, and the blue half for picks. */
   private side(name: 'red' | 'blue', animation: string): void {
     const clip = UIUtil.showMc(this.sides, name === 'red' ? 'hongfang' : 'lanfang', MIDDLE);
     clip?.gotoAndPlay(animation);
   }
-  /** Plays the second or fourth animation of the side that acts once, and the others on and on. */
+  /** Plays the animation with this number on the half for bans or picks. */
   private act(bans: boolean, nth: 2 | 3 | 4): void {
     this.side(bans ? 'red' : 'blue', `${bans ? 'daiji' : 'gongji'}${nth}`);
   }
@@ -195,7 +195,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     if (rival) rival.scale.x = -Math.abs(rival.scale.x);
   }
 
-  /** What both have done in the step before. */
+  /** Shows whom both players have banned or picked in the last step. */
   private reveal(): void {
     this.showPlayers();
     const { dijilen: stage, difRole: rival, stageHeros } = FristZhdData.instance;
@@ -223,7 +223,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
       for (const cell of heroes.cellsOf(FristZhdPic5)) cell.stamp();
   }
 
-  /** Moves a picked hero to the place in the row. */
+  /** Moves the picked heroes to their places in the row. */
   private fly(): void {
     const { difRole, battleHeros } = FristZhdData.instance;
     const moves: [from: List, to: List, filled: number][] = [
@@ -319,7 +319,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
   }
 }
 
-/** Shows the seconds that are left in the present stage, and ends with them. */
+/** Shows the seconds that are left in the present stage. Returns a function that stops the clock. */
 export function countStep(panel: UIPanel, time: { text: unknown }): (() => void) | undefined {
   const peak = FristZhdData.instance;
   const show = () => {

@@ -137,7 +137,7 @@ test('after a lost link the player finds the match where it is by now, also at i
   expect(peak.dijilen).toBe(2);
   await until(game, () => game.findAll(FristZhdSetPanel).length > 0, 300_000);
   game.toasts();
-  // The heroes' places are asked for when the fight has begun.
+  // The server gets the request for the heroes' places only when the fight has begun.
   await away(40_000);
   await until(game, () => game.findAll(WarResult).length > 0, 150_000);
   expect(game.toasts()).toEqual([]);
@@ -202,7 +202,7 @@ test('so many matches of a day open a chest, once', async () => {
   expect(box.rewardLb.text).toBe('挑战 3/6');
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
-  // The next one only tells what is in it.
+  // A tap on the next box only shows what is in it.
   await game.tap(box.reward);
   expect(gained()).toBe(20);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
@@ -215,7 +215,7 @@ test('the track gives what the score has reached, and twice that once it is paid
   const rows = () => panel.list.cellsOf(FristZhdRender);
   const due = rows().filter(({ claimBtn }) => claimBtn.visible && claimBtn.enabled);
   expect(due).toHaveLength(2);
-  // The list has scrolled there.
+  // The list has scrolled to the first step with a reward.
   await game.tap(due[0].claimBtn);
   expect(due[0].claimBtn.visible).toBe(false);
   expect(due[0].unlockBtn.visible).toBe(true);

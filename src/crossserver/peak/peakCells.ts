@@ -7,7 +7,8 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../../widgets/heroes/heroCells';
 import { FristZhdData } from './FristZhdData';
 
-// Heroes in the peak battles: own ones with their growth, those of the other side by their kind alone.
+// Portraits of heroes in the peak battles. The player's own heroes show their growth. Of a rival's heroes only the kind
+// is known.
 
 const PORTRAIT_SIZE = 90;
 const whole = { width: PORTRAIT_SIZE, height: PORTRAIT_SIZE };
@@ -22,7 +23,7 @@ const portrait = bundle(
   label('star', { look: 'count', size: 18, x: 64, y: 3 }),
 );
 
-/** What has become of a hero: he can no longer be chosen, was picked, was banned. */
+/** Signs on a hero: can't be chosen any more, was picked, was banned. */
 const fates = bundle(
   image('img as veil', { source: 'kit_json.shade', x: 4, y: 4, width: 82, height: 82, alpha: 0.8, ...quiet }),
   image('bg1 as picked', { source: '265_json.picked', x: 5, y: 24, ...quiet }),
@@ -74,7 +75,7 @@ const FristZhdPic1Skin = skin(
   image('bg1 as picked', { source: '265_json.tick', x: 19, y: 21, ...quiet }),
 );
 
-/** A hero of the player's, who can be brought along. */
+/** One of the player's heroes, to be brought along. */
 export class FristZhdPic1 extends skinned(ListRenderer<HeroVo>, FristZhdPic1Skin) {
   protected refresh(): void {
     showPortrait(this, this.data);

@@ -9,5 +9,5 @@ export const steps = [
   { bans: true, count: 2 },
   { bans: false, count: 1 },
 ] as const;
-/** Stages behind the draft. */
+/** Stages after the draft. */
 export const [LINING_UP, FIGHT] = [7, 8];

@@ -9,7 +9,7 @@ export class fristZhdVo extends record({
   score_max: num,
   sign: num,
   picture: text,
-  /** 1: the highest. */
+  /** 1 for the highest range. */
   max_segment: num,
 }) {}
 

@@ -27,7 +27,7 @@ export const gains = bundle(
   each('att', 4, (k) => valueBox({ ...share(2, k % 2), y: 58 + 47 * (k >> 1), height: 43 })),
 );
 
-/** Shows the main values `now`, and how much `more` the next step gives; there is none after the last one. */
+/** Shows the main values `now`, and what the next step adds. `more` is missing after the last step. */
 export function showGains(
   boxes: readonly ValueBox[],
   now: Record<string, number>,
@@ -39,14 +39,16 @@ export function showGains(
     else boxes[k].show(now[key] ?? 0);
   });
 }
-/** Attributes by their keys. */
+/** The sum of all attributes in these texts, by their keys. */
 export function valuesIn(...texts: string[]): Record<string, number> {
   const sums: Record<string, number> = {};
   for (const [key, value] of texts.flatMap((text) => getAttributesArray(text))) sums[key] = (sums[key] ?? 0) + value;
   return sums;
 }
 
-/** Shows how high a hero has soared, what that gives, and how much more the next time will. Returns the row of the next time. */
+/**
+ * Shows how often a hero has soared, what that gives, and what the next time adds. Returns the row of the next time.
+ */
 export function showSoaring(line: StepLine, boxes: readonly ValueBox[], hero: HeroVo): HeroAwakenSoarVo | undefined {
   const { quality, soarLv } = hero;
   const rows = HeroAwakenSoarDefinition.instance;
@@ -60,7 +62,7 @@ export function showSoaring(line: StepLine, boxes: readonly ValueBox[], hero: He
   return next;
 }
 
-/** What a layer adds to a skill: "普攻威力+1%". */
+/** What a layer adds to a skill, such as "普攻威力+1%". */
 export function layerGain(job: number, layer: number): string {
   const [key, value = 0] = getOneAttributes(
     HeroAwakenDefinition.instance.getVo(job, STEPS_OF_LAYER * layer).layer_effect,
@@ -68,11 +70,11 @@ export function layerGain(job: number, layer: number): string {
   return key === undefined ? '' : `${AttributeDefinition.instance.getName(key)}+${value / 100}%`;
 }
 
-/** The title of a hero who has awakened: "觉醒·云游", and for higher grades "神觉·云游". */
+/** The title of a hero who has awakened: "觉醒·云游", or for higher grades "神觉·云游". */
 // “觉醒·{0}” “神觉·{0}”
 export const titleOf = ({ name, quality }: HeroVo): string => getLanguage(quality === 6 ? 1004923 : 1004935, name);
 
-/** The light around a hero who has awakened, and that of one who soars, behind its figure. */
+/** Shows the lights behind the figure of a hero who has awakened or soared. */
 export function showAura(place: Component, figure: MovieClip | undefined, { awakenLv, soarLv }: HeroVo): void {
   const tier = awakenLv >= STEPS_OF_LAYER ? Math.ceil(awakenLv / 10) : 0;
   const { x = 320, y = 498 } = figure ?? {};

@@ -21,7 +21,7 @@ const ChooseRoleAwakenRenderSkin = skin(
   button('btn', { x: 408, y: 25, width: 132, textId: 1004914 /* 选择 */ }),
 );
 
-/** Jades of a hero. */
+/** The jades of one hero, in the list to choose from. */
 export class ChooseRoleAwakenRender extends skinned(ListRenderer<ItemVo>, ChooseRoleAwakenRenderSkin) {
   protected refresh(): void {
     const item = this.data;
@@ -33,7 +33,7 @@ export class ChooseRoleAwakenRender extends skinned(ListRenderer<ItemVo>, Choose
   }
 }
 
-/** Lets the player choose which jades shall become others. */
+/** Lets the player choose which jades to convert. */
 export class ChooseRoleAwakenPanel extends skinned(
   Picker<ItemVo>,
   skin(

@@ -12,7 +12,7 @@ import { HeroAwakenDefinition } from './tables';
 
 const SOARING_TAB = 1;
 
-/** A hero of the strip; a dot tells that the tab has something for it. */
+/** A hero of the strip. The red dot shows that the hero can take a step of the present tab. */
 export class RoleAwakenPic extends RolePic {
   protected override hasNote(): boolean {
     return ShownTab.instance.curIdx === SOARING_TAB ? this.data.getSoar() : this.data.getAwaken();
@@ -31,7 +31,7 @@ const RoleAwakenPic1Skin = skin(
   image('pic', { x: 8, y: 8, width: 80, height: 80 }),
 );
 
-/** A layer on the ring around the hero: lit once the hero has reached it. */
+/** A layer on the ring around the hero. It is lit if the hero has reached it. */
 export class RoleAwakenPic1 extends skinned(ListRenderer<[layer: number, hero: HeroVo]>, RoleAwakenPic1Skin) {
   protected refresh(): void {
     const [layer, { awakenLv, job }] = this.data;

@@ -6,7 +6,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { conversionRate, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakeHYnEvent, RoleAwakenEvent, RoleAwakenZhHEvent } from './RoleAwakenEvents';
 
-// These answers only tell that it is done: the heroes themselves have come before, by a push.
+// These answers only say that a request was carried out. The changed heroes come before them, by a push.
 
 const RoleAwakenCommand = command(RmList.WAR_HEROAWAKEN, {
   body: ({ id: heroPid, num }: RoleAwakenEvent) => ({ heroPid, num }),

@@ -68,7 +68,7 @@ const RoleAwakenDWPanelSkin = skin(
   ),
 );
 
-/** Lets heroes soar who have awakened far enough. */
+/** The tab where heroes soar who have awakened far enough. */
 export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin) {
   private hero?: HeroVo;
 
@@ -112,7 +112,7 @@ export class RoleAwakenDWPanel extends skinned(AwakenTab, RoleAwakenDWPanelSkin)
     this.anyJadeCount.text = BagData.instance.getCount(Items.anyJade);
   }
 
-  /** Jades, and spare heroes of the kind. */
+  /** How many jades and how many spare heroes of the same kind the player has. */
   private held(hero: HeroVo): [jades: number, copies: number] {
     const { quality, heroId } = hero;
     return [

@@ -14,33 +14,36 @@ import { HeroAwakenDefinition } from './tables';
 
 export const LAYERS = 10;
 
-/** How many of a hero's own jades make one that fits all heroes. */
+/** How many jades of one hero make a jade that fits all heroes. */
 export const conversionRate = (): number => tuned(Tuning.jadesForAny) || 5;
 
-/** The awakening of heroes. Counters go up when one has awakened, soared, or when jades have become others. */
+/**
+ * The awakening of heroes. `update` goes up when a hero has awakened, `upUpdate` when one has soared, and
+ * `zhuanhuanUpdate` when jades were converted.
+ */
 export class RoleAwakenData extends Data.with({
   update: 0,
   upUpdate: 0,
-  /** Somebody has awakened or soared. */
+  /** A hero has awakened or soared. */
   cdChange: 0,
   zhuanhuanUpdate: 0,
-  /** Jades were chosen to become others. */
+  /** The player has chosen jades to convert. */
   tiaozhuanUpdate: 0,
 }) {
   static get instance(): RoleAwakenData {
     return single(RoleAwakenData);
   }
 
-  /** Set by the caller that opens the window: it begins with the first hero who can awaken. */
+  /** Set before the window opens: it then begins with the first hero who can awaken. */
   bol = false;
-  /** The layer of the ring that tells of itself, 1 to 10; 0 for none. */
+  /** The layer of the ring, 1 to 10, whose gain is shown. 0 stands for none. */
   skillId = 0;
-  /** The hero who awakened last, and the one who soars or has soared. */
+  /** The hero who has awakened last, and the one who is about to soar or has soared. */
   heroPid = 0;
   heroPid1 = 0;
-  /** The jades that shall become others: one kind at most. */
+  /** The jades to convert. They are of one kind at most. */
   readonly chucunList: ItemVo[] = [];
-  /** Whether the chosen jades stay chosen when the tab is shown: off, it begins without any. */
+  /** Whether the chosen jades stay chosen when the tab is shown the next time. */
   pandauBool = false;
 
   // Red dots: a hero can awaken, soar, or become a god.
@@ -55,8 +58,8 @@ export class RoleAwakenData extends Data.with({
   }
 
   /**
-   * The hero with whom the window begins: this one if it can awaken, else the first of the line-up who can, else the
-   * first.
+   * The hero with whom the window begins: the given one, if his grade can awaken, or else the first in the line-up
+   * whose grade can.
    */
   getFristHero(hero?: HeroVo): HeroVo | undefined {
     const { onHeroList } = RoleData.instance;
@@ -65,18 +68,18 @@ export class RoleAwakenData extends Data.with({
     return same || (onHeroList.find(({ quality }) => quality >= LEAST_AWAKENED_GRADE) ?? onHeroList[0]);
   }
 
-  /** Jades that the player has for one hero: what has come of them for a layer, or to soar. */
+  /** How many jades the player can use for a hero. With `withOthers`, jades that fit all heroes count, too. */
   getJades({ awaken, quality }: HeroVo, use: 'awaken' | 'soar', withOthers: boolean): number {
     const others = withOthers ? Math.floor(BagData.instance.getCount(Items.anyJade) / this.getRate(quality, use)) : 0;
     return BagData.instance.getCount(awaken) + others;
   }
-  /** How many jades that fit all stand in for one of the hero's own. */
+  /** How many jades that fit all heroes replace one of the hero's own. */
   getRate(quality: number, use: 'awaken' | 'soar'): number {
     return (
       tuned((use === 'awaken' ? Tuning.awakenJades : Tuning.soarJades)[quality === LEAST_AWAKENED_GRADE ? 0 : 1]) || 1
     );
   }
-  /** How many jades that fit all the next step would take. */
+  /** How many jades that fit all heroes the next step needs, because the hero's own aren't enough. */
   getStones(hero: HeroVo): number {
     const { awakenLv, job, awaken, quality } = hero;
     if (!awakenLv || !BagData.instance.getCount(Items.anyJade)) return 0;
@@ -85,13 +88,13 @@ export class RoleAwakenData extends Data.with({
     return missing * this.getRate(quality, 'awaken');
   }
 
-  /** Own jades of heroes, in the order of the bag. */
+  /** Jades that belong to one hero each, in the order of the bag. */
   getAnyList(): ItemVo[] {
     return BagData.instance.itemList
       .filter(({ itemId, num }) => itemId >= Items.firstJade && itemId <= Items.lastJade && num > 0)
       .map(({ itemId, num }) => Object.assign(ItemDefinition.instance.getVo(itemId), { num }));
   }
-  /** What becomes of the chosen ones: of all of them, or of as many as one takes. */
+  /** What the chosen jades become, with the rest that stays. Without `all`, only one new jade is made. */
   getJuexingZhNum(all = true): ItemVo[] {
     const [stack] = this.chucunList;
     if (!stack) return [];
@@ -100,7 +103,7 @@ export class RoleAwakenData extends Data.with({
     const counted = (itemId: number, num: number) => Object.assign(ItemDefinition.instance.getVo(itemId), { num });
     return [counted(Items.anyJade, made), counted(stack.itemId, stack.num - made * rate)].filter(({ num }) => num > 0);
   }
-  /** The chosen ones, if they make at least one. */
+  /** The chosen jades, if they are enough for a new one. */
   getJuexingZhPid(): ItemVo | undefined {
     return this.chucunList.find(({ num }) => num >= conversionRate());
   }

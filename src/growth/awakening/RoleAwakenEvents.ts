@@ -1,10 +1,10 @@
 import { event } from '../../core/mvc/events';
 
-/** Awakens a hero by a step; `num` jades that fit all may be spent. */
+/** Awakens a hero by one step. Up to `num` jades that fit all heroes may be used for it. */
 export class RoleAwakenEvent extends event<{ id: number; num: number }>('RoleAwakenEvent') {}
 
 /** Lets a hero soar. */
 export class RoleAwakeHYnEvent extends event<{ id: number }>('RoleAwakeHYnEvent') {}
 
-/** Turns a hero's own jades into one that fits all (0), or into as many as they make (1). */
+/** Converts jades of one hero into jades that fit all heroes: with 0 into one, with 1 into as many as possible. */
 export class RoleAwakenZhHEvent extends event<{ id: number; num: 0 | 1 }>('RoleAwakenZhHEvent') {}

@@ -77,7 +77,7 @@ const RoleAwakenJXPanelSkin = skin(
 
 const TOO_FEW_GOODS = 100131 /* 觉醒材料不足 */;
 
-/** Awakens a hero, step by step; every fifth completes a layer. */
+/** The tab where a hero awakens step by step. Every fifth step completes a layer. */
 export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin) {
   private hero?: HeroVo;
   private enough = false;
@@ -86,7 +86,8 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(RoleAwakenData.instance, ['update'], this.awakened);
-    // A held button stops before the next layer, which takes the hero's own jades.
+    // While the button is held, steps follow each other. They stop before a new layer, which costs the hero's own
+    // jades.
     const goesOn = () => this.enough && this.price.visible && !!this.hero && !beginsLayer(this.hero);
     raiseOn(this.btn, () => this.awaken(), goesOn);
     this.toBreakthrough.on(TAP, () => visit(`1,${UI_ID_ROLE},1`));
@@ -123,7 +124,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     this.lack.text = getLanguage(1004918 /* 还差一点： */) + getLanguage(1004919 /* 英雄需突破至{0… */, next.evolve);
   }
 
-  /** A layer takes the hero's own jades; others may stand in for them. */
+  /** Shows the price. A layer costs the hero's own jades, and jades that fit all heroes can replace them. */
   private showCost(hero: HeroVo, isLayer: boolean): void {
     const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(hero.job, hero.awakenLv + 1);
     const [first] = getRewards(level_cost);
@@ -161,7 +162,7 @@ export class RoleAwakenJXPanel extends skinned(AwakenTab, RoleAwakenJXPanelSkin)
     }
   }
 
-  /** The window shows what the hero is now. */
+  /** Called when the hero has awakened by a step. The first step and each new layer have a popup. */
   private awakened(): void {
     if (!this.hero) return;
     const { awakenLv } = this.hero;

@@ -24,14 +24,13 @@ import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { type AwakenTab, layerGain, PAPER_HEIGHT, showAura } from './AwakenTab';
 import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
-import { RoleAwakenController } from './RoleAwakenCommands';
 import { LAYERS, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
 import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 import { LEAST_AWAKENED_GRADE } from './rules';
 
-/** The ring of layers: up on the right, then on the left. */
+/** Places of the ten layers on the ring: five go up on the right, and five on the left. */
 const xs = [464, 508, 538, 528, 483, 62, 19, 10, 32, 76];
 const ys = [142, 222, 312, 407, 480, 480, 407, 312, 222, 142];
 const BUBBLE_WIDTH = 190;
@@ -87,7 +86,7 @@ const RoleAwakenModuleSkin = skin(
 );
 
 const CONVERSION_TAB = 2;
-/** Refusals for heroes who can't awaken, or soar. */
+/** Messages for heroes who can't awaken or can't soar. */
 const refusals = [100130 /* 红色以上品质的英… */, 100220 /* 红色以上品质的英… */];
 
 /** The best heroes awaken, layer by layer, and soar. */
@@ -100,13 +99,12 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }));
   override PanelList = [new RoleAwakenJXPanel(), new RoleAwakenDWPanel(), new RoleAwakenZhHPanel()];
 
-  // The strip also shows the free places.
+  // The strip shows free places, too.
   protected override heads = RoleData.instance.onHeroList;
   protected override lastStep = 5;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    void RoleAwakenController.instance;
     this.heros.on(TAP, ({ target }: Touch) => closest(target, RoleAwakenPic)?.isNull && visit(`1,${UI_ID_ROLE},0`));
     this.watch(HongDianData.instance, ['update'], this.noteChange);
     this.watch(RoleAwakenData.instance, ['cdChange'], this.noteChange);
@@ -142,7 +140,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     this.update();
   }
 
-  /** Heroes who can't awaken are never on show while another can. */
+  /** Shows a hero who can awaken, if the line-up has one. */
   protected override update(): void {
     const role = RoleData.instance;
     const there = this.curHeroVo && role.getHeroByPos(role.curTeamPos);
@@ -164,7 +162,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   private showTab(): void {
-    // The tab that was left last may be the conversion, which shows no hero.
+    // The conversion of jades may be the open tab. It shows no hero.
     if (this.curHeroVo) (this.curPanel as Partial<AwakenTab> | undefined)?.showRole?.(this.curHeroVo);
   }
 
@@ -173,7 +171,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
     else ErrorCode.addCode(refusals[Module.curIdx]);
   }
 
-  /** What a layer of the ring gives; 0 for none. */
+  /** Shows what a layer of the ring gives. With 0, hides that. */
   private tellLayer(layer: number): void {
     const awakening = RoleAwakenData.instance;
     if (!this.curHeroVo || (!layer && !awakening.skillId)) return;

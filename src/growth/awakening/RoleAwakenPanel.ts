@@ -14,10 +14,10 @@ import { layerGain, showAura, showSoaring, titleOf } from './AwakenTab';
 import { RoleAwakenData } from './RoleAwakenData';
 import { STEPS_OF_LAYER } from './rules';
 
-/** Milliseconds after the light at which the hero steps out of it. */
+/** Milliseconds between the light and the hero who steps out of it. */
 const STEPPING_OUT_DELAY = 500;
 
-/** A hero who has just become more steps out of the light. */
+/** Shows how a hero who has awakened or soared steps out of the light. */
 abstract class AwakenReveal extends Reveal {
   protected override lift = 120;
   protected abstract get hero(): HeroVo | undefined;
@@ -55,7 +55,7 @@ const RoleAwakenPanelSkin = skin(
   ),
 );
 
-/** Celebrates whoever has just awakened, and each layer that is complete. */
+/** Celebrates a hero's first step of awakening, and each complete layer. */
 export class RoleAwakenPanel extends skinned(AwakenReveal, RoleAwakenPanelSkin) {
   static get instance(): RoleAwakenPanel {
     return single(RoleAwakenPanel);
@@ -95,7 +95,7 @@ const RoleAwakenPanel1Skin = skin(
   ),
 );
 
-/** A hero has soared: what that gives, and what the next time will. */
+/** Celebrates a hero who has soared. Shows what that gives, and what the next time will give. */
 export class RoleAwakenPanel1 extends skinned(AwakenReveal, RoleAwakenPanel1Skin) {
   static get instance(): RoleAwakenPanel1 {
     return single(RoleAwakenPanel1);

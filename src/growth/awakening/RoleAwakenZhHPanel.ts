@@ -37,7 +37,7 @@ const RoleAwakenRenderSkin = skin(
   image('addBtn', { source: 'kit_json.add', x: 42, y: 42 }),
   label('count', { look: 'count', x: 10, y: 96, width: 110, align: 'right', fit: true }),
 );
-/** The jades that shall become others, or a place for them. */
+/** The place for jades to convert. */
 class RoleAwakenRender extends skinned(ListRenderer<ItemVo | undefined>, RoleAwakenRenderSkin) {
   protected override isPlace = true;
 
@@ -78,7 +78,7 @@ const RoleAwakenZhHPanelSkin = skin(
 const NOTHING_CHOSEN = 100128 /* 请先选择要转换的… */;
 const TOO_LITTLE_CHOSEN = 100127 /* 魂玉太少，还不够… */;
 
-/** Turns jades of one hero into those that fit all. */
+/** The tab where jades of one hero become jades that fit all heroes. */
 export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -96,7 +96,7 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     });
   }
 
-  /** What is left stays, as long as it makes another one. */
+  /** Remaining jades stay chosen if they are enough for another one. */
   private begin(): void {
     const awakening = RoleAwakenData.instance;
     if (!awakening.pandauBool || !awakening.getJuexingZhPid()) {
@@ -112,7 +112,7 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     this.slot.data = awakening.chucunList[0];
     const made = awakening.getJuexingZhNum(this.istrue.selected);
     this.list.dataProvider = made;
-    // The panel is lower while the altar is empty, and shows more of it.
+    // While no jades are chosen, the panel is lower, so that more of the altar is in view.
     this.result.visible = made.length > 0;
     this.panel.height = made.length > 0 ? 290 : 116;
   }

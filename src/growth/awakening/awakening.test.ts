@@ -20,7 +20,7 @@ const ANY = 701;
 
 const people = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
 
-/** A game with a hero of grade 6 in the line-up, and so many own jades and stones that fit all. */
+/** A game with a hero of grade 6 in the line-up, `own` jades of that hero, and `stones` jades that fit all heroes. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
   const game = await play();
   const { player } = game;
@@ -183,7 +183,7 @@ test('jades become others at the rate, one at a time or all that fit', async () 
   expect(slot.data).toBeUndefined();
   expect(istrue.selected).toBe(false);
 
-  // Exactly as many as one takes.
+  // Exactly enough for one new jade.
   grant(game.player, `[item:${jade}:3]`);
   game.player.world.sendTold();
   await game.pass(300);

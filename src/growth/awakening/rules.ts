@@ -2,7 +2,7 @@ import { add, atEnd, type Cost, stepsTo, type Values } from '../../config/growth
 import { Codes } from '../../core/text/codes';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
 
-// What awakening takes and brings: the server goes by it, and the client foretells it.
+// What awakening costs and gives. The server goes by it, and the client shows it beforehand.
 
 /** Grade from which heroes can awaken. */
 export const LEAST_AWAKENED_GRADE = 6;
@@ -25,7 +25,7 @@ interface Hero {
 export const beginsLayer = ({ awakenLv }: { awakenLv: number }): boolean => (awakenLv + 1) % STEPS_OF_LAYER === 0;
 
 export const awakeningRulesBy = (rows: Rows) => ({
-  /** `jade` is the hero's own, which layers take. */
+  /** `jade` is the item number of the hero's own jades, which each new layer costs. */
   next({ awakenLv, stages }: Hero, job: number, jade: number): Cost {
     const next = rows.steps(job, awakenLv + 1);
     if (!next) return atEnd;
@@ -34,7 +34,7 @@ export const awakeningRulesBy = (rows: Rows) => ({
       ? { price: next.level_cost.split(';')[0] }
       : { price: `[item:${jade}:1]`, times: next.layer_cost };
   },
-  /** The row of the next step of soaring, once the hero is awake enough. */
+  /** The row of the next step of soaring, if the hero has awakened far enough. */
   soaring({ soarLv, awakenLv }: Hero, quality: number): HeroAwakenSoarVo | undefined {
     const next = rows.soaring(quality, soarLv + 1);
     return next && awakenLv >= next.need_awaken ? next : undefined;

@@ -12,7 +12,7 @@ import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
 import { LEAST_AWAKENED_GRADE } from './rules';
 import { awakeningRules } from './tables';
 
-/** The level of awakening that the hero reaches with what the player has. */
+/** The level of awakening that the player can pay for. */
 const awakeningInReach = (hero: HeroVo): number =>
   levelInReach(hero.awakenLv, (awakenLv) =>
     awakeningRules.next({ ...levelsOf(hero), awakenLv }, hero.job, hero.awaken),
@@ -28,7 +28,7 @@ function canSoar(hero: HeroVo): boolean {
 
 type Levels = Pick<HeroVo, 'awakenLv' | 'soarLv'>;
 
-/** What heroes of the line-up could do next: awaken as far as the player can pay for it, and soar. */
+/** Advises steps for heroes of the line-up: awaken as far as the player can pay, and soar. */
 export function awakeningSteps(): GrowthStep[] {
   if (!isOpen(Functions.awakening)) return [];
   const able = fighters().filter(({ hero }) => hero.quality >= LEAST_AWAKENED_GRADE);

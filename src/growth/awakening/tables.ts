@@ -2,7 +2,7 @@ import { num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 import { awakeningRulesBy } from './rules';
 
-// How the best heroes go on when their levels are done.
+// Growth of the best heroes, after their levels.
 
 export class HeroAwakenVo extends record({
   id: num,
@@ -11,9 +11,9 @@ export class HeroAwakenVo extends record({
   level: num,
   /** Advances that the hero needs. */
   evolve: num,
-  /** What a step within a layer takes. */
+  /** Price of a step within a layer. */
   level_cost: text,
-  /** How many of the hero's own jades a new layer takes. */
+  /** How many of the hero's own jades a new layer costs. */
   layer_cost: num,
   /** Gain of the step. */
   level_effect: text,
@@ -22,7 +22,7 @@ export class HeroAwakenVo extends record({
   pic: text,
 }) {}
 
-/** Awakening. */
+/** Steps of awakening, by the hero's job. */
 export class HeroAwakenDefinition extends table('hero_awaken', HeroAwakenVo, 'hero_job', 'level') {
   static get instance(): HeroAwakenDefinition {
     return single(HeroAwakenDefinition);
@@ -33,18 +33,18 @@ export class HeroAwakenSoarVo extends record({
   id: num,
   quality: num,
   level: num,
-  /** 1 at the last level. */
+  /** 1 if this is the last level. */
   level_max: num,
   need_awaken: num,
-  /** Spare heroes of the same kind, and the hero's own jades, that the step takes. */
+  /** The price of the step: spare heroes of the same kind, and jades of the hero. */
   cost_hero: num,
   cost_hero_awaken: num,
   log: num,
-  /** All that soaring has gained up to this level. */
+  /** The sum of all gains up to this level. */
   effect: text,
 }) {}
 
-/** Soaring, which awakening opens. */
+/** Steps of soaring. Heroes have to awaken first. */
 export class HeroAwakenSoarDefinition extends table('hero_soar', HeroAwakenSoarVo, 'quality', 'level') {
   static get instance(): HeroAwakenSoarDefinition {
     return single(HeroAwakenSoarDefinition);

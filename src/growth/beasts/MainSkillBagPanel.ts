@@ -22,7 +22,7 @@ const MainSkillPic1Skin = skin(
   image('pic', PICTURE),
   label('nameLb', { look: 'noteOnPaper', x: 4, y: 112, width: width - 8, align: 'center', fit: true }),
 );
-/** A free book. */
+/** A book that no beast reads. */
 class MainSkillPic1 extends skinned(ListRenderer<ShengShSkillVo>, MainSkillPic1Skin) {
   protected refresh(): void {
     const { name, quality } = this.data;
@@ -54,7 +54,7 @@ const MainSkillBagPanelSkin = skin(
   ),
 );
 
-/** All free books. */
+/** The tab with all books that no beast reads. */
 export class MainSkillBagPanel extends skinned(UIPanel, MainSkillBagPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

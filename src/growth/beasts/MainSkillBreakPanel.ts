@@ -14,7 +14,6 @@ import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
 import { PICKER_ROW } from '../../widgets/bags/Picker';
 import { strip } from '../../widgets/blocks';
 import { BossRWRender, iconOf, tint } from '../../widgets/goods/itemCells';
-import { LianLuController } from '../forge/LianLuCommands';
 import { LianLuData } from '../forge/LianLuData';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { getLianLushuju } from '../forge/ReturnsData';
@@ -31,7 +30,7 @@ class BookTick extends skinned(TickRow<ShengShSkillVo>, BookTickSkin) {
   }
 }
 
-/** Lets the player choose what shall be broken. */
+/** Lets the player choose which books to break. */
 class MainSkillChoosePanel1 extends skinned(
   ManyPicker<ShengShSkillVo>,
   skin(
@@ -68,7 +67,7 @@ const MainSkillPic3Skin = skin(
   image('addBtn', { source: 'kit_json.add', x: 45, y: 33, alpha: 0.6 }),
   label('nameLb', { look: 'noteOnPaper', x: 4, y: 112, width: CELL.width - 8, align: 'center', fit: true }),
 );
-/** A place for a book that shall be broken. */
+/** A place for a book to break. */
 class MainSkillPic3 extends skinned(ListRenderer<ShengShSkillVo | undefined>, MainSkillPic3Skin) {
   protected override isPlace = true;
 
@@ -108,12 +107,10 @@ const MainSkillBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks free books into food for beasts. */
+/** The tab where unused books are broken into food for beasts. */
 export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The controller serves the forge's events from then on.
-    void LianLuController.instance;
     const beasts = MainSkillData.instance;
     this.watch(beasts, ['lianlupdate'], this.refresh);
     this.watch(LianLuData.instance, ['fenJieupdate'], () => beasts.noteChange++);

@@ -19,7 +19,7 @@ import type { ShengShSkillVo } from './tables';
 
 const PICTURE = { x: 12, y: 15, width: 84, height: 84 };
 
-/** What every row about a book shows. */
+/** The parts that all rows about books share. */
 export const bookRow = bundle(
   card({}),
   image('slot', { source: 'kit_json.slot', ...PICTURE }),
@@ -54,7 +54,7 @@ const MainSkillChooseRenderSkin = skin(
   button('btn', { x: 408, y: 25, width: 132, textId: 1004034 /* 佩戴 */ }),
 );
 
-/** A book that the beast could read, and the beast that reads it now. */
+/** A book that the beast can read, and the beast that reads it now. */
 export class MainSkillChooseRender extends skinned(ListRenderer<Candidate>, MainSkillChooseRenderSkin) {
   protected refresh(): void {
     const { book, isBest } = this.data;
@@ -78,7 +78,7 @@ const MainSkillChoosePanelSkin = skin(
 const MOST_BOOKS = 3;
 const NOTHING = 1011407 /* 没有能放在这里的… */;
 
-/** Lets the player choose a book for a place of the beast on show: `MainSkillChoosePanel.instance.show(place)`. */
+/** Lets the player choose a book for a place of the shown beast: `MainSkillChoosePanel.instance.show(place)`. */
 export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillChoosePanelSkin) {
   static get instance(): MainSkillChoosePanel {
     return single(MainSkillChoosePanel);
@@ -96,7 +96,7 @@ export class MainSkillChoosePanel extends skinned(Picker<Candidate>, MainSkillCh
     this.fill(books);
   }
 
-  /** The first few that are better than what lies there are recommended, and stand on top. */
+  /** All books for the place. The first few stand on top as recommended, if they are better than the present one. */
   private candidates(place: number): Candidate[] {
     const beasts = MainSkillData.instance;
     const { beast } = beasts;

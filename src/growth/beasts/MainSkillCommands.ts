@@ -17,7 +17,7 @@ import {
 import { BEASTS, BOOK_BAG } from './rules';
 import { ShengShSkillDefinition } from './tables';
 
-/** Takes books in, and out. */
+/** Takes new, changed and lost books from a push. */
 export class ShengShTuiCommand {
   execute({ data }: ShengShTuiEvent): void {
     const beasts = MainSkillData.instance;
@@ -31,7 +31,7 @@ export class ShengShTuiCommand {
   }
 }
 
-/** Called when other books lie in these places. */
+/** Called when the books in these places have changed. */
 function worn(places: number[]): void {
   const beasts = MainSkillData.instance;
   beasts.location = places;

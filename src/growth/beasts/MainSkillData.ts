@@ -23,68 +23,68 @@ import {
   type ShengShVo,
 } from './tables';
 
-/** How far one of the four sacred beasts has come. */
+/** The levels of one of the four sacred beasts. */
 export interface ShengshouVo {
   level: number;
-  /** Towards the next level, in hundredths of a percent. */
+  /** Progress towards the next level, in hundredths of a percent. */
   sch: number;
-  /** Level of the skill that the beast was born with. */
+  /** Level of the beast's own skill. */
   skill: number;
 }
 
-/** The worn book of each place, 1 to 6: its own number, and its kind. */
+/** The book in each place, 1 to 6. Its key is the book's id, and its value the kind of the book. */
 export type WornBooks = Record<number, Record<number, number> | undefined>;
 
-/** What a beast does next: it trains, its own skill has to follow first, or there is nothing more to do. */
+/** The next step of a beast: train, or raise its own skill first. `done` means that both are at their end. */
 type BeastStep = 'train' | 'learn' | 'done';
 
 /** How many books can be broken at once. */
 export const MOST_BROKEN = 12;
-/** Grade up to which books are offered to be broken. */
+/** The highest grade of books that the panel chooses to break by itself. */
 const LAST_PLAIN_GRADE = 4;
-/** The last levels of beasts and of their own skills. */
+/** The highest level of beasts, and that of their own skills. */
 export const lastLevels = (): number[] => [Tuning.lastBeastLevel, Tuning.lastBeastSkill].map(tuned);
 
-/** The lord's skills and sacred beasts. */
+/** The skills that the player uses in fights, and the sacred beasts. */
 export class MainSkillData extends Data.with({
-  /** Levels have changed, or what is worn. */
+  /** Levels or worn books have changed. */
   shsupdate: 0,
-  /** A beast has trained or learned. */
+  /** A beast has trained, or raised its own skill. */
   eftChange: 0,
-  /** Books lie in the places of `location` that weren't there, or no longer. */
+  /** The books in the places `location` have changed. */
   peidupdate: 0,
-  /** The beasts strike in another order. */
+  /** The order in which beasts strike has changed. */
   skillChange1: 0,
-  /** The books to break were chosen. */
+  /** The player has chosen books to break. */
   lianlupdate: 0,
-  /** Something has changed on which red dots depend. */
+  /** Something on which red dots depend has changed. */
   noteChange: 0,
 }) {
   static get instance(): MainSkillData {
     return single(MainSkillData);
   }
 
-  // By beast, from 1.
+  // By the number of the beast, from 1.
   levelMap: Record<number, ShengshouVo | undefined> = {};
   skillMap: Record<number, WornBooks | undefined> = {};
-  /** The beasts in the order of their buttons in fights, and two that shall change places there. */
+  /** The beasts in the order of their buttons in fights, and two beasts that the player wants to exchange. */
   readonly skillAllId: number[] = [];
   readonly skillId: number[] = [];
   /** All books, the best first. */
   readonly alluseskill: ShengShSkillVo[] = [];
-  /** What shall be broken. */
+  /** The books that the player has chosen to break. */
   readonly breakList: ShengShSkillVo[] = [];
   location: number[] = [];
   /** The beast that the window shows, from 0. */
   anNiu = 0;
-  /** A way leads to this beast: the window begins with it next time. */
+  /** The beast with which the window opens next, from 1. */
   sought = 1;
-  /** The chosen beast, from 1. */
+  /** The beast that the window shows, from 1. */
   get beast(): number {
     return this.anNiu + 1;
   }
 
-  /** All that a lord can do, with the player's levels. */
+  /** All skills that players can have, with this player's levels. */
   get allSkills(): MainSkillVo[] {
     return MainSkillDefinition.instance.inFileOrder;
   }
@@ -98,7 +98,7 @@ export class MainSkillData extends Data.with({
 
   // Beasts.
 
-  /** The row of a beast's level; nothing while it sleeps. */
+  /** The row for the level of a beast. Undefined while the beast isn't open. */
   getRow(beast: number): ShengShVo | undefined {
     return ShengShDefinition.instance.find(this.levelMap[beast]?.level ?? 0);
   }
@@ -109,12 +109,12 @@ export class MainSkillData extends Data.with({
     const [topLevel, topSkill] = lastLevels();
     return level === topLevel || skill === topSkill ? 'done' : 'learn';
   }
-  /** Whether a beast's training waits until the player has risen. */
+  /** Whether a beast can't train until the player's level rises. */
   isHeld(beast: number): boolean {
     const { player_level = 0 } = this.getRow(beast) ?? {};
     return this.getStep(beast) === 'train' && player_level >= RoleData.instance.level;
   }
-  /** What the next step takes. */
+  /** What the next step of a beast costs. */
   getCost(beast: number): IItemDisplay | undefined {
     const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN);
     const { skill = 0 } = this.levelMap[beast] ?? {};
@@ -125,14 +125,14 @@ export class MainSkillData extends Data.with({
     return getRewards(price)[0];
   }
 
-  /** What a beast's books give. A percentage counts on the beast's own attack. */
+  /** What a beast's books give. A percentage of the beast's own attack is worked out. */
   getGains(beast: number): Attribute[] {
     const [[key, attack] = ['att', 0]] = getAttributesArray(this.getRow(beast)?.att);
     const absolute = (pair: Attribute): Attribute =>
       pair[0] === 'att_percent' ? [key, (pair[1] / 10000) * attack] : pair;
     return this.getWorn(beast).flatMap(({ effect }) => getAttributesArray(effect).map(absolute));
   }
-  /** Power of a beast with all that it wears. */
+  /** Power of a beast with all its books. */
   getPower(beast: number): number {
     const row = this.getRow(beast);
     const gains = this.getGains(beast).reduce<Attribute[]>(addAtt1, []);
@@ -144,7 +144,7 @@ export class MainSkillData extends Data.with({
   getBagSkillId(id: number): ShengShSkillVo | undefined {
     return this.alluseskill.find((book) => book.id === id);
   }
-  /** What a beast wears in a place. */
+  /** The book in one of the beast's places. */
   getSkill(place: number, beast: number): ShengShSkillVo | undefined {
     const [id] = Object.keys(this.skillMap[beast]?.[place] ?? {});
     return id === undefined ? undefined : this.getBagSkillId(Number(id));
@@ -152,11 +152,11 @@ export class MainSkillData extends Data.with({
   getWorn(beast: number): ShengShSkillVo[] {
     return PLACES.map((place) => this.getSkill(place, beast)).filter((book) => book !== undefined);
   }
-  /** The beast that wears a book; 0: none. */
+  /** The beast that reads a book, or 0. */
   getUseSkill2(id: number): number {
     return BEASTS.find((beast) => Object.values(this.skillMap[beast] ?? {}).some((worn) => worn && id in worn)) ?? 0;
   }
-  /** Books that no beast wears. */
+  /** Books that no beast reads. */
   getBagSkill(): ShengShSkillVo[] {
     const worn = new Set(
       BEASTS.flatMap((beast) => Object.values(this.skillMap[beast] ?? {}).flatMap((one) => Object.keys(one ?? {}))),
@@ -164,7 +164,7 @@ export class MainSkillData extends Data.with({
     return this.alluseskill.filter(({ id }) => !worn.has(String(id)));
   }
 
-  /** Puts a book into its place, and takes it from the beast that had it. */
+  /** Gives a book to a beast. If another beast has it, it is taken from that one. Returns the place. */
   xiuUseSkill(book: ShengShSkillVo, beast: number): number {
     const before = this.getUseSkill2(book.id);
     if (before) this.xiuUseSkill1(book, before);
@@ -172,14 +172,14 @@ export class MainSkillData extends Data.with({
     this.skillMap[beast] = { ...this.skillMap[beast], [place]: { [book.id]: book.skill_id } };
     return place;
   }
-  /** Takes one off. */
+  /** Takes a book from a beast. Returns the place. */
   xiuUseSkill1(book: ShengShSkillVo, beast: number): number {
     const place = book.getPlace(beast);
     this.skillMap[beast] = { ...this.skillMap[beast], [place]: {} };
     return place;
   }
 
-  /** A book that is new or has changed (1), or is gone (2). */
+  /** With 1, adds or replaces a book. With 2, removes it. */
   addList(book: ShengShSkillVo, mode: 1 | 2): void {
     const at = this.alluseskill.findIndex(({ id }) => id === book.id);
     if (at >= 0) this.alluseskill.splice(at, 1, ...(mode === 1 ? [book] : []));
@@ -187,7 +187,7 @@ export class MainSkillData extends Data.with({
     this.alluseskill.sort(bestFirst);
   }
 
-  /** Whether a free book is better than the one at that place. */
+  /** Whether a free book is better than the one in that place. */
   getCanSkill(beast: number, place: number): boolean {
     const { level } = this.levelMap[beast] ?? {};
     if (!level) return false;
@@ -199,7 +199,7 @@ export class MainSkillData extends Data.with({
 
   // Breaking.
 
-  /** Chooses the worst books for breaking, but none that is good. */
+  /** Chooses the worst books to break. Good books are never chosen. */
   setBreakStars(): void {
     const plain = this.getBagSkill().filter(
       ({ skill_type, quality }) => skill_type === BOOK && quality <= LAST_PLAIN_GRADE,
@@ -210,7 +210,7 @@ export class MainSkillData extends Data.with({
     this.breakList.splice(0, Number.POSITIVE_INFINITY, ...books);
     this.lianlupdate++;
   }
-  /** All books that can be broken: the chosen ones first, then the worst. */
+  /** All books that can be broken: the chosen ones first, then the others with the worst first. */
   getBagList(): ShengShSkillVo[] {
     const isChosen = (book: ShengShSkillVo) => Number(this.breakList.includes(book));
     return this.getBagSkill()
@@ -219,7 +219,7 @@ export class MainSkillData extends Data.with({
         (a, b) => isChosen(b) - isChosen(a) || a.quality - b.quality || a.value - b.value || a.skill_id - b.skill_id,
       );
   }
-  /** What the chosen books turn into. */
+  /** The goods that the chosen books become. */
   getLianList(): LianLuReturn[] {
     const goods = getRewards(this.breakList.map(({ decomposition }) => decomposition).join(';'));
     return goods.flatMap((one): LianLuReturn[] => {
@@ -230,7 +230,7 @@ export class MainSkillData extends Data.with({
 
   // Red dots.
 
-  /** A beast can take its next step. Training shows it only when something would be left. */
+  /** Whether a beast has a red dot for its next step. Training has one only if some food would be left after it. */
   canGrow(beast: number): boolean {
     const row = this.getRow(beast);
     const step = this.getStep(beast);
@@ -242,7 +242,7 @@ export class MainSkillData extends Data.with({
     return BagData.instance.covers(ownSkill && ShengShLvDefinition.instance.find(ownSkill.skill_id, skill)?.price);
   }
 
-  /** Whether the beast could train, learn, or read something better. */
+  /** Whether a beast can train, raise its skill, or read a better book. */
   getSHengSh(beast: number): boolean {
     return PLACES.some((place) => this.getCanSkill(beast, place)) || this.canGrow(beast);
   }

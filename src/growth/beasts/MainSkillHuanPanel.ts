@@ -29,7 +29,7 @@ const TurnSkin = skin(
   image('select', { source: 'kit_json.selected', x: 11, y: 4, width: 102, height: 102, touchEnabled: false }),
 );
 
-/** A beast at its place in the order. */
+/** A beast in its place of the order. */
 class Turn extends skinned(View, TurnSkin) {
   show(beast: number): void {
     const isAwake = isOpen(beastGate(beast));
@@ -55,7 +55,7 @@ const MainSkillHuanPanelSkin = skin(
   ),
 );
 
-/** The order of the beasts' buttons in fights: two that the player taps change places. */
+/** The order of the beasts' buttons in fights. The player taps two beasts to exchange them. */
 export class MainSkillHuanPanel extends skinned(Dialog, MainSkillHuanPanelSkin) {
   static get instance(): MainSkillHuanPanel {
     return single(MainSkillHuanPanel);

@@ -60,7 +60,7 @@ const MainSkillPic2Skin = skin(
   image('select', { source: 'kit_json.selected', x: -2, y: -2, ...quiet }),
 );
 
-/** A beast of the strip, by its place there, from 0. */
+/** A beast of the strip. `data` is its place there, from 0. */
 export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Skin) {
   protected refresh(): void {
     const beasts = MainSkillData.instance;
@@ -77,7 +77,7 @@ export class MainSkillPic2 extends skinned(ListRenderer<number>, MainSkillPic2Sk
   }
 }
 
-/** Place and size of the beast: on the altar, or among its books. */
+/** Feet and scale of the beast: on the altar, and in the tab of its books. */
 const FEET = [
   { x: 320, y: 612, scale: 1.24 },
   { x: 320, y: 560, scale: 0.86 },
@@ -89,7 +89,7 @@ const MainSkillModuleSkin = skin(
   image('ground', { source: '228_bg_jpg', centerX: 0, centerY: -100 }),
   inMiddle(1136, group('place', { ...SCREEN, ...quiet })),
   atTop(
-    // The name's plate hangs from the strip.
+    // The name of the beast stands on a plate that hangs from the strip.
     well({ y: 190, width: 400, height: 78 }),
     lacquer(
       { y: HEADER + 8, height: 112 },
@@ -111,7 +111,7 @@ const MainSkillModuleSkin = skin(
 /** Tabs that show a beast. */
 const [TRAIN, BOOKS] = [0, 1];
 
-/** The four sacred beasts: their levels, the books that they read, and those that are left. */
+/** The four sacred beasts: their training, their books, and the books that none of them reads. */
 export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   override title = 'wz_json.45' /* 圣兽 */;
   // “圣兽” “兽书” “分解” “背包”
@@ -128,7 +128,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
   ];
   private power!: RollingNumber;
   private figure?: MovieClip;
-  /** The beast on show, and how far it has come. */
+  /** The shown beast and its level, as a key. */
   private shown = '';
 
   protected override childrenCreated(): void {
@@ -160,14 +160,14 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.ground.visible = this.grpMid.visible = this.grpTop.visible = hasBeast;
     this.ruleBtn.visible = tab === TRAIN;
     this.totalsBtn.visible = tab === BOOKS;
-    // The panel lies above the beast, and below what stands at the upper edge.
+    // The panel lies above the beast, but below the parts at the upper edge.
     super.showPanel(undefined, this.getChildIndex(this.grpMid) + 1);
     if (hasBeast) this.showBeast(FEET[tab]);
     this.showFear();
     this.showNotes();
   }
 
-  /** Who waits on the road may fear the beast that strikes first. */
+  /** Tells if the next foe fears a certain beast as the first one to strike. */
   private showFear(): void {
     const fear = Module.curIdx === TRAIN ? fearOf('beast') : undefined;
     this.fear.visible = !!fear;
@@ -215,7 +215,7 @@ export class MainSkillModule extends skinned(Module, MainSkillModuleSkin) {
     this.showPanel();
   }
 
-  /** The beast has trained. With a new level it rears up, and light bursts around it. */
+  /** Called when the beast has trained. On a new level it rears up in a burst of light. */
   private shine(): void {
     const { x, y } = this.place.toGlobal({ x: 320, y: 480 });
     EffectUtil.showEft('equipup_mc', x, y);

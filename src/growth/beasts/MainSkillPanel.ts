@@ -33,7 +33,7 @@ const PAPER_HEIGHT = 262;
 const PICTURE = { width: 90, height: 90 };
 const PRICE_Y = 178;
 
-/** The way to the hunt, below what stands at the right edge. */
+/** The button that leads to the hunt. */
 export const HUNT = { up: '203_json.hunt', textId: 1004065 /* 去狩猎 */, x: 552, y: 310 } as const;
 
 const MainSkillPanelSkin = skin(
@@ -66,12 +66,12 @@ const MainSkillPanelSkin = skin(
   ),
 );
 
-/** Food for beasts, and books, come from hunting. */
+/** Opens the hunt, which brings books, and food for beasts. */
 export const toHunt = (): void => {
   if (mayEnter(Functions.hunting)) visit(`1,${UI_ID_YEWAI},1`);
 };
 
-/** Raises the chosen beast: it trains, and at every fifth level its own skill follows. */
+/** The tab where the chosen beast trains. After every fifth level its own skill has to rise, too. */
 export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -80,7 +80,8 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.display(RoleData.instance, ['lord_points'], this.refresh);
     this.huntLink.on(TAP, toHunt);
     const beasts = MainSkillData.instance;
-    // A held button stops at the next talent, so that the player sees it.
+    // While the button is held, the beast goes on training. It stops when its own skill has to rise, so that the player
+    // sees that.
     const trainsOn = () => beasts.getStep(this.beast) === 'train' && beasts.canGrow(this.beast);
     raiseOn(this.btn, () => this.raise(), trainsOn);
     this.pic.on(TAP, () => this.ownSkill && MainSkillUpPanel.instance.show(this.ownSkill, 1));
@@ -110,7 +111,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.nameLb.text = skillAt(skill);
     this.nextNameLb.text = learns ? skillAt(skill + 1) : '';
     this.nextPic.visible = learns;
-    // The gains stand between the two skills, or above the bar.
+    // The gains stand between the pictures of the two skills, or above the bar.
     this.gains.y = learns ? 76 : 58;
     const isLocked = beasts.isHeld(beast);
     const goesOn = step !== 'done' && !isLocked;
@@ -133,7 +134,7 @@ export class MainSkillPanel extends skinned(UIPanel, MainSkillPanelSkin) {
     this.note.visible = MainSkillData.instance.canGrow(beast);
   }
 
-  /** Shows what the step adds to the beast's own values, or to its skill. */
+  /** Shows what the step adds to the beast's values or to its skill. */
   private showGains(goesOn: boolean): void {
     const beasts = MainSkillData.instance;
     const { level = 0, skill = 0 } = beasts.levelMap[this.beast] ?? {};

@@ -24,7 +24,7 @@ import type { ShengShSkillVo } from './tables';
 
 const quiet = { touchEnabled: false };
 const SLOT = { x: 19, y: 0, width: 82, height: 82 };
-/** Top of a book's name, which stands above what the book gives, and of an empty place's. */
+/** Top of a book's name, if its gain stands below it, and top of the text in an empty place. */
 const NAME_TOP = { above: 85, alone: 97 };
 
 const MainSkillPicSkin = skin(
@@ -41,12 +41,17 @@ const MainSkillPicSkin = skin(
 
 /** Rings around books, by grade from 3. */
 const rings = ['lanquan', 'ziquan', 'chengquan', 'hongquan'];
-/** Texts for empty places, which name the kind of book that belongs there: the first four are the same for all beasts. */
+/**
+ * The first text for empty places, which name the kind of book that belongs there. All beasts share the first four
+ * texts.
+ */
 const FIRST_COMMON = 1004052 /* 利爪 */;
-/** The fifth place of the first beast; its sixth, and two for each other beast, follow. */
+/**
+ * The text for the fifth place of the first beast. Then come the one for its sixth place, and two for each other beast.
+ */
 const FIRST_OWN = 1004056 /* 行云 */;
 
-/** A place for a book around its beast. */
+/** A place for a book beside its beast. */
 export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefined>, MainSkillPicSkin) {
   protected override isPlace = true;
   place = 0;
@@ -70,7 +75,7 @@ export class MainSkillPic extends skinned(ListRenderer<ShengShSkillVo | undefine
 }
 
 const PAPER_HEIGHT = 152;
-/** Places around the beast, from the upper left down and up again on the right. */
+/** Places around the beast, from the upper left over the bottom to the upper right. */
 const spots = [
   [51, 410],
   [66, 550],
@@ -101,7 +106,7 @@ const MainSkillSetPanelSkin = skin(
   ),
 );
 
-/** The books that the chosen beast reads. */
+/** The tab with the books that the chosen beast reads. */
 export class MainSkillSetPanel extends skinned(UIPanel, MainSkillSetPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -18,10 +18,10 @@ import { ShengShoffEvent } from './MainSkillEvents';
 import { LEVELS_PER_SKILL } from './rules';
 import type { ShengShSkillVo } from './tables';
 
-/** Where a skill comes from: a beast has it by itself, wears it, or it lies in the bag. */
+/** Where a skill comes from: it is the beast's own, or a book that a beast reads, or a book in the bag. */
 const [OWN, WORN, BAG] = [1, 2, 3] as const;
 const PICTURE = { x: 28, y: 52, width: 90, height: 90 };
-/** Heights of the popup: for books, and for a beast's own skill with one effect or with two. */
+/** Heights of the popup: for a book, and for a beast's own skill with one effect or two. */
 const heights = { book: 420, last: 372, next: 464 };
 const EFFECT_HEIGHT = 122;
 
@@ -60,7 +60,7 @@ const MainSkillUpPanelSkin = skin(
   ),
 );
 
-/** Tells of a skill of the beasts: what it does, and what it does after the next step. */
+/** Shows what a skill of beasts does, now and after the next step. */
 export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
   static get instance(): MainSkillUpPanel {
     return single(MainSkillUpPanel);
@@ -84,7 +84,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     });
   }
 
-  /** `kind` is 1 for a beast's own skill, 2 for a book that one wears, 3 for one in the bag. */
+  /** `kind` is 1 for a beast's own skill, 2 for a book that a beast reads, 3 for a book in the bag. */
   override show(skill: ShengShSkillVo, kind: 1 | 2 | 3, isNext = false): void {
     super.show();
     this.skill = skill;

@@ -13,16 +13,16 @@ export const beastName = (beast: number): string => getLanguage(FIRST_NAME + bea
 export const beastUse = (beast: number): string => getLanguage(FIRST_USE + beast - 1);
 /** The figure of a beast. */
 export const clipOf = (beast: number): string => clips[beast - 1];
-/** The face of a beast, or what stands for it while it sleeps. */
+/** The picture of a beast's face, or the one for a beast that isn't open yet. */
 export const faceOf = (beast: number, isOpen = true): string => `${clipOf(beast)}${isOpen ? 1 : 2}_png`;
 
-/** "攻击：120", for what a book gives. */
+/** What a book gives, such as "攻击：120". */
 export const skillGain = ({ effect }: ShengShSkillVo): string => AttributeDefinition.instance.getNameAttStr(effect);
 
-/** What a beast's own skill does at a level: how hard it strikes, and what it leaves. */
+/** How hard a beast's own skill strikes at a level, and how strong the effect is that it leaves. */
 export function percentsOf({ skill_id }: ShengShSkillVo, level: number): string[] {
   const { act_percent = '', buff_percent = '' } = ShengShLvDefinition.instance.find(skill_id, level) ?? {};
   return [act_percent, buff_percent].map((percent) => (percent ? `${Number(percent) / 100}%` : ''));
 }
-/** A beast's own skill. */
+/** The picture of a beast's own skill. */
 export const skillPicture = ({ hit_eff }: ShengShSkillVo): string => `${hit_eff}1_png`;

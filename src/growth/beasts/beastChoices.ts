@@ -7,7 +7,7 @@ import { MainSkillData } from './MainSkillData';
 import { BEAST_GRADE, BEASTS, beastGate, callings } from './rules';
 import { beastLevelInReach, gainBy } from './steps';
 
-/** The beasts that could rise with what the player has, each if it got everything. */
+/** The beasts that could rise, each with the level that it would reach if it got all the food. */
 export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   const { levelMap } = MainSkillData.instance;
   return BEASTS.filter((beast) => levelMap[beast] && isOpen(beastGate(beast))).flatMap((beast) => {
@@ -16,7 +16,10 @@ export function beastsToFeed(): { beast: number; from: number; to: number }[] {
   });
 }
 
-/** One beast of each calling to be fed, the one whose level is lower: those that do the same for the team take turns. */
+/**
+ * Offers one beast of each calling, the one with the lower level. So beasts that help the team in the same way take
+ * turns.
+ */
 export const beastChoices = (): Gift[] => {
   const able = beastsToFeed();
   const isBehind = ({ beast, from }: (typeof able)[number]) =>

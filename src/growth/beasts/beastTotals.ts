@@ -6,7 +6,7 @@ import { BEASTS, beastGate } from './rules';
 
 const sum = (gains: Attribute[]): Attribute[] => gains.reduce<Attribute[]>(addAtt1, []);
 
-/** What all beasts give together: by themselves, and by their books. */
+/** Shows what all beasts and their books give together. */
 export function showBeastTotals(): void {
   const beasts = MainSkillData.instance;
   const open = BEASTS.filter((beast) => isOpen(beastGate(beast)));

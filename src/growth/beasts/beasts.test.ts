@@ -32,7 +32,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   expect(beast(1)).toEqual(expect.objectContaining({ level: 5, skill: 2 }));
   expect(RoleData.instance.power).toBeGreaterThan(before);
 
-  // The third sleeps; the second begins anew.
+  // The third beast isn't open yet. The second one is at its first level.
   const [, second, third] = game.findAll(MainSkillPic2);
   await game.tap(third);
   expect(MainSkillData.instance.anNiu).toBe(0);
@@ -109,7 +109,7 @@ describe('breaking', () => {
   test('takes the worst by itself, and what the player chooses', async () => {
     const game = await start('[b_skill:115:1];[b_skill:1053:9]');
     await tab(game, 2);
-    // Thirteen are plain enough, the fourteenth is too good.
+    // Thirteen books have low grades, and the fourteenth is too good. Twelve can be broken at once.
     expect(chosen()).toHaveLength(12);
     expect(game.texts()).toContain('x24');
     await game.tap('add0');

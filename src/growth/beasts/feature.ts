@@ -18,7 +18,7 @@ const ask = (): void => {
   if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
 };
 
-/** Before the server has told of them, one may be ready. */
+/** Until the server has sent the beasts, this counts as true. */
 const canTrain = () =>
   !Object.keys(MainSkillData.instance.levelMap).length || BEASTS.some((beast) => MainSkillData.instance.canGrow(beast));
 
@@ -31,7 +31,10 @@ export const beasts = feature({
   controllers: () => [MainSkillController.instance],
   pushes: { ShengShTuiEvent },
   resources: {
-    /** Tells the player of a new book. The answer is how many of its kind there were. */
+    /**
+     * Takes a new or lost book. The answer is the number of books before, from which the gain for the message is worked
+     * out.
+     */
     b_skill({ pid, itemId, number }) {
       const book = ShengShSkillDefinition.instance.getVo(itemId);
       const isNew = !MainSkillData.instance.getBagSkillId(Number(pid));
@@ -43,7 +46,7 @@ export const beasts = feature({
     },
   },
   firstLook: [{ gates: [Functions.beasts], ask }],
-  /** The server tells of the books again. */
+  /** The server sends all books again. */
   linkRestored() {
     MainSkillData.instance.clear();
     ask();

@@ -3,11 +3,11 @@ import { add, type Cost, lordLevel, type Values } from '../../config/growth';
 import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
-// What the steps of beasts take and bring: the server goes by it, and the client foretells it.
+// What the steps of beasts cost and give. The server goes by it, and the client shows it beforehand.
 
-/** After so many levels a beast's own skill has to be raised before its level can go on. */
+/** After this many levels, a beast can't train until its own skill has risen. */
 export const LEVELS_PER_SKILL = 5;
-/** All that a level takes, in hundredths of a percent: then the next one begins. */
+/** Progress that makes a level, in hundredths of a percent. */
 export const FULL_LEVEL = 10_000;
 
 type Level = Pick<ShengShVo, 'player_level' | 'consume' | 'exp_percent' | 'att' | 'hit' | 'crt' | 'fury_base'>;
@@ -23,11 +23,11 @@ interface Beast {
   skill: number;
 }
 
-/** Whether the beast's own skill has to follow first. */
+/** Whether the beast's own skill has to rise before the beast can train. */
 export const waits = ({ level, skill }: Beast): boolean => level === skill * LEVELS_PER_SKILL;
 
 export const beastRulesBy = (rows: Rows) => ({
-  /** `lord` is the player's level; `gain` is what the training adds to the beast's level. */
+  /** `lord` is the player's level. `gain` is the progress that one training brings. */
   training(beast: Beast, lord: number): Cost & { gain?: number } {
     const row = rows.levels(beast.level);
     if (!row || waits(beast) || beast.level >= rows.lastLevel()) return {};
@@ -36,7 +36,7 @@ export const beastRulesBy = (rows: Rows) => ({
   learning: (ownSkill: number, beast: Beast): Cost =>
     waits(beast) ? { price: rows.skills(ownSkill, beast.skill)?.price } : {},
 
-  /** What beasts of these levels give, and the books that they wear. */
+  /** What beasts with these levels give, together with the books that they read. */
   gains(levels: readonly number[], books: readonly { effect: string }[]): Values {
     const sums: Values = {};
     for (const level of levels) {
@@ -48,7 +48,7 @@ export const beastRulesBy = (rows: Rows) => ({
   },
 });
 
-/** Where a beast has a book. */
+/** Places for a beast's books. */
 export const PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Skills of beasts: their own, and those in books. */
@@ -57,9 +57,9 @@ export const [OWN, BOOK] = [1, 2];
 export const BEASTS = [1, 2, 3, 4];
 /** The function that opens a beast. */
 export const beastGate = (beast: number): number => Functions.firstBeast + beast - 1;
-/** The type of the bag in which books lie. */
+/** Type of the bag for books. */
 export const BOOK_BAG = 8;
-/** Their grade: they are worth as much as great heroes. */
+/** The grade with which beasts are shown. It is that of great heroes. */
 export const BEAST_GRADE = 6;
-/** Whose part each of them takes in a fight: it keeps blows off, weakens and burns the foes, or heals. */
+/** The calling of each beast in a fight: it protects, weakens, burns or heals. */
 export const callings: Record<number, number> = { 1: Jobs.guard, 2: Jobs.fighter, 3: Jobs.fighter, 4: Jobs.healer };

@@ -15,7 +15,10 @@ import { MainSkillData } from './MainSkillData';
 import { BEAST_GRADE, BEASTS, beastGate, FULL_LEVEL, OWN, PLACES, waits } from './rules';
 import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
-/** The level that a beast reaches with what the player has; every fifth waits for its own skill, which costs, too. */
+/**
+ * The level that a beast can reach if it gets all the food. After every fifth level its own skill has to rise, which
+ * costs food, too.
+ */
 export function beastLevelInReach(beast: number): number {
   const then = { ...MainSkillData.instance.levelMap[beast]! };
   const ownSkill = ShengShSkillDefinition.instance.getVo1(beast, OWN)?.skill_id ?? 0;
@@ -37,7 +40,7 @@ export function beastLevelInReach(beast: number): number {
   return then.level;
 }
 
-/** What a beast would wear: the best for each place. */
+/** The best book for each place of a beast, out of the free books and its own. */
 function bestBooks(beast: number, free: readonly ShengShSkillVo[]): ShengShSkillVo[] {
   const beasts = MainSkillData.instance;
   const { level } = beasts.levelMap[beast]!;
@@ -47,17 +50,17 @@ function bestBooks(beast: number, free: readonly ShengShSkillVo[]): ShengShSkill
   });
 }
 
-/** Beasts that are open, and their levels, one of them perhaps raised. */
+/** The open beasts, and their levels. `levelsWith` can raise one of them. */
 const openBeasts = (): number[] =>
   BEASTS.filter((beast) => MainSkillData.instance.levelMap[beast] && isOpen(beastGate(beast)));
 const levelsWith = (raised?: number, level?: number): number[] =>
   openBeasts().map((beast) => (beast === raised ? level! : MainSkillData.instance.levelMap[beast]!.level));
 
-/** Power that the line-up gains when a beast has come to that level. */
+/** Power that the line-up gains when a beast reaches that level. */
 export const gainBy = (beast: number, level: number): number =>
   gainOfAll(beastRules.gains(levelsWith(), []), beastRules.gains(levelsWith(beast, level), []));
 
-/** What beasts could do next: train as far as the player can pay for it, and read better books. */
+/** Advises steps for beasts: train as far as the player can pay, and read better books. */
 export function beastSteps(): GrowthStep[] {
   const state = MainSkillData.instance;
   const open = openBeasts();
@@ -84,7 +87,7 @@ export function beastSteps(): GrowthStep[] {
         beastRules.gains(levelsWith(beast, beastLevelInReach(beast)), booksWith()),
       ),
       quality: BEAST_GRADE,
-      // What stands there is done by that tap.
+      // A tap on this advice takes the step at once.
       ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
       spends: 'beasts',
       advantage: beastUse(beast),

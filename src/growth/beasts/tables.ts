@@ -8,12 +8,13 @@ import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { beastRulesBy } from './rules';
 
-// The four sacred beasts, numbered from 1. Every fifth level a beast's own skill has to follow before it goes on.
+// The four sacred beasts, numbered from 1. After every fifth level, a beast's own skill has to rise before it can
+// train.
 
 /** A level of any beast. */
 export class ShengShVo extends record({
   id: num,
-  /** Level of the player that belongs to it. */
+  /** The beast can only train if the player's level is higher than this. */
   player_level: num,
   /** Price of one training. */
   consume: text,
@@ -41,14 +42,14 @@ export class ShengShDefinition extends table('saintbeast_level', ShengShVo, 'id'
   }
 }
 
-/** A beast's own skill, or a book that beasts wear. Lists show it with the picture `hit_eff`. */
+/** A beast's own skill, or a book for beasts. Lists show its picture `hit_eff`. */
 export class ShengShSkillVo
   extends recordOf(SkillVo, {
     skill_id: num,
-    /** Beasts that it is for, joined by ";", and in the same order the place, 1 to 6, where each of them wears it. */
+    /** The beasts that can read the book, joined by ";", and in the same order the place of the book, 1 to 6. */
     beast_id: text,
     skill_place: text,
-    /** 1: a beast's own. 2: a book. */
+    /** 1 for a beast's own skill, 2 for a book. */
     skill_type: num,
     /** Kind of gain. */
     type: num,
@@ -56,24 +57,24 @@ export class ShengShSkillVo
     quality: num,
     level: num,
     effect: text,
-    /** Level that a beast needs to wear it. */
+    /** The level that a beast needs to read it. */
     beast_level: num,
-    /** What is left of a broken book. */
+    /** Goods that a broken book becomes. */
     decomposition: text,
   })
   implements IItemDisplay
 {
   num = 0;
-  // For books that the player has: their own number, by both names, their kind, and where more of them come from.
+  // For books that the player has. Their id has two names, and `guide` tells where to get more of them.
   pid = 0;
   itemId = 0;
   guide = '';
 
-  /** What it gives in the first place. */
+  /** The amount of the first gain. Books are compared by it. */
   get value(): number {
     return getOneAttributes(this.effect)[1] ?? 0;
   }
-  /** Where a beast wears it; 0 for books that aren't for it. */
+  /** The place of the book for that beast, or 0 if the beast can't read it. */
   getPlace(beast: number): number {
     return Number(this.skill_place.split(';')[this.beast_id.split(';').indexOf(String(beast))] ?? 0);
   }
@@ -87,7 +88,7 @@ export class ShengShSkillDefinition extends table('saintbeast_skill', ShengShSki
     return single(ShengShSkillDefinition);
   }
 
-  /** The first skill of a kind that a beast can have. */
+  /** The first skill of that type for a beast. */
   getVo1(beast: number, kind: number): ShengShSkillVo | undefined {
     return this.rows.find(
       ({ beast_id, skill_type }) => skill_type === kind && beast_id.split(';').includes(String(beast)),
@@ -98,7 +99,7 @@ export class ShengShSkillDefinition extends table('saintbeast_skill', ShengShSki
 export class ShengShLvSkillVo extends record({
   skill_id: num,
   level: num,
-  /** In hundredths of a percent; empty where the skill's text has no place for it. */
+  /** The strength of the skill, in hundredths of a percent. It is empty if the skill's text doesn't mention it. */
   act_percent: text,
   buff_percent: text,
   /** Price of the step to the next level. */
@@ -114,12 +115,12 @@ export class ShengShLvDefinition extends table('saintbeast_skill_level', ShengSh
   }
 }
 
-/** What the player does in battle. */
+/** A skill that the player can use in a fight. */
 export class MainSkillVo extends recordOf(SkillVo, {
-  /** Milliseconds until it can be done again. */
+  /** Milliseconds until the skill can be used again. */
   skill_cd: num,
 }) {
-  /** The player's level of it, which the skills' state writes here. */
+  /** The player's level of the skill. The state of the player's skills sets it. */
   level = 0;
 }
 

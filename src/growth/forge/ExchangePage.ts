@@ -15,7 +15,7 @@ import { blueprints, forAnother, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent1 } from './LianLuEvents';
 import type { Thing } from './ThingsData';
 
-/** How many others a blueprint can become. */
+/** The number of other blueprints that one can become. */
 const TARGETS = 3;
 
 const ExchangePageSkin = skin(
@@ -36,10 +36,10 @@ const ExchangePageSkin = skin(
 
 const UNCHOSEN = 100240 /* 请先选择想换的图… */;
 
-/** Some of a blueprint become one for another slot. */
+/** Exchanges some blueprints of one kind for one blueprint of another slot. */
 export class ExchangePage extends skinned(ForgePage<HeldItem>, ExchangePageSkin) {
   private chosen?: HeldItem;
-  /** What the player wants instead; 0 for nothing yet. */
+  /** The blueprint that the player wants, or 0. */
   private chosenId = 0;
 
   protected override childrenCreated(): void {

@@ -37,13 +37,13 @@ const ForgingPageSkin = skin(
   stock(),
 );
 
-/** Names of what a blueprint makes, by the slot where heroes wear it; all others are weapons. */
+/** Names of what blueprints make, by the slot of the equipment. All other blueprints make weapons. */
 const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
-/** What the player is told when the first of the two goods is missing, and when the second is. */
+/** The refusals when the player has too little of the first or the second of the two goods. */
 const SHORTAGES = [Codes.noBlueprints, Codes.noCopper];
 
-/** Blueprints become equipment. */
+/** Makes equipment from blueprints. */
 export class ForgingPage extends skinned(ForgePage<HeldItem>, ForgingPageSkin) {
   private chosen?: HeldItem;
 

@@ -15,7 +15,7 @@ import { LianLuData } from './LianLuData';
 import { LianLuJichEvent, LianLuJichEvent1 } from './LianLuEvents';
 import { by, type Thing } from './ThingsData';
 
-/** What one piece hands on to the other, a line each. */
+/** What the second piece inherits, one line each. */
 const LINES = [1003287 /* 强化 */, 1003288 /* 精炼 */, 1003289 /* 宝玉 */];
 const line = (k: number, x: number) => ({ x, y: 332 + 26 * k, size: 20 });
 
@@ -36,10 +36,10 @@ const InheritPageSkin = skin(
   label('note', { look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true }),
 );
 
-/** Tells what to choose next: the first piece, then the second. */
+/** Tells the player to choose the first piece, and then the second. */
 const CHOOSE = [1003286 /* 请先选一件强化过… */, 1003285 /* 再选一件全新的装… */];
 
-/** Pieces sorted by stage and grade, the best first. */
+/** Unworn pieces that fit, sorted by stage and grade, the best first. */
 export const pieces = (fits: (piece: Piece) => boolean): Piece[] =>
   EquipData.instance.bagEquipList.filter(fits).sort(
     by(
@@ -50,7 +50,7 @@ export const pieces = (fits: (piece: Piece) => boolean): Piece[] =>
     ),
   );
 
-/** What has gone into one piece passes to another. */
+/** Passes the growth of one piece on to another. */
 export class InheritPage extends skinned(ForgePage<Piece>, InheritPageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

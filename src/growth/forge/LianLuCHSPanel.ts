@@ -25,7 +25,7 @@ import { getLianLushuju, renewedInto } from './ReturnsData';
 import { EQUIPMENT, HEROES, STARS, type Thing, TREASURES, thingsOf, wordOf } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
-/** Left edges of the seven slots for what comes back. */
+/** Left edges of the seven slots for returned goods. */
 const slotXs = indices(7).map((k) => 84.5 * k);
 
 const LianLuCHSPanelSkin = skin(
@@ -67,7 +67,7 @@ const LianLuCHSPanelSkin = skin(
 
 // “英雄” “装备” “命星” “宝物”
 const words = { [HEROES]: 1003201, [EQUIPMENT]: 1003202, [STARS]: 1003400, [TREASURES]: 1003248 };
-/** What the player should know before a thing of that kind is made new. */
+/** What players should know before they renew a thing of that kind. */
 const notes: Record<number, number> = {
   [HEROES]: 1003218 /* 重生后从头来过，… */,
   [EQUIPMENT]: 1003219 /* 重生后从头来过，… */,
@@ -75,7 +75,7 @@ const notes: Record<number, number> = {
   [TREASURES]: 1003250 /* 重生后从头来过，… */,
 };
 
-/** What has grown becomes new, and all that went into it comes back. */
+/** Renews a thing that has grown. The player gets back everything that went into it. */
 export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
   private chosen?: Thing;
   private cost = 0;
@@ -118,7 +118,7 @@ export class LianLuCHSPanel extends skinned(UIPanel, LianLuCHSPanelSkin) {
 
   private ask(): void {
     if (!this.chosen) return;
-    // The event names the thing that the question is about: another one may lie there when the player answers.
+    // The event is made before the question: when the player answers, another thing may lie here.
     const event = new LianLuChShEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.id });
     if (RoleData.instance.gold < this.cost) ErrorCode.addCode(Codes.noGold);
     else {

@@ -23,7 +23,7 @@ import { affords } from '../../widgets/goods/owned';
 import { ShenChongVo } from '../pets/tables';
 import type { Thing } from './ThingsData';
 
-/** A thing that can go into the fire, with its growth or its number. */
+/** A thing for the forge, with its levels or its number. */
 export class ThingPic extends EquipPic {
   protected override refresh(): void {
     super.refresh();
@@ -44,15 +44,15 @@ const LianLuRenderSkin = skin(
   label('nameLb', { look: 'count', size: 20, x: 6, width: 96, align: 'center', fit: true }),
   redDot('note', { right: 4, top: -2 }),
 );
-/** Stars and refining of equipment stand between its picture and its name. */
+/** Top of the name. For equipment it is lower, as stars and refining stand above it. */
 const NAME = { plain: 97, grown: 118 };
 
-/** A place around the furnace: what lies there, or an invitation. */
+/** A place around the furnace, with a thing in it or a plus sign. */
 export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianLuRenderSkin) {
   protected override isPlace = true;
   private wraps = false;
 
-  /** Lets long names take two lines, where there is room below. */
+  /** Lets long names take two lines if there is room below. */
   wrapName(): void {
     this.wraps = true;
     this.nameLb.setLooks({ size: 18 });
@@ -69,21 +69,21 @@ export class LianLuRender extends skinned(ListRenderer<Thing | undefined>, LianL
     if (thing) tint(this.nameLb, thing.quality);
   }
 
-  /** Lets the thing go up in flames. */
+  /** Plays an effect over the thing. */
   flash(clip = 'equipup_mc'): void {
     const { x, y } = this.toGlobal({ x: 54, y: 49 });
     EffectUtil.showEft(clip, x, y);
   }
 }
 
-/** A cell of the lists on paper below the anvil. */
+/** A cell of the lists on the paper below the anvil. */
 export class LianLuDzaoRender1 extends LianLuRender {
   protected override isPlace = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.setLooks({ look: 'onPaper', size: 18 });
-    // Long ones take two lines.
+    // Long names take two lines.
     assign(this.nameLb, { x: 4, width: 100, fit: false });
     this.height = 140;
     this.select.source = 'kit_json.chosen';
@@ -96,13 +96,13 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
 }
 
-/** The room behind the anvil. It stays where it is on higher screens, so that the anvil keeps its floor. */
+/** The room behind the anvil. On higher screens it stays in its place, so that the anvil stands on its floor. */
 export const workshop = (source: string) =>
   image({ source, centerX: 0, y: -160, width: 672, height: 1403, touchEnabled: false });
 
 /** Top of the paper below the anvil. */
 const PAPER_TOP = 504;
-/** The paper with all things that can be put on the anvil. */
+/** The paper with all things that the player can put on the anvil. */
 export const stock = (top = PAPER_TOP) =>
   bundle(
     paper({ top, bottom: TABS }),
@@ -119,7 +119,7 @@ export const stock = (top = PAPER_TOP) =>
     label('empty', { look: 'onPaper', x: 40, width: 560, top: top + 44, align: 'center' }),
   );
 
-/** Base of the pages of the anvil: what lies on it, and what can be put there. */
+/** Base of the pages of the anvil. It shows the things that the player can put there. */
 export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
   declare readonly bar: Scroller;
   declare readonly list: List;
@@ -134,14 +134,14 @@ export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
     });
   }
 
-  /** Begins anew. */
+  /** Starts with an empty anvil. */
   override show(): void {
     super.show();
     this.bar.scrollV = 0;
     this.begin();
   }
 
-  /** Shows what can be put there, or says why there is nothing. */
+  /** Lists the things that the player can put on the anvil. If there are none, shows the text `nothing`. */
   protected offer(things: T[], nothing: number): void {
     this.list.dataProvider = things;
     this.quiet.visible = !things.length;
@@ -151,7 +151,7 @@ export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
   protected abstract begin(): void;
   protected abstract choose(thing: T): void;
   abstract isChosen(thing: Thing): boolean;
-  /** A red dot. */
+  /** Whether the thing has a red dot. */
   isReady(_thing: Thing): boolean {
     return false;
   }
@@ -171,7 +171,7 @@ const ForgeCostSkin = skin(
   ),
 );
 
-/** What the anvil takes, and how much of it there is. A tap tells where it comes from. */
+/** A price of the anvil, and how much the player has of it. A tap tells where to get more. */
 class ForgeCost extends skinned(View, ForgeCostSkin) {
   private item?: ItemRecord;
 

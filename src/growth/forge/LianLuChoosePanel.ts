@@ -24,7 +24,7 @@ const powerLine = (power: number): string => `${getLanguage(1003234 /* 战力 */
 const count = ({ num }: { num: number }): string => getLanguage(1003258 /* 拥有：{0} */, AutoUtil.getNumberStr(num));
 const level = (value: string | number): string => getLanguage(1003233 /* 强化： */) + value;
 
-/** What a row says of a thing: what it is, and how far it has come. */
+/** Texts of a row: what the thing is, and its level. */
 const words: Record<Kind, (thing: any) => [note: string, level?: string]> = {
   [HEROES]: (hero: HeroVo) => [
     getLanguage(1001135 /* {0} */, ConfigManager.instance.getHeroJobTypeRange(hero)),
@@ -68,13 +68,13 @@ export class LianLuChooseRender extends skinned(
   }
 }
 
-/** Tells where there is nothing to choose from. */
+/** Returns whether there is anything to choose. If not, a message says so. */
 function isThere(things: readonly Thing[]): boolean {
   if (!things.length) ErrorCode.addLanguage(getLanguage(1003211 /* 背包里没有合适的 */));
   return things.length > 0;
 }
 
-/** What the player is asked for, by kind. */
+/** Titles of the list of things to melt, by kind. */
 const TO_MELT: Record<number, number> = {
   [HEROES]: 1003236 /* 选择要分解的英雄 */,
   [EQUIPMENT]: 1003237 /* 选择要分解的装备 */,
@@ -89,7 +89,7 @@ export const TO_RENEW: Record<number, number> = {
   [TREASURES]: 1003253 /* 选择要重生的宝物 */,
 };
 
-/** Lets the player choose what goes into the fire. */
+/** Lets the player choose things to melt. */
 export class LianLuChoosePanel extends skinned(
   ManyPicker<Thing>,
   skin(
@@ -130,7 +130,7 @@ export class LianLuChooseRender1 extends skinned(
   }
 }
 
-/** Lets the player choose one thing: to be made new, or a hero who becomes jades. */
+/** Lets the player choose one thing to renew, or one hero to turn into jades. */
 export class LianLuChoosePanel1 extends skinned(
   Picker<Thing>,
   skin(

@@ -22,7 +22,7 @@ import {
   LianLuShJEvent,
 } from './LianLuEvents';
 
-// These answers only tell that it is done: things that are gone, new or changed have come before, by pushes.
+// These answers only say that a request was carried out. New, changed and lost things come before them, by pushes.
 
 const LianLuCommand = command(RmList.WAR_FORGEFENJ, {
   body: ({ lianlutype: type, resolvePids }: LianLuEvent) => ({ type, resolvePids }),
@@ -44,7 +44,7 @@ const LianLuRoleCommand = command(RmList.WAR_ROLEAWAKEN, {
   reply: () => void LianLuData.instance.herochangeupdate++,
 });
 
-/** Milliseconds for which the anvil rings, before the result is shown. */
+/** Milliseconds between the blow on the anvil and the popup with the result. */
 const BLOW_TIME = 1000;
 const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
   body: ({ targetPid: id }: LianLuDzaoEvent) => ({ id }),
@@ -79,7 +79,7 @@ const LianLuJichCommand1 = command(RmList.EQUIP_JICHENG_TWO, {
   body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent1) => ({ id1, id2 }),
   reply({ intenLv = 0, refiningLv = 0 }, { targetPid, targetPid1 }) {
     const [from, to] = LianLuData.instance.xuanAll;
-    // The player may have chosen others meanwhile.
+    // The player may have chosen other pieces since the question.
     if (from?.id === targetPid && to?.id === targetPid1) LianLuData.instance.lvAll = [intenLv, refiningLv];
   },
 });

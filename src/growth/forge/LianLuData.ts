@@ -10,32 +10,32 @@ import type { Piece } from '../../player/equip/EquipData';
 import { MOST_IN_FIRE } from './rules';
 import { BLUEPRINT_ITEMS, BLUEPRINTS, by, EQUIPMENT, HEROES, idleOf } from './ThingsData';
 
-/** Blueprints that another one takes. */
+/** The number of blueprints that are exchanged for another one. */
 export const forAnother = (): number => tuned(Tuning.blueprintsForAnother);
 
-/** The forge. Counters go up when the server has done something. */
+/** The forge. The counters go up after these events: */
 export class LianLuData extends Data.with({
-  /** Changes when something was melted, or other stages are marked. */
+  /** Something was melted, or the player has marked other stages. */
   fenJieupdate: 0,
-  /** Changes when something is as new. */
+  /** A thing was renewed. */
   chshupdate: 0,
   /** A hero has become jades. */
   herochangeupdate: 0,
-  /** Changes when something was forged, exchanged, handed on or raised. */
+  /** Something was forged, exchanged, inherited or upgraded. */
   dzaoupdate: 0,
-  /** What the second of the chosen pieces would inherit: its levels of enhancing and refining. */
+  /** The levels of enhancing and refining that the second of the chosen pieces would have. */
   lvAll: [] as number[],
 }) {
   static get instance(): LianLuData {
     return single(LianLuData);
   }
 
-  /** Stages whose blueprints the furnace offers to melt by itself. */
+  /** Stages of blueprints that the furnace offers to melt by itself. */
   numAll: number[] = [];
-  /** Two pieces, of which the second shall inherit; or up to three that shall become one. */
+  /** Two pieces, of which the second inherits from the first, or up to three pieces that become one. */
   xuanAll: Piece[] = [];
 
-  // Red dots: something to melt, to forge, to exchange.
+  // Red dots for things to melt, to forge and to exchange.
   setNote(): boolean {
     const idle = (kind: number) => idleOf(kind, this.numAll).length;
     return (
@@ -57,7 +57,7 @@ export class LianLuData extends Data.with({
   }
 }
 
-/** The best and latest first. */
+/** The player's blueprints, those of the best grade and the highest stage first. */
 export const blueprints = (): HeldItem[] =>
   BagData.instance.getitem(BLUEPRINT_ITEMS).sort(
     by(

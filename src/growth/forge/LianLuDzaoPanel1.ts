@@ -23,7 +23,7 @@ const LianLuDzaoRender4Skin = skin(
   label('nameLb', { look: 'onPaper', x: 68, y: 20, width: 180, fit: true }),
 );
 
-/** A stage, ticked while its blueprints are to be melted. */
+/** A stage with a box to tick. Blueprints of ticked stages are offered for melting. */
 class LianLuDzaoRender4 extends skinned(ListRenderer<number>, LianLuDzaoRender4Skin) {
   protected refresh(): void {
     this.nameLb.text = getLanguage(1003292 /* {0}阶图纸 */, this.data);
@@ -49,7 +49,7 @@ const LianLuDzaoPanel1Skin = skin(
   ),
 );
 
-/** Blueprints of the marked stages lie ready to be melted. */
+/** Lets the player mark stages whose blueprints the furnace offers to melt. */
 export class LianLuDzaoPanel1 extends skinned(Dialog, LianLuDzaoPanel1Skin) {
   static get instance(): LianLuDzaoPanel1 {
     return single(LianLuDzaoPanel1);

@@ -2,23 +2,23 @@ import { event } from '../../core/mvc/events';
 
 /** Melts things of a kind: "hero", "equip", "treasure", "pet", "item", "star" or "b_skill". */
 export class LianLuEvent extends event<{ lianlutype: string; resolvePids: number[] }>('LianLuEvent') {}
-/** Makes one new again: "hero", "equip", "star" or "treasure". */
+/** Renews a thing: "hero", "equip", "star" or "treasure". */
 export class LianLuChShEvent extends event<{ lianlutype: string; resolvePids: number }>('LianLuChShEvent') {}
 /** Turns a hero into jades. */
 export class LianLuRoleEvent extends event<{ resolvePids: number }>('LianLuRoleEvent') {}
 
 /** Makes equipment from a blueprint. */
 export class LianLuDzaoEvent extends event<{ targetPid: number }>('LianLuDzaoEvent') {}
-/** Gives some blueprints for another. */
+/** Exchanges some blueprints for another one. */
 export class LianLuDzaoEvent1 extends event<{ targetPid: number; targetPid1: number }>('LianLuDzaoEvent1') {}
-/** One piece's growth passes to another. */
+/** Passes the growth of one piece on to another. */
 export class LianLuJichEvent extends event<{ targetPid: number; targetPid1: number }>('LianLuJichEvent') {}
-/** Asks what would come of that. */
+/** Asks which levels a piece would inherit from another. */
 export class LianLuJichEvent1 extends event<{ targetPid: number; targetPid1: number }>('LianLuJichEvent1') {}
-/** Three pieces become one of the next stage. */
+/** Makes three pieces into one of the next stage. */
 export class LianLuShJEvent extends event<{ resolvePids: number[] }>('LianLuShJEvent') {}
 
-/** Marks stages of blueprints. */
+/** Marks the stages whose blueprints are offered for melting. */
 export class LianLuDzaoCchEvent extends event<{ targetPid: number[] }>('LianLuDzaoCchEvent') {}
 /** Asks which stages are marked. */
 export class LianLuDzaoCchEvent1 extends event('LianLuDzaoCchEvent1') {}

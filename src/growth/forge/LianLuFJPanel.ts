@@ -55,7 +55,7 @@ const places = [
 /** The middle of the fire. */
 const FIRE = { x: 324, y: 486 };
 
-/** Sparks run from what lies at a place into the fire. */
+/** Sparks that run from the thing in a place into the fire. */
 const sparks = (k: number) => {
   const [x, y] = [FIRE.x - places[k][0] - 54, FIRE.y - places[k][1] - 48];
   return image({
@@ -117,7 +117,7 @@ const LianLuFJPanelSkin = skin(
 
 interface Leftover {
   txt: number;
-  /** Where more of these things come from, and the word for it. */
+  /** Opens the window where players get more of these things, and the text of its button. */
   more: () => unknown;
   moreId: number;
   coding?: string;
@@ -150,7 +150,7 @@ const leftovers: Record<number, Leftover> = {
 };
 const kinds = [HEROES, EQUIPMENT, BLUEPRINTS, TREASURES, PETS];
 
-/** Eight things, one fire. */
+/** The furnace, which melts up to eight things at once. */
 export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
   private chosen: Thing[] = [];
 
@@ -180,7 +180,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     return leftovers[this.kind];
   }
 
-  /** Fills the furnace with things that nobody will miss. */
+  /** Fills the furnace with things that the player doesn't need. Kinds with enough of these have a red dot. */
   private offer(): void {
     const { numAll } = LianLuData.instance;
     this.choose(idleOf(this.kind, numAll).slice(0, MOST_IN_FIRE));
@@ -220,7 +220,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
     const { chosen, kind } = this;
     if (chosen[k]) this.choose(chosen.toSpliced(k, 1));
     else {
-      // The lists of the bags are made anew with every change: what was chosen are other objects by now, or gone.
+      // The bags replace their records with every change, so the chosen things are looked up again by their ids.
       const things = thingsOf(kind, 'canMelt', chosen);
       const still = things.filter(({ id }) => chosen.some((one) => one.id === id));
       LianLuChoosePanel.instance.show(kind, things, still, (those) => this.choose(those));
@@ -229,7 +229,7 @@ export class LianLuFJPanel extends skinned(UIPanel, LianLuFJPanelSkin) {
 
   private ask(): void {
     if (!this.chosen.length) return;
-    // The event names the things that the question is about: others may lie there when the player answers.
+    // The event is made before the question: when the player answers, other things may lie here.
     const event = new LianLuEvent({ lianlutype: wordOf(this.kind), resolvePids: this.chosen.map(({ id }) => id) });
     if (this.kind !== HEROES) {
       this.melt(event);

@@ -8,7 +8,10 @@ import { LianLuDzaoPanel } from './LianLuDzaoPanel';
 import { LianLuFJPanel } from './LianLuFJPanel';
 import { LianLuZHHPanel } from './LianLuZHHPanel';
 
-/** The forge: what lies idle melts, what has grown becomes new, blueprints become equipment. */
+/**
+ * The forge. It makes equipment from blueprints, melts things that the player doesn't need, renews those that have
+ * grown, and exchanges goods.
+ */
 export class LianLuModule extends Module {
   override title = 'wz_json.21' /* 炼炉 */;
   // “打造” “分解” “重生” “兑换”

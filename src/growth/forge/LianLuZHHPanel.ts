@@ -26,9 +26,9 @@ import { by, HEROES, isUntouched, type Thing } from './ThingsData';
 
 /** Items that are never offered here. */
 const NEVER_OFFERED = [900, 901];
-/** The group of goods in which heroes become jades, too. */
+/** The group of goods to which heroes who become jades belong. */
 const JADE_GROUP = 2;
-/** Names of the groups. */
+/** Names of the groups of goods. */
 const words = [1003244 /* 招募令 */, 1003246 /* 魂玉 */, 1003247 /* 宝玉 */, 1003254 /* 材料 */, 1003263 /* 神印 */];
 
 const PAPER_TOP = 176;
@@ -63,7 +63,7 @@ const LianLuZHHPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** Exchanges things for others, and heroes for jades. */
+/** The tab where goods are exchanged for others, and heroes for jades. */
 export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
   private chosen?: HeroVo;
 
@@ -116,7 +116,7 @@ export class LianLuZHHPanel extends skinned(UIPanel, LianLuZHHPanelSkin) {
 }
 
 const jadesOf = ({ exchange_awaken_item }: HeroVo) => getRewards(exchange_awaken_item)[0];
-/** Heroes who can become jades, as nothing was spent on them yet. */
+/** Heroes who can become jades, because the player has spent nothing on them. */
 const spare = () =>
   RoleData.instance.bagHeroList
     .filter((hero) => hero.quality >= LEAST_AWAKENED_GRADE && isUntouched(hero))

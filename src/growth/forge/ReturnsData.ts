@@ -29,11 +29,11 @@ import { BaoWuDefinition, BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } 
 import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
-// What comes back from the fire, as the player sees it before. The server reckons by itself, from the same tables.
+// What players get back from the furnace, for them to see before. The server works it out itself, from the same tables.
 
-/** Kinds of what comes back. */
+/** Kinds of returned goods. */
 const Returns = { goods: 1, item: 2, hero: 3, piece: 4, star: 5, treasure: 6 } as const;
-/** What comes back: its kind, its word or number, and how many. */
+/** Returned goods: their kind, their code or number, and their amount. */
 export type LianLuReturn = [kind: (typeof Returns)[keyof typeof Returns], key: string | number, amount: number];
 
 const counted = (record: IItemDisplay, num: number): IItemDisplay => Object.assign(record, { num });
@@ -46,11 +46,11 @@ const shownAs: Record<LianLuReturn[0], (key: string | number) => IItemDisplay> =
   [Returns.star]: (key) => LifeStarDefinition.instance.getVo(key),
   [Returns.treasure]: (key) => BaoWuDefinition.instance.getVo1(key),
 };
-/** The returned goods, in the form that cells show. */
+/** The returned goods as records that cells can show. */
 export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
   returns.map(([kind, key, amount]) => counted(shownAs[kind](key), amount));
 
-/** All that a price names, multiplied. */
+/** All entries of a price, multiplied. */
 const all = (price: string | undefined, times = 1): LianLuReturn[] =>
   entriesOf(price).map(([coding, id, count]) =>
     coding === 'item'
@@ -71,7 +71,8 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     ...(stone ? ([[Returns.item, stone, useStar]] as LianLuReturn[]) : []),
     ...steps(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
-      // A hero taken by an advance leaves a soul, but only that of the least hero who could have been taken.
+      // If advances have used up heroes, their souls come back. They count as heroes of the lowest grade that the
+      // advance takes.
       return [...first(consume), ...(consume_card ? first(ashesOf('hero', Number(eat_quality[0]))) : [])];
     }),
     ...steps(awakenLv).flatMap((step): LianLuReturn[] => {
@@ -109,7 +110,7 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
   steps(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
-/** The last of so many steps of enhancing has a price of its own. */
+/** Every tenth step of enhancing a treasure has another price. */
 const STEPS_OF_TIER = 10;
 function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
   const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
@@ -121,7 +122,7 @@ function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
   ];
 }
 
-/** What is left of each thing itself, what has gone into it, and the thing as it comes out new. */
+/** For each kind of thing: what is left of the thing itself, what comes back of its growth, and the new thing. */
 const worth: Record<
   Kind,
   { ashes: (thing: any) => LianLuReturn[]; spent?: (thing: any) => LianLuReturn[]; own?: (thing: any) => LianLuReturn }
@@ -152,7 +153,7 @@ const worth: Record<
   },
 };
 
-/** Adds an amount to those of its kind. */
+/** Adds returned goods to the list, or to the amount of the same goods there. */
 function addAtt(list: LianLuReturn[], [kind, key, amount]: LianLuReturn): LianLuReturn[] {
   const same = list.find((one) => one[0] === kind && one[1] === key);
   if (same) same[2] += amount;
@@ -162,11 +163,14 @@ function addAtt(list: LianLuReturn[], [kind, key, amount]: LianLuReturn): LianLu
 const sum = (returns: LianLuReturn[]): LianLuReturn[] =>
   returns.reduce(addAtt, [] as LianLuReturn[]).filter(([, , amount]) => amount > 0);
 
-/** What is left when things are melted. */
+/** The goods that the player gets for melted things. */
 export const meltedInto = (kind: number, things: readonly Thing[]): LianLuReturn[] =>
   sum(things.flatMap((thing) => [...worth[kind as Kind].ashes(thing), ...(worth[kind as Kind].spent?.(thing) ?? [])]));
 
-/** What comes out when a thing is made new: itself first, then the latest growth. */
+/**
+ * The goods that the player gets for a renewed thing. The thing itself comes first, and then the growth that was added
+ * last.
+ */
 export function renewedInto(kind: number, thing: Thing): LianLuReturn[] {
   const { spent, own } = worth[kind as Kind];
   return own && spent ? sum([...spent(thing), own(thing)]).reverse() : [];

@@ -12,9 +12,9 @@ import { BaoWuData } from '../treasures/BaoWuData';
 import type { BaoWuVo } from '../treasures/tables';
 import { LAST_HERO_GRADE, LAST_PIECE_GRADE } from './rules';
 
-// Things in the player's bags that can go into the forge's fire.
+// Things in the player's bags that the forge can melt or renew.
 
-/** Kinds of things, as the forge counts them. */
+/** Kinds of things in the forge, with the server's numbers. */
 export const [HEROES, EQUIPMENT, STARS, TREASURES, PETS, BLUEPRINTS] = [1, 2, 3, 4, 5, 6] as const;
 /** Kind of the items that are blueprints. */
 export const BLUEPRINT_ITEMS = 2;
@@ -31,22 +31,22 @@ export type Kind = keyof Things;
 export type Thing = Things[Kind];
 
 interface Rules<T> {
-  /** The thing's name in requests, and in the table of what melting leaves. */
+  /** The word for the kind in requests, and in the table of what melting returns. */
   word: string;
   bag: () => T[];
   canMelt?: (thing: T) => boolean;
-  /** Something has gone into it that can come back. */
+  /** Whether the thing has growth that can come back. */
   canRenew?: (thing: T) => boolean;
-  /** Things that nobody will miss: the furnace offers them by itself. */
+  /** Whether the player doesn't need the thing. The furnace offers such things by itself. */
   isIdle?: (thing: T) => boolean;
-  /** The least first. */
+  /** The order of the list: these numbers are compared one after another, the smaller first. */
   order: ((thing: T) => number)[];
 }
 
-/** Least grades of heroes and of equipment that players would miss. */
+/** The furnace offers only heroes and equipment below these grades by itself. */
 export const [GOOD_HERO_GRADE, GOOD_PIECE_GRADE] = [6, 5];
 
-/** The hero who leads the player through the game is only melted when the player chooses her. */
+/** The hero who leads players through the game. The furnace never offers her by itself. */
 const LEADING_HERO = 1030;
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
@@ -101,13 +101,13 @@ const rules: { [K in Kind]: Rules<Things[K]> } = {
 const rulesOf = (kind: number) => rules[kind as Kind] as Rules<Thing>;
 export const wordOf = (kind: number): string => rulesOf(kind).word;
 
-/** Compares by several numbers, the smaller first. */
+/** Compares two things by several numbers, the smaller first. */
 export const by =
   <T>(...keys: ((thing: T) => number)[]) =>
   (a: T, b: T): number =>
     keys.reduce((order, key) => order || key(a) - key(b), 0);
 
-/** What the player can put into the fire, or have made new; what was chosen stands first. */
+/** Things that the player can melt or renew, with the chosen ones first. */
 export function thingsOf(kind: number, deed: 'canMelt' | 'canRenew', chosen: readonly Thing[] = []): Thing[] {
   const { bag, [deed]: can, order } = rulesOf(kind);
   const isChosen = ({ id }: Thing): number => (chosen.some((one) => one.id === id) ? 0 : 1);
@@ -118,7 +118,9 @@ export function thingsOf(kind: number, deed: 'canMelt' | 'canRenew', chosen: rea
     : [];
 }
 
-/** What the furnace offers to melt by itself, the last that came first. Of blueprints, those of the marked stages. */
+/**
+ * Things that the furnace offers to melt by itself, the newest first. Blueprints are offered if their stage is marked.
+ */
 export function idleOf(kind: number, stages: readonly number[]): Thing[] {
   const { bag, isIdle } = rulesOf(kind);
   const all = bag().toReversed();

@@ -32,7 +32,7 @@ const UpgradePageSkin = skin(
   label({ look: 'noteOnPaper', x: 28, y: 522, width: 584, align: 'center', fit: true, textId: 1008105 /* 选择三… */ }),
 );
 
-/** Three pieces become one of the next stage. */
+/** Makes three pieces into one of the next stage. */
 export class UpgradePage extends skinned(ForgePage<Piece>, UpgradePageSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -74,7 +74,7 @@ test('melting gives what was shown before', async () => {
     const event = new LianLuEvent({ lianlutype: wordOf(kind), resolvePids: [thing.id] });
     MvcEventDispatcher.dispatch(UI_ID_LIANLU, event);
     await game.pass(300);
-    // A hero who has soared comes back as copies, and is gone itself.
+    // Melting a hero who has soared returns heroes of the same kind, while the hero itself is gone.
     const gone = ([shape]: LianLuReturn) => (shape === 3 ? 1 : 0);
     const expected = shown.map((one, k) => before[k] + one[2] - gone(one));
     expect(amounts(player, shown), `${kind}`).toEqual(expected);
@@ -99,9 +99,9 @@ test('a hero or thing that is made new keeps its place, and all that was shown c
     await game.tap(btn);
     if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
     await game.pass(300);
-    // The thing itself was there before.
+    // The renewed thing was there before, so its number stays the same.
     expect(amounts(player, shown), word).toEqual(shown.map(([, , amount], at) => before[at] + amount - (at ? 0 : 1)));
-    // Heroes pass on their growth for nothing, too.
+    // Renewing a hero costs nothing.
     expect(price > 0).toEqual(k > 0);
     expect(gold - held(player, 'gold')).toEqual(price);
     expect(slot.data).toBeUndefined();
@@ -132,7 +132,7 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   await game.tap(rows.find(({ data }) => data.id === dear.id)!.box);
   await game.tap('确定');
   await game.tap(panel.meltBtn);
-  // The question about a dear hero can not be switched off.
+  // The question about a good hero comes up every time.
   expect(Alert.instance.tip.visible).toBe(false);
   await game.tap(Alert.instance.cancelBtn);
   expect(heroes(player).has(dear.id)).toBe(true);

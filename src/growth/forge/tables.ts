@@ -3,18 +3,18 @@ import { single } from '../../engine/single';
 
 export class LianLuVo extends record({
   id: num,
-  /** Word of the kind of thing, as in reward strings. */
+  /** The kind of the thing, by the word that rewards use for it. */
   coding: text,
   quality: num,
-  /** What melting such a thing gives, besides all that it has grown by. */
+  /** What melting the thing returns, besides everything that went into it. */
   reward: text,
-  /** Price of making it new again. */
+  /** Price of renewing the thing. */
   price: text,
-  /** For equipment its stage, for an item its number. */
+  /** For equipment the stage, for an item its number. */
   value: num,
 }) {}
 
-/** What the furnace gives and takes. Of several rows for one thing the last one counts. */
+/** What the forge returns and costs. If several rows are about the same thing, the last one counts. */
 export class LianLuDefinition extends keyedRows('forge', LianLuVo, 'id') {
   static get instance(): LianLuDefinition {
     return single(LianLuDefinition);

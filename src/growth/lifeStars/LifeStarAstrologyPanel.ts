@@ -48,7 +48,10 @@ import { LifeStarAstrilogyEvent } from './LifeStarEvents';
 import { LifeStarTab } from './LifeStarTab';
 import { LifeStarDefinition, type LifeStarVo } from './tables';
 
-/** The points of the constellation; below them the lines that join them: where each begins, and its angle. */
+/**
+ * Places of the constellation's points. Below them stand the lines between the points: where each begins, and its
+ * angle.
+ */
 const pointPlaces = [
   [14, 259],
   [122, 226],
@@ -66,9 +69,9 @@ const linePlaces = [
   [506, 392, -15],
   [600, 340, -75],
 ].map(([x, y, angle]) => ({ x: x - 30, y, angle }));
-/** How many points light up for a star, by its grade. */
+/** The number of points that light up for a star, by the star's grade. */
 const litPoints = [0, 0, 2, 3, 4, 6, 7];
-/** Where the stars that were drawn lie, below the sky. */
+/** Places of the drawn stars, below the sky. */
 const points = [50, 130, 210, 290, 370].map((x) => ({ x, y: 570 }));
 /** Milliseconds that a point takes to light up. */
 const POINT_TIME = 330;
@@ -76,9 +79,9 @@ const POINT_TIME = 330;
 const LINE_TIME = 170;
 /** Milliseconds that a star takes to fly. */
 const FLIGHT_TIME = 300;
-/** Milliseconds for which taps do nothing after the sky was asked. */
+/** Milliseconds for which the buttons rest after a draw. */
 const REST_TIME = 2000;
-/** Least grade of a star that is worth a burst of light. */
+/** Stars of this grade and better arrive in a burst of light. */
 const LEAST_GREAT_GRADE = 5;
 
 const LifeStarRender1Skin = skin(
@@ -86,7 +89,7 @@ const LifeStarRender1Skin = skin(
   { width: 80, height: 104, touchEnabled: false, touchChildren: false },
   label('nameLb', { look: 'count', size: 18, x: -2, y: 78, width: 84, align: 'center', fit: true }),
 );
-/** A star that the sky has given. */
+/** A star that was drawn. */
 class LifeStarRender1 extends skinned(ListRenderer<LifeStarVo | undefined>, LifeStarRender1Skin) {
   protected override isPlace = true;
 
@@ -98,7 +101,7 @@ class LifeStarRender1 extends skinned(ListRenderer<LifeStarVo | undefined>, Life
 }
 
 const TICKET_PICTURE = 'item_804_png';
-/** Stars of the best grade that each of the three ways brings. */
+/** Pictures for the three ways to draw, each with a star of the best grade that it brings. */
 const pictures = [4, 4, 5].map((grade, k) => `mingxing_${3 - k}_${grade}_png`);
 const WAY_WIDTH = share(3).width;
 const sight = { touchEnabled: false } as const;
@@ -163,11 +166,13 @@ const LifeStarAstrologyPanelSkin = skin(
   ),
 );
 
-/** The sky gives stars, and tells point by point how good they are. */
+/**
+ * The tab where players draw stars. The constellation lights up point by point, and the better the star, the further.
+ */
 export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrologyPanelSkin) {
   private lights: FrameMovieClip[] = [];
   private lines: FrameMovieClip[] = [];
-  /** How many stars lie below the sky, and which one is still on the way. */
+  /** The number of stars below the sky, and the stars that are still on their way. */
   private drawn = 0;
   private coming: LifeStarVo[] = [];
   private bonusTime?: HdAddTimeRender;
@@ -205,7 +210,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     super.show();
   }
 
-  /** Ends the star's way, if it is still moving. */
+  /** Shows all drawn stars at once if they are still on their way. */
   override hide(): void {
     this.settle();
     super.hide();
@@ -219,7 +224,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     this.dot.visible = tickets > 0;
   }
 
-  /** Five stars cost less for a while. */
+  /** While five draws are cheaper, shows signs and the time that is left. */
   private showBonus(): void {
     const bonus = HdAddData.instance.getState1(Periods.lifeStars);
     this.btn2.text = `x${bonus?.effect1 ?? tunedText(Tuning.starDraws[2])}`;
@@ -269,7 +274,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     }
   }
 
-  /** One point after the other, and the lines that lead there. */
+  /** Lights up a point, then the line to the next one, and so on up to the last. */
   private playStep(star: LifeStarVo, step: number, last: number): void {
     lightUp(this.lights[step]);
     this.after(
@@ -285,7 +290,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     );
   }
 
-  /** Lets the star fly from the last point but one down to the others. */
+  /** Lets the star fly from the constellation down to the row of drawn stars. */
   private fly(star: LifeStarVo, lit: number): void {
     const from = pointPlaces[Math.max(lit - 1, 0)];
     if (star.quality >= LEAST_GREAT_GRADE) {
@@ -306,7 +311,7 @@ export class LifeStarAstrologyPanel extends skinned(LifeStarTab, LifeStarAstrolo
     );
   }
 
-  /** Gives it the next place in the row. */
+  /** Puts the star into the next free place of the row. */
   private land(star: LifeStarVo): LifeStarRender1 {
     this.coming.shift();
     if (this.drawn >= points.length) this.clearRow();

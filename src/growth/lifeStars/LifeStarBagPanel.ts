@@ -11,7 +11,7 @@ import type { LifeStarVo } from './tables';
 
 export const room = (): number => tuned(Tuning.roomForStars);
 
-/** The free stars. */
+/** The stars that no hero wears. */
 // “命星背包”
 export class LifeStarBagPanel extends skinned(BagPop, skin('LifeStarBagPanelSkin', SCREEN, bagPop(1003422))) {
   static get instance(): LifeStarBagPanel {

@@ -9,7 +9,6 @@ import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { LianLuController } from '../forge/LianLuCommands';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { LifeStarBagPanel } from './LifeStarBagPanel';
 import { LifeStarRender } from './LifeStarCells';
@@ -43,12 +42,10 @@ const LifeStarBreakPanelSkin = skin(
   ),
 );
 
-/** Breaks free stars into stardust. */
+/** The tab where unworn stars become stardust. */
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The controller serves the forge's events from then on.
-    void LianLuController.instance;
     const stars = LifeStarData.instance;
     this.watch(stars, ['selectChange'], this.refresh);
     this.display(BagData.instance, ['update'], this.choose);
@@ -72,7 +69,7 @@ export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelS
     }
   }
 
-  /** Offers stars that nobody will miss. */
+  /** Chooses the stars that the player doesn't need. */
   private choose(): void {
     LifeStarData.instance.breakList = LifeStarData.instance.getBreakStars();
     this.refresh();

@@ -18,7 +18,7 @@ export const showStar = (
   place: Parameters<typeof UIUtil.showMcFlash>[2],
 ) => UIUtil.showMcFlash(parent, star ? `${star.pic}_1` : '', { name: 'lifeStar', ...place });
 
-/** A hero of the strip; a dot tells that something could be worn or raised. */
+/** A hero of the strip. The red dot shows that the hero can wear a better star, or that a worn one can rise. */
 export class RolePic5 extends RolePic {
   protected override hasNote(): boolean {
     const stars = LifeStarData.instance;
@@ -40,7 +40,7 @@ const LifeStarRenderSkin = skin(
   namePlate('nameLb', { ground: 'nameGround', x: 0, y: 93, width: 108 }),
 );
 
-/** A place for a star, and the star in it. */
+/** A place for a star. */
 export class LifeStarRender extends skinned(ListRenderer<LifeStarVo | undefined>, LifeStarRenderSkin) {
   protected override isPlace = true;
 

@@ -47,7 +47,7 @@ const LifeStarChooseRenderSkin = skin(
   unfitNote('note as unfit', 1003416 /* 已戴同类命星 */),
 );
 
-/** A star that can be worn, and its present wearer; a hero wears one of each kind. */
+/** A star that the hero could wear, and its present wearer. A hero wears at most one of each kind. */
 export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, LifeStarChooseRenderSkin) {
   protected refresh(): void {
     const star = this.data;
@@ -61,7 +61,10 @@ export class LifeStarChooseRender extends skinned(ListRenderer<LifeStarVo>, Life
   }
 }
 
-/** Lets the player choose what a hero wears in a slot; `starType` is the kind that makes room for it. */
+/**
+ * Lets the player choose a star for a hero's slot. `starType` is the kind of the star that is there now and will leave
+ * the slot.
+ */
 export class LifeStarChoosePanel extends skinned(
   Picker<LifeStarVo>,
   skin(
@@ -108,7 +111,7 @@ class LifeStarChooseRender1 extends skinned(TickRow<LifeStarVo>, LifeStarChooseR
 
 const TOO_MANY = 1003430 /* 一次最多分解十二… */;
 
-/** Lets the player choose what shall be broken. */
+/** Lets the player choose stars to break. */
 export class LifeStarBreakPicker extends skinned(
   ManyPicker<LifeStarVo>,
   skin(

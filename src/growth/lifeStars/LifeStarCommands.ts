@@ -16,7 +16,7 @@ import {
 } from './LifeStarEvents';
 import { LifeStarDefinition } from './tables';
 
-/** Takes stars in. The player is told of those that are new. */
+/** Takes stars that are new or have changed. The player is shown the new ones. */
 export class LifeStarChangeCommand {
   execute({ data }: LifeStarChangeEvent): void {
     const stars = LifeStarData.instance;

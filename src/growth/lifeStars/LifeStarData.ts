@@ -8,35 +8,35 @@ import { RoleData } from '../../player/RoleData';
 import { SLOTS } from './rules';
 import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 
-/** How many can be broken at once. */
+/** How many stars can be broken at once. */
 export const MOST_BROKEN = 12;
-/** Grade up to which stars without growth are offered to be broken. */
+/** Stars up to this grade are offered for breaking, if they have no growth. */
 const LAST_COMMON_GRADE = 4;
 
-/** The player's life stars. `update` goes up when one has come, gone or changed: the lists are anew then. */
+/** The player's life stars. `update` goes up when any of them has changed. The lists are sorted before that. */
 export class LifeStarData extends Data.with({
   update: 0,
-  /** What heroes wear, or a level. */
+  /** A worn star or a level has changed. */
   upChange: 0,
-  /** What shall be broken. */
+  /** The player has chosen other stars to break. */
   selectChange: 0,
-  /** What the sky has given last: kinds of stars. */
+  /** The kinds of the stars that the last draw has brought. */
   astrologystars: [] as number[],
 }) {
   static get instance(): LifeStarData {
     return single(LifeStarData);
   }
 
-  /** In the order in which they came. */
+  /** All stars, in the order in which they came. */
   readonly list: LifeStarVo[] = [];
-  /** Stars that nobody wears, the best first, and those that heroes wear. */
+  /** Stars that no hero wears, the best first, and stars that heroes wear. */
   readonly bagList: LifeStarVo[] = [];
   readonly onList: LifeStarVo[] = [];
-  /** The server has told of them since the login: what comes now is new. */
+  /** Whether the server has sent the stars since the login. Stars that come later are new. */
   hasInit = false;
-  /** The hero whom the window shows; without one it begins with the first. */
+  /** The hero whom the window shows. If it is undefined, the window begins with the first. */
   curVo?: HeroVo;
-  /** Stars that shall be broken, by their places; one that was taken out leaves its place empty. */
+  /** The stars to break, by their places in the panel. A star that was taken out leaves an empty place. */
   breakList: (LifeStarVo | undefined)[] = [];
 
   override get update(): number {
@@ -64,7 +64,7 @@ export class LifeStarData extends Data.with({
   delVo(id: number): void {
     this.keep((star) => star.id !== id);
   }
-  /** The lists stay the same ones. */
+  /** The lists are emptied, not replaced, as others hold them. */
   clear(): void {
     this.keep(() => false);
     this.hasInit = false;
@@ -81,21 +81,24 @@ export class LifeStarData extends Data.with({
   getCount(kind: number): number {
     return this.list.filter(({ itemId }) => itemId === kind).length;
   }
-  /** What a hero wears in a slot, 1 to 6. */
+  /** The star in a hero's slot, 1 to 6. */
   getHeroLifeStar(hero: number, slot: number): LifeStarVo | undefined {
     return this.list.find(({ belongPid, position }) => belongPid === hero && position === slot);
   }
   getLifeByHeroId(hero: number): number[] {
     return this.list.filter(({ belongPid }) => belongPid === hero).map(({ id }) => id);
   }
-  /** What a hero could wear, the best first; also what others wear. */
+  /** The stars that a hero could wear, the best first. Stars of other heroes are among them. */
   getBagLifeStars(hero: number): LifeStarVo[] {
     return this.list
       .filter(({ effect, belongPid }) => effect && belongPid !== hero)
       .sort((a, b) => b.quality - a.quality);
   }
 
-  /** Puts a star into a hero's slot, or takes it off (0, 0). What lay there goes into the bag. */
+  /**
+   * Puts a star into a hero's slot, or with `hero` and `slot` 0 into the bag. The star that was there goes into the
+   * bag.
+   */
   changePos(id: number, hero: number, slot: number): void {
     const star = this.getVo(id);
     if (!star) return;
@@ -125,10 +128,11 @@ export class LifeStarData extends Data.with({
     );
   }
 
-  // What shall be broken.
+  // Stars to break.
 
   /**
-   * Stars to break, the least first. With `auto` only those that nobody will miss, as many as can be broken at once.
+   * Stars that can be broken, the worst first. With `auto`, only those that the player doesn't need, and only as many
+   * as can be broken at once.
    */
   getBreakStars(auto = true): LifeStarVo[] {
     const all = this.bagList.toReversed();
@@ -143,7 +147,7 @@ export class LifeStarData extends Data.with({
   delBreakList(id: number): void {
     this.breakList = this.breakList.map((star) => (star?.id === id ? undefined : star));
   }
-  /** The stardust that is left of them. */
+  /** The stardust that the chosen stars become. */
   getDustCount(): number {
     return this.breakList.reduce((sum, star) => sum + (star?.getDustCount() ?? 0), 0);
   }
@@ -155,7 +159,7 @@ export class LifeStarData extends Data.with({
     const worn = this.getHeroLifeStar(hero, slot);
     return worn ? this.hasBebetter(worn) : this.hasNotOn(hero);
   }
-  /** The star in the slot can be raised. */
+  /** Whether the player can pay the next level of the star in that slot. */
   canRaise(hero: number, slot: number): boolean {
     const { quality = 0, lv = 0 } = this.getHeroLifeStar(hero, slot) ?? {};
     const dust = LifeStarLvDefinition.instance.gerExp(quality, lv) ?? 0;

@@ -1,6 +1,6 @@
 import { event, push } from '../../core/mvc/events';
 
-/** What the server tells of a star. */
+/** A star as the server sends it. */
 interface StarRecord {
   id: number;
   itemId: number;
@@ -8,7 +8,7 @@ interface StarRecord {
   belongPid: number;
   position: number;
   num: number;
-  /** 1: the screen tells of the gain itself. */
+  /** 1 if another part of the screen shows the gain. */
   show?: number;
 }
 
@@ -18,19 +18,19 @@ export class LifeStarChangeEvent extends push<StarRecord[]>('core.LifeStarChange
 /** Puts a star into a hero's slot, 1 to 6. */
 export class LifeStarOnEvent extends event<{ starPid: number; heroPid: number; pose: number }>('war.LifeStarOnEvent') {}
 
-/** Takes one off. */
+/** Takes a star off. */
 export class LifeStarOffEvent extends event<{ starPid: number; heroPid: number; pose: number }>(
   'war.LifeStarOffEvent',
 ) {}
 
-/** Raises one by one level, or by ten. */
+/** Raises a star by one level, or by ten. */
 export class LifeStarUpEvent extends event<{ starPid: number; num: number }>('war.LifeStarUpEvent') {}
 
-/** Asks the sky for stars: with a ticket (1), for gold (2), for five at once (3). */
+/** Draws stars: with a ticket (1), for gold (2), or five at once for gold (3). */
 export class LifeStarAstrilogyEvent extends event<{ typee: number }>('war.LifeStarAstrilogyEvent') {}
 
-/** Takes several off. */
+/** Takes several stars off. */
 export class LifeStarOffAllEvent extends event<{ starPid: number[] }>('war.LifeStarOffAllEvent') {}
 
-/** Lets the server choose what a hero wears. */
+/** Puts the best stars on a hero. The server chooses them. */
 export class LifeStarOnAllEvent extends event<{ heroPid: number }>('war.LifeStarOnAllEvent') {}

@@ -15,7 +15,6 @@ import { TabRender } from '../../widgets/TabRender';
 import { LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
 import { LifeStarBreakPanel } from './LifeStarBreakPanel';
 import { RolePic5 } from './LifeStarCells';
-import { LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
 import { LifeStarPanel } from './LifeStarPanel';
 import type { LifeStarTab } from './LifeStarTab';
@@ -25,7 +24,7 @@ const LifeStarModuleSkin = skin('LifeStarModuleSkin', SCREEN, atTop(heroStrip(()
 
 const SKY_TAB = 2;
 
-/** Life stars: what heroes wear, how it grows, the sky that gives them, and what becomes of the rest. */
+/** Life stars, in four tabs: wear them, raise them, draw new ones, and break unused ones. */
 export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
   override title = 'wz_json.17' /* 命星 */;
   override guided: Guided = { tab: [[Guides.lifeStars, 3]] };
@@ -45,7 +44,6 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    void LifeStarController.instance;
     this.watch(LifeStarData.instance, ['update'], () => this.curPanel?.showRole(this.curHeroVo));
     this.watch(HongDianData.instance, ['update'], this.noteChange);
   }

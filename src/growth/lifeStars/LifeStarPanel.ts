@@ -25,10 +25,10 @@ import { LifeStarTab, toSky } from './LifeStarTab';
 import { LifeStarTip } from './LifeStarTip';
 import { SLOTS } from './rules';
 
-/** Height of the paper above the tabs: that of the window of heroes. */
+/** Height of the paper above the tabs. It is the same in the window of heroes. */
 const PAPER_HEIGHT = 278;
 const STAND_BOTTOM = TABS + PAPER_HEIGHT;
-/** Three on each side of the hero. */
+/** Place of a slot. Three stand on each side of the hero. */
 const slotAt = (k: number) => ({ x: k < 3 ? 14 : 518, y: 148 + (k % 3) * 130 });
 
 const LifeStarPanelSkin = skin(
@@ -63,10 +63,10 @@ const LifeStarPanelSkin = skin(
   ),
 );
 
-/** Tab of what brings stardust. */
+/** The tab of the wilds where players get stardust. */
 const DESTINY_TAB = 3;
 
-/** The six stars of a hero, and what they give, in the same order. */
+/** The six stars of a hero, and what each of them gives. */
 export class LifeStarPanel extends skinned(LifeStarTab, LifeStarPanelSkin) {
   private wearer?: HeroVo;
 

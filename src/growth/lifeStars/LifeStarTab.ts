@@ -3,13 +3,13 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
 
-/** A tab of the window of stars. */
+/** A tab of the window of life stars. */
 export abstract class LifeStarTab extends UIPanel {
-  /** The window shows this hero, or something about the stars has changed. */
+  /** Shows a hero. It is called when the window shows another one, or when stars have changed. */
   showRole(_hero: HeroVo | undefined): void {}
-  /** Shows its red dots anew. */
+  /** Updates the tab's red dots. */
   noteChange(): void {}
 }
 
-/** Where new stars come from. */
+/** Opens the tab where players draw stars. */
 export const toSky = (): void => visit(`1,${UI_ID_LIFESTAR},2`);

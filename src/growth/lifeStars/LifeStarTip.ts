@@ -13,7 +13,6 @@ import { frameOf, tint } from '../../widgets/goods/itemCells';
 import { valueBox } from '../../widgets/heroes/growth';
 import { showStar } from './LifeStarCells';
 import { LifeStarChoosePanel } from './LifeStarChoosePanel';
-import { LifeStarController } from './LifeStarCommands';
 import { LifeStarOffEvent } from './LifeStarEvents';
 import type { LifeStarVo } from './tables';
 
@@ -37,7 +36,7 @@ const LifeStarTipSkin = skin(
 
 const [OFF, SURE] = [1001726 /* 卸下 */, 1000002 /* 确定 */];
 
-/** Tells of a star. What a hero wears can be taken off here, or replaced. */
+/** Shows details of a star. If a hero wears it, players can take it off or replace it here. */
 export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
   static get instance(): LifeStarTip {
     return single(LifeStarTip);
@@ -50,8 +49,6 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The controller serves the events from then on.
-    void LifeStarController.instance;
     this.offBtn.on(TAP, () => {
       const { id: starPid, belongPid: heroPid, position: pose } = this.star;
       if (this.operate) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOffEvent({ starPid, heroPid, pose }));
@@ -61,7 +58,7 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
     );
   }
 
-  /** `operate` where it lies in its hero's slot. */
+  /** `operate` is true if the popup was opened from the slot of the hero who wears the star. */
   override show(star: LifeStarVo, operate = false): void {
     super.show();
     this.star = star;

@@ -26,9 +26,9 @@ import { LifeStarLvDefinition, type LifeStarVo } from './tables';
 const PAPER_HEIGHT = 236;
 const RING_HEIGHT = 476;
 const RING_MIDDLE = { x: 320, y: 224 };
-/** Degrees at which a star stands on the ring: the first one on top, the others go round to the right. */
+/** The angle of a star on the ring, in degrees. The first star is on top, and the others follow clockwise. */
 const angleOf = (k: number): number => k * 60 - 90;
-/** The point of an ellipse around the ring's middle at which that star stands. */
+/** The place of that star, on an ellipse with the radii `x` and `y` around the middle of the ring. */
 const along = (k: number, x: number, y: number) => {
   const angle = (angleOf(k) * Math.PI) / 180;
   return { x: Math.round(RING_MIDDLE.x + x * Math.cos(angle)), y: Math.round(RING_MIDDLE.y + y * Math.sin(angle)) };
@@ -90,7 +90,7 @@ const LifeStarUpPanelSkin = skin(
   ),
 );
 
-/** Raises the stars that a hero wears; the chosen one shines in the middle. */
+/** The tab where a hero's stars rise. The chosen one shines in the middle. */
 export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
   private wearer?: HeroVo;
   private star?: LifeStarVo;
@@ -113,7 +113,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     });
   }
 
-  /** The chosen star stays, as long as this hero wears it. */
+  /** The chosen star stays chosen while this hero wears it. */
   override showRole(hero: HeroVo | undefined): void {
     this.wearer = hero;
     const worn = SLOTS.map((slot) => LifeStarData.instance.getHeroLifeStar(hero?.id ?? 0, slot));

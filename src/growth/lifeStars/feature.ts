@@ -25,7 +25,7 @@ export const lifeStars = feature({
   controllers: () => [LifeStarController.instance],
   pushes: { LifeStarChangeEvent },
   resources: {
-    /** New stars come with a push of their own; this one tells only which are gone. */
+    /** Only lost stars count here. New ones come with `LifeStarChangeEvent`. */
     star({ pid, number }): undefined {
       if (number === 0) LifeStarData.instance.delVo(Number(pid));
     },

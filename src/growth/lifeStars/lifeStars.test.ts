@@ -16,7 +16,7 @@ import { LifeStarData } from './LifeStarData';
 
 const luck: number[] = [];
 
-/** The window of life stars with these stars, none of which is worn. */
+/** Opens the window of life stars. The player has only stars of these kinds, and no hero wears any. */
 async function start(kinds: number[], goods = ''): Promise<Game> {
   const game = await play();
   const { player } = game;
@@ -47,7 +47,7 @@ const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 test('stars are worn, replaced and taken off; one of each kind', async () => {
   const game = await start([301, 401, 302, 1]);
   await game.tap('lifstar2');
-  // The best first; what has no effect is missing.
+  // The best star comes first. Stars without an effect aren't in the list.
   const rows = game.findAll(LifeStarChooseRender);
   expect(rows.map(({ data }) => data.itemId)).toEqual([401, 301, 302]);
   await game.tap(rows[1].btn);
@@ -55,7 +55,7 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(shown(game)).toEqual([0, 0, 301, 0, 0, 0]);
 
   await game.tap('lifstar0');
-  // A star like the first is worn already.
+  // The hero wears another star of the same kind as the first one here.
   expect(game.findAll(LifeStarChooseRender).map(({ btn }) => btn.visible)).toEqual([false, true]);
   await game.tap('closeBtn');
   await game.tap('lifstar2');
@@ -112,7 +112,7 @@ test('ten levels are taken as far as they can be paid', async () => {
   await game.tap('btn0');
   await tab(game, 1);
   await game.tap('btn1');
-  // 1, 1 and 2 of it.
+  // The three levels have cost 1, 1 and 2 stardust.
   expect(stars(game)[0].lv).toBe(4);
   expect(held(game.player, 'stardust')).toBe(0);
   expect(before).toBeGreaterThanOrEqual(0);
@@ -137,7 +137,7 @@ test('the sky gives a star for a ticket and five for gold, and tells of them whe
   expect(game.toasts()).toEqual(['获得 清辉燃星 x1']);
   luck.push(...Array(5).fill([0.5, 0.2]).flat());
   await game.tap(game.find(LifeStarAstrologyPanel).btn2);
-  // Leaving before the stars have come shows them at once.
+  // When the player leaves the tab, the stars that are still on their way are shown at once.
   await tab(game, 0);
   expect(stars(game)).toHaveLength(6);
   expect(game.toasts()).toHaveLength(6);

@@ -1,12 +1,12 @@
 import { add, atEnd, type Cost, type Values } from '../../config/growth';
 import type { LifeStarLvVo, LifeStarVo } from './tables';
 
-// What levels of life stars take and bring: the server goes by it, and the client foretells it.
+// What levels of life stars cost and give. The server goes by it, and the client shows it beforehand.
 
 type LevelRow = (level: number, quality: number) => Pick<LifeStarLvVo, 'str_consume'> | undefined;
 
 export const starRulesBy = (rowOf: LevelRow) => ({
-  /** Price of the step from a level; the last level has none. */
+  /** Price of the next level. */
   level(level: number, quality: number): Cost {
     const price = rowOf(level, quality)?.str_consume;
     return price ? { price } : atEnd;
@@ -16,5 +16,5 @@ export const starRulesBy = (rowOf: LevelRow) => ({
     add(sums, effect, lv),
 });
 
-/** Where a hero wears life stars. */
+/** A hero's slots for life stars. */
 export const SLOTS = [1, 2, 3, 4, 5, 6];

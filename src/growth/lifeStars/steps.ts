@@ -12,7 +12,7 @@ import { LifeStarData } from './LifeStarData';
 import { SLOTS } from './rules';
 import { type LifeStarVo, starRules } from './tables';
 
-/** The best of each kind that the hero or the bag has. */
+/** The best star of each kind, out of those that the hero wears and those in the bag. */
 function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
   const all = [...worn, ...LifeStarData.instance.bagList].sort((a, b) => b.quality - a.quality || b.lv - a.lv);
   const best = new Map<number, LifeStarVo>();
@@ -20,7 +20,7 @@ function bestStars(worn: LifeStarVo[]): LifeStarVo[] {
   return [...best.values()].slice(0, SLOTS.length);
 }
 
-/** What heroes of the line-up could wear, and the star of each that gains most by the dust that there is. */
+/** Advises better stars for heroes, and higher levels for stars that they wear. */
 export function starSteps(): GrowthStep[] {
   if (!isOpen(Functions.lifeStars)) return [];
   return fighters().flatMap((fighter) => {
@@ -37,7 +37,7 @@ export function starSteps(): GrowthStep[] {
         visitHero(UI_ID_LIFESTAR, tab, hero.id, button);
       },
     });
-    // The window begins with the first.
+    // The tab opens with the hero's first star, so the advice is about that one.
     const first = worn.toSorted((a, b) => a.position - b.position)[0];
     const lv = first && levelInReach(first.lv, (level) => starRules.level(level, first.quality));
     const raised = first && [...worn.filter((star) => star !== first), Object.assign(Object.create(first), { lv })];

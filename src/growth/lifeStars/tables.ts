@@ -11,18 +11,20 @@ import { starRulesBy } from './rules';
 /** The count of a price's first entry. */
 const countOf = (price: string | undefined): number => Number(entriesOf(price)[0]?.[2] ?? 0);
 
-/** A life star: its row, with the server's fields laid over it where the player has one. */
+/**
+ * A life star. If the player has it, its level and its wearer come from the server, and everything else from its row.
+ */
 export class LifeStarVo
   extends record({
     itemId: from('id', num),
     name: text,
     intro: text,
-    /** The star itself is the animation of this name and "_1". */
+    /** The name of the picture. With "_1" it is the name of the star's animation. */
     pic: text,
     quality: num,
-    /** A hero wears one star of each kind at most. */
+    /** A hero wears at most one star of each kind. */
     type: num,
-    /** Gains of each level. */
+    /** What each level adds. */
     effect: text,
   })
   implements IItemDisplay
@@ -31,7 +33,7 @@ export class LifeStarVo
   /** The star's own number. */
   id = 0;
   lv = 1;
-  /** The hero who wears it, and where, 1 to 6; 0: none. */
+  /** The hero who wears the star, and the slot, 1 to 6. Both are 0 if no hero wears it. */
   belongPid = 0;
   position = 0;
 
@@ -41,12 +43,12 @@ export class LifeStarVo
       [],
     );
   }
-  /** Unlike other powers this one isn't rounded. */
+  /** Unlike the power of other things, this one isn't rounded. */
   getZdl(): number {
     return powerOf(this.getEffetAll());
   }
 
-  /** The stardust that is left of the star when it breaks: its worth, and all that has gone into its levels. */
+  /** The stardust that the star becomes when it is broken. It includes all stardust that its levels have cost. */
   getDustCount(): number {
     let dust = countOf(LianLuDefinition.instance.getVo('star', this.quality).reward);
     for (let level = 1; level < stepsTo(this.lv); level++)
@@ -63,13 +65,13 @@ export class LifeStarDefinition extends table('wf_star', LifeStarVo, 'itemId') {
 
 export class LifeStarLvVo extends record({ quality: num, level: num, str_consume: text }) {}
 
-/** What their levels take. */
+/** What the levels of stars cost. */
 export class LifeStarLvDefinition extends keyedRows('wf_star_level', LifeStarLvVo, 'level', 'quality') {
   static get instance(): LifeStarLvDefinition {
     return single(LifeStarLvDefinition);
   }
 
-  /** Stardust from this level to the next; nothing at the last one. */
+  /** Stardust that the next level costs. Undefined at the last level. */
   gerExp(quality: number, level: number): number | undefined {
     const { price } = starRules.level(level, quality);
     return price ? countOf(price) : undefined;

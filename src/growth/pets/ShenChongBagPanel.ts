@@ -16,7 +16,7 @@ import { ShenChongData } from './ShenChongData';
 import { ShenChongPanel3 } from './ShenChongPanel3';
 import type { ShenChongVo } from './tables';
 
-/** A kind of pet in the bag: how many, and the level of one that has grown. */
+/** A kind of pet in the bag, with their number or their level. */
 class ShenChongRender2 extends GoodRender1 {
   protected override refresh(): void {
     const pet: ShenChongVo = this.data;
@@ -34,7 +34,7 @@ const quiet = { title: 1009804 /* 去奇遇探险，捉几… */ };
 /** Milliseconds between two requests of one kind. */
 const REQUEST_PAUSE = 150;
 
-/** Pets that have been caught, and fragments of others. */
+/** Caught pets and fragments of pets. */
 export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
   static get instance(): ShenChongBagPanel {
     return single(ShenChongBagPanel);
@@ -56,7 +56,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.watch(BagData.instance, ['update'], this.showPage);
-    // What happened before it is shown again is no reason to do anything.
+    // Answers that came while the panel was closed are no reason to combine more, so `hear` leaves them out.
     this.hear(BagUseData.instance, ['update'], () => this.after(REQUEST_PAUSE, () => this.combineNext(), 'next'));
     this.hear(BagUseData.instance, ['refusals'], () => this.endRun());
   }
@@ -81,7 +81,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
     else ShenChongPanel3.instance.show(thing as ShenChongVo, true);
   }
 
-  /** Combines one kind after another, each as soon as the last is done. */
+  /** Combines the fragments of one kind after another. Each request waits until the last one is done. */
   protected override useAll(): void {
     const pets = ShenChongData.instance;
     if (pets.chipBol) return;
@@ -114,7 +114,7 @@ export class ShenChongBagPanel extends skinned(BagPop, ShenChongBagPanelSkin) {
     if (ShenChongData.instance.chipBol) this.setRunning(false);
   }
 
-  /** While the pets are being combined, only the way out takes taps. */
+  /** While fragments are being combined, players can only close the panel. */
   private setRunning(runs: boolean): void {
     ShenChongData.instance.chipBol = runs;
     this.tabList.touchChildren = this.allBtn.touchEnabled = !runs;

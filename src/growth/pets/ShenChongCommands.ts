@@ -17,7 +17,7 @@ import {
 } from './ShenChongEvents';
 import { ShenChongDefinition, type ShenChongVo } from './tables';
 
-/** The row of a pet, with what the server tells laid over it. */
+/** A pet with the values of its row and the fields that the server has sent. */
 function petOf(id: number, fields: object): ShenChongVo {
   const pet = ShenChongDefinition.instance.getVo(id);
   initObject(pet, fields);

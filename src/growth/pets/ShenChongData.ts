@@ -21,13 +21,18 @@ const isPercent = (key: string): boolean => MAIN.some((main) => key === `${main}
 
 const byGrade = (a: ShenChongVo, b: ShenChongVo): number => b.quality - a.quality || a.itemId - b.itemId;
 
-/** What a pet grows in. */
+/** The two ways in which pets grow. */
 export const PetSteps = { level: 1, cultivation: 2 } as const;
 type PetStep = (typeof PetSteps)[keyof typeof PetSteps];
 
 /**
- * The player's pets. Counters: `update` they have changed; `lvUpdate`, `peiyUpdate` one has a level or a step of cultivation
- * more; `jinupdate` it has learnt or kept skills, `jinupdate1` locked some; `bagchange` a link to another screen was followed.
+ * The player's pets. These counters go up:
+ * - `update` when the pets have changed,
+ * - `lvUpdate` when one has reached another level,
+ * - `peiyUpdate` when one was cultivated,
+ * - `jinupdate` when one has learnt skills or kept them,
+ * - `jinupdate1` when skills were locked,
+ * - `bagchange` when a link has led to another window.
  */
 export class ShenChongData extends Data.with({
   update: 0,
@@ -43,22 +48,26 @@ export class ShenChongData extends Data.with({
 
   /** The player's pets. */
   shenChList: ShenChongVo[] = [];
-  /** Pets in the bag of pets: they join the player, or raise one of their kind. */
+  /** Pets in the bag. One can join the player, or raise the level of the same kind of pet. */
   shenChBagList: ShenChongVo[] = [];
 
   /** Tab of the bag of pets: 0 pets, 1 fragments. */
   anNiu = 0;
   /**
-   * State of the pets' window: its tab (0 level, 1 cultivation, 2 skills), the group shown, and the pet's place in it.
+   * What the pets' window shows: the tab (0 levels, 1 cultivation, 2 skills), the group, and the place of the pet in
+   * that group.
    */
   anNiu1 = 0;
   anNiu2 = 1;
   anNiu3 = 1;
-  /** The pet that the window shows; the one whose skills have just changed, and how: 0 locks, 1 learnt, 2 kept. */
+  /**
+   * The pet that the window shows. Then the pet whose skills have just changed, and how they did: 0 locked, 1 learnt, 2
+   * kept.
+   */
   shenVo?: ShenChongVo;
   shenchId = 0;
   jinType = 0;
-  /** Whether all fragments are being combined, one kind after another. */
+  /** Whether the fragments of all kinds are being combined, one kind after another. */
   chipBol = false;
 
   getShenchong(itemId: number): ShenChongVo | undefined {
@@ -67,7 +76,7 @@ export class ShenChongData extends Data.with({
   getCount(itemId: number): number {
     return this.shenChBagList.find((pet) => pet.itemId === itemId)?.num ?? 0;
   }
-  /** How many of a kind there are now in the bag. */
+  /** Takes the new number of pets of a kind in the bag. */
   addList(pet: ShenChongVo): void {
     const bag = this.shenChBagList;
     const at = bag.findIndex(({ itemId }) => itemId === pet.itemId);
@@ -79,8 +88,7 @@ export class ShenChongData extends Data.with({
   }
 
   /**
-   * What a pet gains: first what counts in a fight by itself, then the rest. Of another player's pet it takes that player's
-   * company.
+   * What a pet gives: plain values first, and then all others. `company` is the list of all pets of the same player.
    */
   getZdl(pet: ShenChongVo, company = this.shenChList): [flat: Attribute[], other: Attribute[]] {
     const { level, quality, enhance, skillInfo, group } = pet;
@@ -102,7 +110,7 @@ export class ShenChongData extends Data.with({
     return [flat, all.filter(([key]) => !isMain(key) && !isPercent(key))];
   }
 
-  /** How far a group is inspired: the steps that all of its pets have reached, 0 while one is missing. */
+  /** The level of inspiration of a group: the step that all its pets have reached, or 0 while one is missing. */
   getGuWulv(group: number, company = this.shenChList): number {
     const members = ShenChongDefinition.instance
       .getType(group)
@@ -113,14 +121,14 @@ export class ShenChongData extends Data.with({
     return ShenChongGuWuDefinition.instance.rows.filter((step) => pets.every(({ level }) => level >= step.level))
       .length;
   }
-  /** How many groups are complete. */
+  /** The number of complete groups. */
   getNum(company = this.shenChList): number {
     const table = ShenChongDefinition.instance;
     const isThere = ({ itemId }: ShenChongVo) => company.some((pet) => pet.itemId === itemId);
     return table.getGroup().filter(([group]) => table.getType(group).every(isThere)).length;
   }
 
-  /** How far pets of a grade can come: in level or in cultivation. */
+  /** The highest level, or the last step of cultivation, for pets of a grade. */
   getLv(kind: PetStep, quality: number): number {
     const last =
       kind === PetSteps.level
@@ -132,7 +140,7 @@ export class ShenChongData extends Data.with({
 
   // Red dots.
 
-  /** Whether there are enough of its kind for the pet's next level. */
+  /** Whether the player has enough pets of the same kind for the next level. */
   getLvBol({ level, quality, itemId }: ShenChongVo): boolean {
     const { times = Number.POSITIVE_INFINITY } = petRules.level(itemId, quality, level);
     return this.getCount(itemId) >= times;
@@ -141,33 +149,33 @@ export class ShenChongData extends Data.with({
     return BagData.instance.canPay(petRules.cultivation(pet.quality, pet));
   }
 
-  /** Fragments combine, a pet can join, or one can grow. */
+  /** Whether fragments can be combined, or a pet can join or grow. */
   setNote(): boolean {
     const isOpenTo = ([group]: [number, ...unknown[]]) =>
       this.setNote1(PetSteps.level, group) || this.setNote1(PetSteps.cultivation, group) || this.setNote3(group);
     return this.setNote2() || ShenChongDefinition.instance.getGroup().some(isOpenTo);
   }
-  /** A pet of the group can have a level or a step of cultivation more. */
+  /** Whether a pet of the group can take the next step. */
   setNote1(kind: PetStep, group: number): boolean {
     return this.shenChList.some(
       (pet) => pet.group === group && (kind === PetSteps.level ? this.getLvBol(pet) : this.getPeiyuBol(pet)),
     );
   }
-  /** Fragments can be combined. */
+  /** Whether fragments can be combined. */
   setNote2(): boolean {
     return this.getArr().length > 0;
   }
-  /** A pet of the group can join the player. */
+  /** Whether a new pet of the group can join the player. */
   setNote3(group: number): boolean {
     return ShenChongDefinition.instance
       .getType(group)
       .some(({ itemId }) => !this.getShenchong(itemId) && this.getCount(itemId) > 0);
   }
-  /** Fragments make one that the player hasn't met. */
+  /** Whether fragments would make a pet that the player doesn't have yet. */
   get hasNew(): boolean {
     return this.complete.some(({ reward }) => !this.getShenchong(Number(entriesOf(reward)[0]?.[1])));
   }
-  /** Fragments that can be combined: a list of one id for each. */
+  /** The fragments that can be combined, as lists of one id. */
   getArr(): [itemId: number][] {
     return this.complete.map(({ itemId }) => [itemId]);
   }
@@ -175,29 +183,29 @@ export class ShenChongData extends Data.with({
     return BagData.instance.getdebris(2).filter(isComplete);
   }
 
-  // What the server has done.
+  // Answers of the server.
 
   getjihuonum(itemId: number): void {
     const pet = this.getShenchong(itemId) ?? ShenChongDefinition.instance.getVo(itemId);
     if (!this.shenChList.includes(pet)) this.shenChList.push(pet);
     assign(pet, { level: 1, enhance: 0 });
   }
-  /** The pet has learnt skills, which wait to be kept. */
+  /** The pet has learnt skills. They replace the old ones only if the player keeps them. */
   getjihuonum1(itemId: number, skills = ''): void {
     const pet = this.getShenchong(itemId);
     if (pet) pet.newSkillInfo = skills;
   }
-  /** Takes over the skills that the player has kept. */
+  /** The player keeps the new skills. */
   getjihuonum2(itemId: number): void {
     const pet = this.getShenchong(itemId);
     if (pet) assign(pet, { skillInfo: pet.newSkillInfo, newSkillInfo: '' });
   }
-  /** Places whose skill stays. */
+  /** Sets the places whose skills are locked. */
   getjihuonum3(itemId: number, locks: number[]): void {
     const pet = this.getShenchong(itemId);
     if (pet) pet.lockInfo = locks.filter((place) => place >= 0).join(';');
   }
-  /** A pet has a level or a step of cultivation more. */
+  /** Raises a pet by levels or by steps of cultivation. */
   getBaoWu(itemId: number, kind: PetStep, steps: number): void {
     const pet = this.getShenchong(itemId);
     if (pet) pet[kind === PetSteps.level ? 'level' : 'enhance'] += steps;

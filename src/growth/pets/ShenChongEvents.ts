@@ -3,30 +3,30 @@ import { event, push } from '../../core/mvc/events';
 /** Asks for the player's pets. */
 export class ShenChongEvent extends event('ShenChongEvent') {}
 
-/** A caught pet joins the player. */
+/** Lets a caught pet join the player. */
 export class ShenChongJHEvent extends event<{ pid: number }>('ShenChongJHEvent') {}
 
-/** Gives a pet another level, or several. */
+/** Raises a pet by one level or several. */
 export class ShenChongLvEvent extends event<{ shid: number; times?: number }>('war.ShenChongLvEvent') {}
 
-/** Cultivates a pet by a step, or several. */
+/** Cultivates a pet by one step or several. */
 export class ShenChongPYEvent extends event<{ shid: number; times?: number }>('war.ShenChongPYEvent') {}
 
 /** Lets a pet learn new skills. */
 export class ShenChongXiLEvent extends event<{ pid: number }>('ShenChongXiLEvent') {}
 
-/** Keeps what it has learnt. */
+/** Keeps the skills that the pet has just learnt. */
 export class ShenChongBaoCEvent extends event<{ pid: number }>('ShenChongBaoCEvent') {}
 
-/** Locks these places of its skills, and no others. */
+/** Locks the skills in these places, and unlocks all others. */
 export class ShenChongSuoEvent extends event<{ shid: number; id: number[] }>('war.ShenChongSuoEvent') {}
 
-/** A kind in the bag of pets. */
+/** A kind of pet in the bag, as the server sends it. */
 interface PetStack {
   id: number;
   itemId: number;
   num: number;
   bagType: number;
 }
-/** The whole bag of pets. */
+/** All pets in the bag. */
 export class ShenChongBagEvent extends push<PetStack[]>('core.ShenChongBagEvent') {}

@@ -26,10 +26,10 @@ import { ShenChongBaoCEvent, ShenChongSuoEvent, ShenChongXiLEvent } from './Shen
 import { ShenChongJNRender, ShenChongJNRender1, type SkillPlace } from './ShenChongJNRender';
 import { ShenChongSkillDefinition, type ShenChongVo } from './tables';
 
-/** Distance from the screen's upper edge to the paper, below the strips of pets. */
+/** Top of the paper. It lies below the strips of pets. */
 const PAPER_TOP = HEADER + 216;
 const SKILL_PLACES = 5;
-/** Room above the plates of the skills, and below them: the plates share what lies between. */
+/** Height above the skills, and height below them. The plates of the skills share the room between. */
 const ABOVE_PLATES = 58;
 const BELOW_PLATES = 246;
 const plate = <C extends ShenChongJNRender>(Cell: new () => C) =>
@@ -85,15 +85,18 @@ const ShenChongJNPanelSkin = skin(
   ),
 );
 
-/** Goods of the shop that contain skill dew and locks. */
+/** The shop's goods that contain skill dew, and those that contain locks. */
 const [DEW_GOODS, LOCK_GOODS] = [900001, 900002];
-/** Least grade of a skill that is only given up after a question. */
+/** Players are asked before they lose a skill of this grade or better. */
 const LEAST_GREAT_GRADE = 7;
 const Toasts = { noLocks: 100177 /* 灵锁不足 */, noDew: 100178 /* 洗练露不足 */ } as const;
 
 const partsOf = (text: string): number[] => text.split(';').filter(Boolean).map(Number);
 
-/** What a pet can do: it learns anew, keeps what is better, and locks what it shall not forget. */
+/**
+ * The tab of a pet's skills. Pets learn new skills at random. The player keeps better ones, and locks those that should
+ * stay.
+ */
 export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   private pet?: ShenChongVo;
   private price?: ItemVo;
@@ -131,14 +134,14 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     [this.price] = getRewards(pet.succinct) as ItemVo[];
     if (this.price) showCost(this.price, [this.bg, this.qian, this.cost], false, this.learnBtn);
     this.showStock();
-    // Without a new skill to keep, the other button stands in the middle.
+    // If no new skills wait, there is only one button, in the middle.
     const waits = !!pet.newSkillInfo;
     this.keepBtn.visible = waits;
     this.learnBtn.x = waits ? 28 : 180;
     this.priceGrp.x = waits ? 60 : 212;
   }
 
-  /** What the player has for further tries. */
+  /** Shows how many locks and how much skill dew the player has. */
   private showStock(): void {
     const [locks, dew] = [Items.skillLock, Items.skillDew].map((id) => BagData.instance.getCount(id));
     this.ownedBooks.runs = [
@@ -148,7 +151,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
     this.ownedDew.text = `${ItemDefinition.instance.getVo(Items.skillDew).name}：${dew}`;
   }
 
-  /** The server has changed the skills of a pet. */
+  /** Called when the skills of a pet have changed. */
   private update(): void {
     const { shenchId, jinType } = ShenChongData.instance;
     this.show(this.pet);
@@ -213,7 +216,7 @@ function showSkills(list: List, skills: string): void {
 
 const sell = (goods: number): void => ShopUsePanel.instance.show(ShopDefinition.instance.getVo(goods));
 
-/** Sends a request, after a question where something great would be lost. */
+/** Sends a request. If a good skill would be lost, asks the player first. */
 function ask(isLoss: boolean, question: number, event: MvcEvent): void {
   const send = () => MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, event);
   if (isLoss) Alert.instance.show(getLanguage(question), send);

@@ -24,19 +24,19 @@ const ShenChongJNRenderSkin = skin(
   image('pic0 as lock', { x: 232, centerY: 0, width: 48, height: 48 }),
 );
 
-/** A place for a skill, from 0, and what the pet has there. */
+/** A place for a skill, from 0, and the pet's skill there. */
 export type SkillPlace = [place: number, skill: ShenChongSkillVo | undefined];
 
-/** Grades have two levels each. The plate has their colour. */
+/** The grade of a skill, which gives the plate its colour. Two levels make a grade. */
 const gradeOf = ({ level }: ShenChongSkillVo): number => Math.ceil(level / 2) + 2;
 
-/** One of the skills that a pet has, with its lock. */
+/** One of a pet's skills, with its lock. */
 export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenChongJNRenderSkin) {
-  /** What a free place says. */
+  /** Text for an empty place. */
   protected free = 1005748 /* 洗练后习得技能 */;
   protected hasLocks = true;
 
-  /** The better the pet, the more it can learn. */
+  /** Whether the pet can have a skill in this place. Better pets have more places. */
   get isOpen(): boolean {
     return (ShenChongData.instance.shenVo?.quality ?? 0) >= this.data[0] + 2;
   }
@@ -55,14 +55,14 @@ export class ShenChongJNRender extends skinned(ListRenderer<SkillPlace>, ShenCho
     this.lock.source = locked ? '245_json.245_14' : '245_json.245_15';
   }
 
-  /** A light on a skill that has just changed. */
+  /** Shows a light on a skill that has just changed. */
   show(): void {
     if (!this.isOpen || !closest(this, Stage)) return;
     EffectUtil.showEft('baoshi', 33, 32, { parent: this, scaleX: 0.8, scaleY: 0.8 });
   }
 }
 
-/** One of the skills that wait to be kept. */
+/** One of the new skills that the player can keep. */
 export class ShenChongJNRender1 extends ShenChongJNRender {
   protected override free = 1005709 /* 暂无 */;
   protected override hasLocks = false;

@@ -43,7 +43,7 @@ const ShenChongMinPanelSkin = skin(
   ),
 );
 
-/** How far a group of pets is inspired, and what the next step asks of them. */
+/** Shows the level of inspiration of a group, and what the next level needs. */
 export class ShenChongMinPanel extends skinned(Dialog, ShenChongMinPanelSkin) {
   static get instance(): ShenChongMinPanel {
     return single(ShenChongMinPanel);

@@ -59,13 +59,13 @@ const ShenChongModuleSkin = skin(
 );
 
 const SKILLS_TAB = 2;
-/** Id and parts of what the tabs explain. */
+/** For each tab, the id of the text that explains it, and the number of its parts. */
 const rules: [id: number, parts: number][] = [
   [1005738 /* 用{0}可以激活… */, 3],
   [1005742 /* 喂食{0}让灵宠… */, 2],
 ];
 
-/** Pets by the land where they live: they gain levels, are cultivated, and learn skills. */
+/** The pets, sorted by the land where they live. Three tabs raise, cultivate and teach them. */
 export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
   override title = 'wz_json.49' /* 灵宠 */;
   override dataList = [0, 1, 2].map((idx) => ({ idx, txt: 1005701 /* 升级… */ + idx, fun: Functions.pets }));
@@ -112,13 +112,13 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
   }
 
-  /** The player's pets have changed. */
+  /** Called when the player's pets have changed. */
   private update(): void {
     this.showNotes();
     this.showGroup();
   }
 
-  /** Shows the chosen group and its chosen pet. */
+  /** Shows the chosen group, and the chosen pet of that group. */
   private showGroup(): void {
     const pets = ShenChongData.instance;
     const members = ShenChongDefinition.instance.getType(pets.anNiu2);
@@ -140,7 +140,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.showGroup();
   }
 
-  /** Red dots may have changed. */
+  /** Updates all red dots. */
   private showNotes(): void {
     const pets = ShenChongData.instance;
     const groups = this.groups.cellsOf(ShenChongRender1);

@@ -48,20 +48,20 @@ import { ShenChongDefinition, ShenChongLvDefinition, ShenChongPeiYuDefinition, t
 
 /** Height of the paper. */
 const PAPER_HEIGHT = 268;
-/** Distance from the screen's lower edge to the pet, above the paper. */
+/** Height of everything below the pet: the paper and the tabs. */
 export const STAND_BOTTOM = TABS + PAPER_HEIGHT;
-/** Height of the meadow on the lowest screens; where on it a pet stands, and its scale. */
+/** Height of the meadow on the lowest screen, and place and scale of the pet there. */
 const MEADOW_HEIGHT = 580;
 const FEET = { x: 320, y: 522 };
 const PET_SCALE = 0.48;
-/** How far down the pet moves on a meadow of twice the height, as it comes nearer. */
+/** Pixels by which the pet moves down on a meadow of twice that height. It looks nearer then. */
 const NEARER_Y = 150;
 
 const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
 const PRICE_Y = 176;
 const middle = { align: 'center', fit: true } as const;
 
-/** The pet on its meadow, with name, level and power; below on paper what its training says, and what that costs. */
+/** The pet on its meadow, with name, level and power. The paper below shows what the next step gives and costs. */
 const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
   bundle(
     group(
@@ -110,20 +110,20 @@ const training = <const C extends readonly SkinNode<any>[]>(...lines: C) =>
     ),
   );
 
-/** Adds up what fights count. */
+/** The power of a pet. */
 export const zdlOf = (pet: ShenChongVo): number => Math.floor(powerOf(ShenChongData.instance.getZdl(pet).flat()));
 
 interface Step {
-  /** Id of the word on its button. */
+  /** Id of the text on the button. */
   word: number;
   hasNote: boolean;
-  /** What it takes; nothing after the last one. */
+  /** The price. Undefined after the last step. */
   cost?: ItemRecord;
-  /** The pet has to gain levels first. */
+  /** Whether the pet has to reach a higher level before this step. */
   isEarly?: boolean;
 }
 
-/** Base of the two tabs that raise a pet. */
+/** Base of the tabs for levels and for cultivation. */
 abstract class ShenChongPanel extends UIPanel {
   declare readonly grpMid: Component;
   declare readonly meadow: Component;
@@ -155,7 +155,7 @@ abstract class ShenChongPanel extends UIPanel {
     });
   }
 
-  /** Shows a pet by its row: the player's own, if there is one. */
+  /** Shows a pet. If the player has it, its own levels are shown. */
   override show(row: ShenChongVo | undefined): void {
     super.show();
     if (!row) return;
@@ -172,7 +172,7 @@ abstract class ShenChongPanel extends UIPanel {
     this.zdlGroup.visible = !!held;
     if (held && isSame) this.power.rollTo(zdlOf(held));
     else if (held) this.power.show(zdlOf(held));
-    // On higher screens it is larger, and nearer.
+    // On higher screens the pet is larger, and stands lower.
     const grown = this.grpMid.height / MEADOW_HEIGHT;
     const feet = { x: FEET.x, y: FEET.y + NEARER_Y * (grown - 1) };
     UIUtil.showMc(this.meadow, pet.pic, { ...feet, name: 'pet', scale: PET_SCALE * grown });
@@ -189,9 +189,9 @@ abstract class ShenChongPanel extends UIPanel {
     if (cost) showCost(cost, [this.bg, this.pic, this.count], false, ...(isEarly ? [] : [this.raiseBtn]));
   }
 
-  /** Shows what the tab says of the pet; the answer is its next step. */
+  /** Shows what the tab tells about the pet. Returns the pet's next step. */
   protected abstract refresh(pet: ShenChongVo): Step;
-  /** The player wants to take it. */
+  /** Takes the next step. */
   protected abstract act(pet: ShenChongVo): void;
 
   protected ask(event: MvcEvent): void {
@@ -209,7 +209,7 @@ const ShenChongPanel1Skin = skin(
 // “还没有捉到这只灵宠” “同种灵宠不足” “化形丹不足” “灵宠丹不足” “先激活这只灵宠”
 const Toasts = { noCopy: 100171, fewCopies: 100174, noPill: 100176, noFood: 100175, notOwn: 100180 } as const;
 
-/** A pet joins the player, and gains levels by others of its kind. */
+/** The tab where pets join the player, and rise by other pets of their kind. */
 export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -225,7 +225,7 @@ export class ShenChongPanel1 extends skinned(ShenChongPanel, ShenChongPanel1Skin
     const { itemId, quality, level, group } = pet;
     const pets = ShenChongData.instance;
     const table = ShenChongLvDefinition.instance;
-    // A pet that the player doesn't have yet shows what it can become.
+    // If the player doesn't have the pet, the values of its highest level are shown.
     const row = table.getVo(this.isOwn ? level : pets.getLv(PetSteps.level, quality), quality);
     const gains = getAttributesArray(row.effect).filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) {
@@ -272,7 +272,7 @@ const ShenChongPanel2Skin = skin(
   ),
 );
 
-/** Cultivates a pet; every tenth step gives it another shape. */
+/** The tab of cultivation. Every tenth step changes the shape of the pet. */
 export class ShenChongPanel2 extends skinned(ShenChongPanel, ShenChongPanel2Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

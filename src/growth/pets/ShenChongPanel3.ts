@@ -13,7 +13,7 @@ const ShenChongPanel3Skin = skin(
   itemSheet(button('btn', { centerX: 0, bottom: 34, width: 240 })),
 );
 
-/** Tells of a pet, and where to catch it, if the player is asked to. */
+/** Shows details of a pet. If the player is asked to catch it, a button leads there. */
 export class ShenChongPanel3 extends skinned(ItemSheet, ShenChongPanel3Skin) {
   static get instance(): ShenChongPanel3 {
     return single(ShenChongPanel3);

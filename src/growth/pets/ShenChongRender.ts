@@ -17,7 +17,7 @@ const ShenChongRender1Skin = skin(
   redDot('pic', { right: 2, top: 0 }),
 );
 
-/** A group of pets, by its number and name. */
+/** A button for a group of pets. */
 export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name: string]>, ShenChongRender1Skin) {
   protected refresh(): void {
     this.btn.text = this.data[1];
@@ -42,7 +42,7 @@ const ShenChongRenderSkin = skin(
   { width: 134, height: 118 },
   image('bg as frame', FRAME),
   image('pic', FRAME),
-  // Pets are as light as letters.
+  // The level stands on a dark ground, as the pictures of pets are bright.
   well('steps', { x: FRAME.x, y: 62, width: FRAME.width, height: 26 }),
   label('lv as level', { look: 'count', size: 18, x: 31, y: 63, width: 36, fit: true }),
   label('lv0 as cultivation', { look: 'count', color: '#8ee04a', size: 18, x: 67, y: 63, width: 36, ...atEnd }),
@@ -59,7 +59,7 @@ const ShenChongRenderSkin = skin(
   }),
 );
 
-/** A pet of the group: its place from 1, and its row. */
+/** A pet of the group. `data` has its place, from 1, and its row. */
 export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: ShenChongVo]>, ShenChongRenderSkin) {
   constructor() {
     super();
@@ -84,7 +84,7 @@ export class ShenChongRender extends skinned(ListRenderer<[place: number, pet: S
   }
 }
 
-/** What the tab that is shown can do for the pet. */
+/** Whether the shown tab can raise the pet. */
 function hasNote(pet: ShenChongVo): boolean {
   const { anNiu1 } = ShenChongData.instance;
   return anNiu1 === LEVEL_UP

@@ -9,7 +9,7 @@ import { ShenChongDefinition } from './tables';
 const [TITLE, COLLECTION, VALUES] = [1005718 /* 灵宠属性 */, 1005719 /* 收集 */, 1005720 /* 总属性 */];
 const NO_PETS = 100172 /* 还没有灵宠加入 */;
 
-/** What all pets give together, and how many there are. */
+/** Shows what all pets give together, and the number of pets. */
 export class ShenChongSXPanel {
   static show(): void {
     const pets = ShenChongData.instance;

@@ -23,7 +23,7 @@ import { ShenChongPanel1, ShenChongPanel2, zdlOf } from './ShenChongPanel';
 import { ShenChongPanel3 } from './ShenChongPanel3';
 import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 
-/** A game in which pets have just opened, with these goods and pets. */
+/** Opens the pets' window just after pets have opened. `own` lists pets that the player has, by their ids. */
 async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promise<Game> {
   const game = await play();
   game.player.dungeonId = 131;
@@ -132,7 +132,7 @@ test('fragments are combined one kind after another, and a refusal ends that', a
     [5, 1],
   ]);
   expect(ShenChongData.instance.chipBol).toBe(false);
-  // The server has taken the fragments, and the bag doesn't know yet.
+  // The server no longer has the fragments, but the client doesn't know that yet.
   grant(game.player, '[chip:500001:40]');
   game.player.world.sendTold();
   await game.pass(200);
@@ -171,7 +171,7 @@ test.each([
   await game.open(UI_ID_SHENCHONG);
   await game.tap('灵宠属性');
   const told = ShenChongData.instance.shenChList.reduce((sum, pet) => sum + zdlOf(pet), 0);
-  // The window adds up before it rounds.
+  // The window adds all values up before it rounds the sum.
   const shown = game.find(TotalsPop).zdl.text;
   expect([powerText(told), powerText(told + kinds.all.length)]).toContain(shown);
   expect(lineUp(game.player)).toHaveLength(10);

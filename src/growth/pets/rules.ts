@@ -2,9 +2,9 @@ import { add, atEnd, type Cost, MAIN, type Values } from '../../config/growth';
 import { Codes } from '../../core/text/codes';
 import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo } from './tables';
 
-// What the steps of pets take and bring: the server goes by it, and the client foretells it.
+// What the steps of pets cost and give. The server goes by it, and the client shows it beforehand.
 
-/** How often a pet changes its shape. */
+/** The shape of a pet changes every time it has taken this many steps of cultivation. */
 export const STEPS_OF_SHAPE = 10;
 
 interface Rows {
@@ -21,7 +21,7 @@ interface Pet {
 }
 
 export const petRulesBy = (rows: Rows) => ({
-  /** The next level takes more of the pet's own kind. */
+  /** The next level costs pets of the same kind. */
   level(kind: number, quality: number, level: number): Cost {
     const row = rows.levels(level, quality);
     return row && !row.max_level ? { price: `[pet:${kind}:1]`, times: row.cost } : atEnd;
@@ -33,7 +33,7 @@ export const petRulesBy = (rows: Rows) => ({
     return { price: (enhance + 1) % STEPS_OF_SHAPE ? row.cultivate_cost : row.evolve_cost };
   },
 
-  /** What a pet gives, with the steps that its group is inspired. */
+  /** What a pet gives. `inspired` is the level of inspiration of its group. */
   gains(quality: number, { level, enhance }: Pet, skills: readonly (number | string)[], inspired: number): Values {
     const sums: Values = {};
     add(sums, rows.levels(level, quality)?.effect);

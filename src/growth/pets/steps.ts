@@ -11,7 +11,7 @@ import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition, type ShenChongVo } from './tables';
 import { joined, petGains } from './together';
 
-/** The first pet joins by the player's own hand: all others join, and grow, with the whole team. */
+/** Advises the first pet. Later pets join and rise by the button that raises the whole team. */
 export function petSteps(): GrowthStep[] {
   const { shenChList, shenChBagList } = ShenChongData.instance;
   return isOpen(Functions.pets) && !shenChList.length ? shenChBagList.map(toJoin) : [];

@@ -5,20 +5,23 @@ import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { petRulesBy } from './rules';
 
-/** A pet: its row, with the server's fields laid over it where the player has one, or items of one. */
+/**
+ * A pet. If the player has it, or items of it, its levels and numbers come from the server, and everything else from
+ * its row.
+ */
 export class ShenChongVo
   extends record({
     itemId: from('id', num),
     ...shown,
-    /** A player who has all pets of a group gains more from each. */
+    /** The group of the pet. A player who has all pets of a group gains more from each. */
     group: num,
     group_name: text,
-    /** Chance in percent to catch it. */
+    /** The chance to catch it, in percent. */
     pro: num,
     skill_num: num,
     /** Price of new skills. */
     succinct: text,
-    /** Price of a better try to catch it. */
+    /** Price of a try with a better chance. */
     cost: text,
     win_reward: text,
     lose_reward: text,
@@ -28,9 +31,11 @@ export class ShenChongVo
 {
   num = 0;
   level = 0;
-  /** Steps of cultivation; every tenth changes its shape. */
+  /** Steps of cultivation. Every tenth step changes the shape. */
   enhance = 0;
-  /** Skills by place, joined by ";"; those that wait to be kept; the places that are locked, from 0. */
+  /**
+   * The skills by place, joined by ";". Then the new skills that the player can keep, and the locked places, from 0.
+   */
   skillInfo = '';
   newSkillInfo = '';
   lockInfo = '';
@@ -50,7 +55,7 @@ export class ShenChongDefinition extends table('pet_main', ShenChongVo, 'itemId'
   getType(group: number): ShenChongVo[] {
     return this.rows.filter((pet) => pet.group === group);
   }
-  /** All, the best first. */
+  /** All pets, the best first. */
   getType1(): ShenChongVo[] {
     return this.rows.sort((a, b) => b.quality - a.quality);
   }
@@ -62,9 +67,9 @@ export class ShenChongLvVo extends withValues(
     effect: text,
     quality: num,
     level: num,
-    /** How many of the pet's own kind the next level takes. */
+    /** How many pets of the same kind the next level costs. */
     cost: num,
-    /** 1 at the last level. */
+    /** 1 if this is the last level. */
     max_level: num,
   }),
 ) {}
@@ -82,18 +87,18 @@ export class ShenChongPeiYuVo extends withValues(
     /** Price of the next step. Every tenth step is an evolution, and costs `evolve_cost`. */
     cultivate_cost: text,
     evolve_cost: text,
-    /** What the evolution has brought, at every tenth step. */
+    /** The sum of what all evolutions up to this step give. Only every tenth step has it. */
     evolve_effect: text,
     quality: num,
     cultivate: num,
-    /** Level of the pet that the step needs. */
+    /** The level that the pet needs for this step. */
     evolve_need: num,
-    /** 1 at the last step. */
+    /** 1 if this is the last step. */
     max_cultivate: num,
   }),
 ) {}
 
-/** Cultivation, from step 0 on. */
+/** Cultivation. Step 0 has a row, too. */
 export class ShenChongPeiYuDefinition extends table('pet_cultivate', ShenChongPeiYuVo, 'quality', 'cultivate') {
   static get instance(): ShenChongPeiYuDefinition {
     return single(ShenChongPeiYuDefinition);
@@ -109,10 +114,10 @@ export class ShenChongSkillDefinition extends table('pet_skill', ShenChongSkillV
   }
 }
 
-/** `level`: what all pets of a group have to reach. */
+/** `level` is the step that all pets of the group have to reach. */
 export class ShenChongGuWuVo extends record({ id: num, level: num, max_level: num, inspire: text }) {}
 
-/** What complete groups gain, by steps from 1. */
+/** What complete groups gain at each level of inspiration, from 1. */
 export class ShenChongGuWuDefinition extends table('pet_inspire', ShenChongGuWuVo, 'id') {
   static get instance(): ShenChongGuWuDefinition {
     return single(ShenChongGuWuDefinition);

@@ -3,7 +3,7 @@ import { ShowRewardPanel1 } from '../../widgets/dialogs/ShowRewardPanel1';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongLvDefinition, type ShenChongVo } from './tables';
 
-/** Tells of a pet, with what it gives at the highest level of its grade. */
+/** Shows a pet, with the values that it has at the highest level of its grade. */
 export function tellPet(pet: ShenChongVo): void {
   const { quality } = pet;
   const level = ShenChongData.instance.getLv(1, quality);

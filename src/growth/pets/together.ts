@@ -6,10 +6,10 @@ import { total } from '../../player/strength';
 import { ShenChongData } from './ShenChongData';
 import { petRules, type ShenChongVo } from './tables';
 
-/** A pet as it is when it has just joined. */
+/** The levels of a pet that has just joined. */
 export const joined = { level: 1, enhance: 0, skillInfo: '' };
 
-/** What pets give all heroes together; those of a group inspire each other. */
+/** What the pets give to the whole team. Pets of a complete group inspire each other. */
 export const petGains = (pets: ShenChongVo[]): Values =>
   total(
     ...pets.map((pet) => {
@@ -18,7 +18,10 @@ export const petGains = (pets: ShenChongVo[]): Values =>
     }),
   );
 
-/** What all pets give now, and once those have joined that wait for it, and all have shared what the purse holds for them. */
+/**
+ * What all pets give now, and what they would give if the button for the whole team was used: all waiting pets join,
+ * and all share what the purse holds.
+ */
 export function sharedFood(purse: Purse): [now: Values, then: Values] {
   const { shenChList, shenChBagList } = ShenChongData.instance;
   const now = petGains(shenChList);

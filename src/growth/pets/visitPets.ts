@@ -6,7 +6,7 @@ import { visit } from '../../widgets/visit';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition } from './tables';
 
-/** Opens the pets' window with the first of all, if the player has come far enough. */
+/** Opens the pets' window with the first pet, if pets are open. */
 export function visitPets(): void {
   if (!mayEnter(Functions.pets)) return;
   const [[first]] = ShenChongDefinition.instance.getGroup();

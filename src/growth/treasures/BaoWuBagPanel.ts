@@ -7,7 +7,7 @@ import { BaoWuData } from './BaoWuData';
 import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import type { BaoWuVo } from './tables';
 
-/** The free treasures. */
+/** The treasures that no hero wears. */
 export class BaoWuBagPanel extends skinned(BagPop, skin('BaoWuBagPanelSkin', SCREEN, bagPop(1005132 /* 宝物背包 */))) {
   static get instance(): BaoWuBagPanel {
     return single(BaoWuBagPanel);

@@ -13,12 +13,12 @@ import { BaoWuData } from './BaoWuData';
 import { SLOTS } from './rules';
 import type { BaoWuVo } from './tables';
 
-/** "+3" for what was refined three times. */
+/** The levels of refining, such as "+3", or nothing. */
 const refinedTo = ({ castLv }: BaoWuVo): string => (castLv > 0 ? `+${AutoUtil.getNumberStr(castLv)}` : '');
-/** "2阶3级", for what has grown. */
+/** The levels of enhancing, such as "2阶3级", or nothing. */
 export const enhancedTo = (treasure: BaoWuVo): string => (treasure.enhanceLv > 0 ? treasure.getStage() : '');
 
-/** A hero of the strip; a dot tells that something could be worn or grow. */
+/** A hero of the strip. The red dot shows that a treasure can be worn or can grow. */
 export class BaoWuChDPic extends RolePic {
   protected override hasNote(): boolean {
     const { id } = this.data;
@@ -35,9 +35,9 @@ export class BaoWuChDPic extends RolePic {
   }
 }
 
-/** A slot beside the hero. */
+/** A slot for a treasure beside the hero. */
 export class BaoWuPic extends RoleRender {
-  /** From 1. */
+  /** The slot, from 1. */
   idx = 0;
 
   protected override refresh(): void {
@@ -75,7 +75,7 @@ const BaoWuBtnRenderSkin = skin(
   redDot('note', { right: 20, top: -1 }),
 );
 
-/** A slot of the hero, with the growth that the window's tab is about. */
+/** A slot for a treasure. It shows the levels that the window's tab is about. */
 export class BaoWuBtnRender extends skinned(ListRenderer<BaoWuVo | undefined>, BaoWuBtnRenderSkin) {
   protected override isPlace = true;
 

@@ -42,7 +42,7 @@ const BaoWuSkillSkin = skin(
     fit: true,
   }),
 );
-/** What a treasure can do; simple ones leave their place free. */
+/** The skill of a treasure. Simple treasures have none. */
 class BaoWuSkill extends skinned(ListRenderer<string>, BaoWuSkillSkin) {
   protected refresh(): void {
     this.band.source = this.data ? 'kit_json.paperBand' : 'kit_json.paperDone';
@@ -94,7 +94,7 @@ const BaoWuChDPanelSkin = skin(
   ),
 );
 
-/** What a hero wears, and what all of it gives. */
+/** The tab with the treasures that a hero wears, and what they give together. */
 export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
   private wearer?: HeroVo;
 
@@ -141,7 +141,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
     else BaoWuChoosePanel.instance.show(id, slot);
   }
 
-  /** Celebrates a new treasure in a slot. */
+  /** Lights up the slot where a treasure was put on. */
   private flashSlot(): void {
     const treasures = BaoWuData.instance;
     if (!treasures.curUpType) return;

@@ -28,7 +28,7 @@ const BaoWuChooseRenderSkin = skin(
   unfitNote('note0 as taken', 1005118 /* 先卸下同类宝物 */),
 );
 
-/** A treasure that can be worn, and its present wearer; a hero wears one of each kind. */
+/** A treasure that the hero could wear, and its present wearer. A hero wears at most one of each kind. */
 export class BaoWuChooseRender extends skinned(ListRenderer<BaoWuVo>, BaoWuChooseRenderSkin) {
   protected refresh(): void {
     const treasure = this.data;
@@ -52,7 +52,7 @@ const BaoWuChoosePanelSkin = skin(
 
 const NOTHING = 1005122 /* 没有可以佩戴的宝… */;
 
-/** Lets the player choose what a hero wears in a slot: `BaoWuChoosePanel.instance.show(hero, slot)`. */
+/** Lets the player choose a treasure for a hero's slot: `BaoWuChoosePanel.instance.show(hero, slot)`. */
 export class BaoWuChoosePanel extends skinned(Picker<BaoWuVo>, BaoWuChoosePanelSkin) {
   static get instance(): BaoWuChoosePanel {
     return single(BaoWuChoosePanel);

@@ -8,7 +8,7 @@ import { BaoWuData } from './BaoWuData';
 import { type BaoWuChangeEvent, BaoWuEvent, BaoWuLvEvent, BaoWuOffEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { BaoWuDefinition } from './tables';
 
-/** Takes treasures in. The player is told of those that are new. */
+/** Takes treasures that are new or have changed. The player is shown the new ones. */
 export class BaoWuChangeCommand {
   execute({ data }: BaoWuChangeEvent): void {
     const treasures = BaoWuData.instance;

@@ -9,39 +9,42 @@ import { RoleData } from '../../player/RoleData';
 import { SLOTS } from './rules';
 import { BaoWuDefinition, type BaoWuVo, treasureRules } from './tables';
 
-/** Kind of the fragments that treasures are made of. */
+/** The kind of fragments that make treasures. */
 const CHIP = 4;
 
 const bestFirst = (a: BaoWuVo, b: BaoWuVo): number => b.quality - a.quality || a.baowuId - b.baowuId;
 
-/** The player's treasures. Counters go up when one has come, gone or changed. */
+/** The player's treasures. The counters go up when something has changed: */
 export class BaoWuData extends Data.with({
-  /** Anything. */
+  /** Any treasure. */
   update: 0,
-  /** Enhancing, refining. */
+  /** Levels of enhancing, and levels of refining. */
   lvUpdate: 0,
   zhuLlvUpdate: 0,
-  /** What heroes wear. */
+  /** The treasures that heroes wear. */
   chDUpdate: 0,
-  /** The slot `curUpType` was filled. */
+  /** The treasure in the slot `curUpType`. */
   curUpTypeChange: 0,
 }) {
   static get instance(): BaoWuData {
     return single(BaoWuData);
   }
 
-  /** All treasures, the best first; those that heroes wear; and those that nobody wears, in a list that others hold. */
+  /**
+   * All treasures with the best first, then those that heroes wear, then the others. Other code holds these lists, so
+   * they are never replaced.
+   */
   readonly baowuList: BaoWuVo[] = [];
   readonly onBaowuList: BaoWuVo[] = [];
   readonly bagBaowuList: BaoWuVo[] = [];
-  /** The server has told of them since the login: what comes now is new. */
+  /** Whether the server has sent the treasures since the login. Treasures that come later are new. */
   hasInit = false;
-  /** Set by the caller that opens the window: it begins with the first hero. */
+  /** Set before the window opens: it then begins with the first hero. */
   baoBol = false;
 
-  /** The slot that was just filled, 1 to 4; 0 once it was shown. */
+  /** The slot that was just filled, 1 to 4. It is 0 again once the window has shown that. */
   curUpType = 0;
-  // What the window shows: the slot whose treasure grows, and the grade and the place of the fragments to combine.
+  // What the window shows: the slot of the chosen treasure, and the grade and place of the chosen fragments.
   anNiu = 1;
   anNiu1 = 3;
   anNiu2 = 1;
@@ -53,7 +56,7 @@ export class BaoWuData extends Data.with({
   delBag(id: number): void {
     this.keep((treasure) => treasure.id !== id);
   }
-  /** The lists stay the same ones. */
+  /** The lists are emptied, not replaced, as others hold them. */
   clear(): void {
     this.keep(() => false);
     this.hasInit = false;
@@ -63,7 +66,7 @@ export class BaoWuData extends Data.with({
     this.getFenlBao();
   }
 
-  /** Sorts them, and makes the two other lists anew. */
+  /** Sorts all treasures, and fills the two other lists again. */
   getFenlBao(): void {
     this.baowuList.sort(bestFirst);
     const isWorn = ({ belongPid }: BaoWuVo) => belongPid > 0;
@@ -74,26 +77,26 @@ export class BaoWuData extends Data.with({
   getBaoWu(id: number): BaoWuVo | undefined {
     return this.baowuList.find((treasure) => treasure.id === id);
   }
-  /** What a hero wears in a slot, 1 to 4. */
+  /** The treasure in a hero's slot, 1 to 4. */
   getHeroBaowu(hero: number, slot: number): BaoWuVo | undefined {
     return this.baowuList.find(({ belongPid, position }) => belongPid === hero && position === slot);
   }
-  /** What a hero doesn't wear: others may. */
+  /** The treasures that a hero could put on. Other heroes may wear them. */
   getOnBaowus(hero: number): BaoWuVo[] {
     return this.baowuList.filter(({ belongPid }) => belongPid !== hero);
   }
-  /** How many free treasures of a kind there are. */
+  /** The number of unworn treasures of a kind. */
   getbaowuNum(kind: number): number {
     return this.bagBaowuList.filter(({ baowuId }) => baowuId === kind).length;
   }
 
-  /** Gives a treasure to a hero, or frees it (0). */
+  /** Gives a treasure to a hero, or with 0 to none. */
   changeBelong(id: number, hero: number): void {
     const treasure = this.getBaoWu(id);
     if (treasure) treasure.belongPid = hero;
     this.changedHands();
   }
-  /** Puts it into a hero's slot. What lay there goes into the bag. */
+  /** Puts a treasure into a hero's slot. The treasure that was there goes into the bag. */
   changeBelong1(id: number, hero: number, slot: number): void {
     const treasure = this.getBaoWu(id);
     if (treasure && hero) {
@@ -109,7 +112,7 @@ export class BaoWuData extends Data.with({
     this.chDUpdate++;
   }
 
-  /** Takes a treasure's new level of enhancing (0) or refining (1). */
+  /** Takes the new level of a treasure. `kind` is 0 for enhancing, 1 for refining. */
   upBaowu(id: number, level: number, kind: 0 | 1): void {
     const treasure = this.getBaoWu(id);
     if (treasure) treasure[kind ? 'castLv' : 'enhanceLv'] = level;
@@ -118,8 +121,8 @@ export class BaoWuData extends Data.with({
   }
 
   /**
-   * Whether a hero wears a treasure of that kind. If not, the answer is `orAllWorn` where nothing is left in the bag:
-   * then there is nothing to offer.
+   * Whether a hero wears a treasure of that kind. With `orAllWorn`, the answer is also true if the bag has no
+   * treasures, as there is nothing to offer then.
    */
   hasSameType(hero: number, type: number, orAllWorn = true): boolean {
     const wears = hero > 0 && this.baowuList.some((baowu) => baowu.belongPid === hero && baowu.type === type);
@@ -130,7 +133,7 @@ export class BaoWuData extends Data.with({
     addAtt(list, pair);
   }
 
-  /** Fragments of a grade, in the order of their numbers; and those at a place among them, from 1. */
+  /** Fragments of a grade, in the order of their numbers. `getDebries` picks the one at a place, from 1. */
   getChips(quality: number): DebrisVo[] {
     return DebrisDefinition.instance.getChip1(CHIP, quality);
   }
@@ -140,7 +143,7 @@ export class BaoWuData extends Data.with({
 
   // Red dots.
 
-  /** Whether the next step of enhancing, or of refining, can be paid. */
+  /** Whether the player can pay the next step of enhancing. `getZhuLvBol` tells the same about refining. */
   getLvBol(level: number, quality: number): boolean {
     return BagData.instance.canPay(treasureRules.enhancing(level, quality));
   }
@@ -148,7 +151,7 @@ export class BaoWuData extends Data.with({
     return BagData.instance.canPay(treasureRules.refining(level, quality));
   }
 
-  // Whether something waits in a tab of the window: wearing, enhancing, refining, combining.
+  // The red dots of the window's tabs: wearing, enhancing, refining, combining.
   setNote1(): boolean {
     return lineUp().some((hero) => SLOTS.some((slot) => this.canWear(hero.id, slot)));
   }
@@ -167,7 +170,7 @@ export class BaoWuData extends Data.with({
     );
   }
 
-  /** Whether there is something for an empty slot. */
+  /** Whether the slot is empty and the player has a treasure for it. */
   canWear(hero: number, slot: number): boolean {
     const types = new Set(this.baowuList.map(({ type }) => type));
     return !this.getHeroBaowu(hero, slot) && [...types].some((type) => !this.hasSameType(hero, type));

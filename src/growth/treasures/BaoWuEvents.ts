@@ -1,6 +1,6 @@
 import { event, push } from '../../core/mvc/events';
 
-/** What the server tells of a treasure. */
+/** A treasure as the server sends it. */
 interface TreasureRecord {
   id: number;
   itemId: number;
@@ -16,11 +16,11 @@ export class BaoWuChangeEvent extends push<TreasureRecord[]>('core.BaoWuChangeEv
 /** Puts a treasure into a hero's slot. */
 export class BaoWuEvent extends event<{ bid: number; hid: number; pos: number }>('war.BaoWuEvent') {}
 
-/** Takes one off. */
+/** Takes a treasure off. */
 export class BaoWuOffEvent extends event<{ eid: number }>('war.BaoWuOffEvent') {}
 
-/** Enhances one. */
+/** Enhances a treasure. */
 export class BaoWuLvEvent extends event<{ bid: number }>('war.BaoWuLvEvent') {}
 
-/** Refines one, once or ten times. */
+/** Refines a treasure, once or ten times. */
 export class BaoWuZhuLvEvent extends event<{ bid: number; num: number }>('war.BaoWuZhuLvEvent') {}

@@ -24,7 +24,7 @@ const FRAME = { x: 17, y: 8, width: 90, height: 90 };
 const quiet = { touchEnabled: false };
 /** Height of the board of fragments. */
 const CHIPS_HEIGHT = 172;
-/** Height of the line that tells the skill of a treasure. */
+/** Height of the line about a treasure's skill. */
 const SKILL_HEIGHT = 46;
 
 const BaoWuPic1Skin = skin(
@@ -38,7 +38,7 @@ const BaoWuPic1Skin = skin(
   redDot('note', { right: 8, top: 0 }),
 );
 
-/** Fragments of a treasure: how many of how many there are. */
+/** Fragments of a treasure: how many the player has, and how many it takes. */
 export class BaoWuPic1 extends skinned(ListRenderer<DebrisVo>, BaoWuPic1Skin) {
   protected refresh(): void {
     const chip = this.data;
@@ -83,9 +83,9 @@ const BaoWuHChPanelSkin = skin(
 const FIRST_GRADE = 3;
 const TOO_FEW_FRAGMENTS = 100152 /* 碎片还不够，再攒… */;
 
-/** Makes treasures of fragments, and shows what each can become. */
+/** The tab where fragments become treasures. It shows the treasure that they will make. */
 export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
-  /** The server was asked to combine the chosen ones. */
+  /** Whether the player has just asked to combine fragments here. */
   private waits = false;
 
   protected override childrenCreated(): void {
@@ -96,7 +96,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
       .map((idx) => ({ idx, txt: getLanguage(1005102 /* {0}色 */, names[idx - FIRST_GRADE]) }));
     this.qualities.on('choose', (quality: number) => {
       BaoWuData.instance.anNiu1 = quality;
-      // The grade may have fewer pieces than the last one.
+      // The new grade may have fewer treasures than the last one.
       if (!chosen()) BaoWuData.instance.anNiu2 = 1;
       this.showRole();
     });
@@ -125,7 +125,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     const skill = best.getSkill();
     this.attGround.visible = !!skill;
     this.attLb.text = skill;
-    // Without a skill the paper is lower, and more of the hall is seen.
+    // If the treasure has no skill, the paper is lower and shows more of the hall.
     this.sheet.height = skill ? PAPER_HEIGHT : PAPER_HEIGHT - SKILL_HEIGHT;
     this.stand.pin({ bottom: TABS + this.sheet.height });
   }
@@ -148,7 +148,7 @@ export class BaoWuHChPanel extends skinned(TreasurePanel, BaoWuHChPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: held.id, num: 1, bagType: held.bagType }));
   }
 
-  /** Called when something of the bag was used: there may be a new treasure. */
+  /** Called when something from the bag was used. It may have been the fragments of this tab. */
   private combined(): void {
     this.showRole();
     if (this.waits) this.stand.shine(true);

@@ -21,7 +21,7 @@ const BaoWuModuleSkin = skin('BaoWuModuleSkin', SCREEN, atTop(heroStrip(() => Ba
 
 const COMBINE_TAB = 3;
 
-/** Treasures: what heroes wear, how it grows, and what becomes of fragments. */
+/** Treasures, in four tabs: wear, enhance, refine, and combine fragments. */
 export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
   override title = '239_json.239_12';
   // “佩戴” “强化” “精炼” “合成”
@@ -68,7 +68,7 @@ export class BaoWuModule extends skinned(LineUpModule, BaoWuModuleSkin) {
     super.choose(hero);
   }
 
-  /** Growing begins with the first that the hero wears. */
+  /** Chooses the first slot with a treasure in it. */
   private chooseSlot(): void {
     const { id = 0 } = this.curHeroVo ?? {};
     BaoWuData.instance.anNiu = SLOTS.find((slot) => BaoWuData.instance.getHeroBaowu(id, slot)) ?? 1;

@@ -66,28 +66,28 @@ const BaoWuPanelSkin = skin(
   ),
 );
 
-/** One way for treasures to grow. */
+/** One of the two ways in which treasures grow. */
 interface Growth {
-  /** Level in words, and what all levels have brought. */
+  /** The level as a text, and the sum of what all levels have added. */
   level(treasure: BaoWuVo): string;
   gains(treasure: BaoWuVo): Attribute[];
-  /** The treasure a step further. */
+  /** The changed fields of the treasure after one more step. */
   next(treasure: BaoWuVo): Partial<BaoWuVo>;
-  /** Empty after the last step. */
+  /** The price of the next steps. There is none after the last. */
   price(treasure: BaoWuVo, steps?: number): Cost;
-  /** Steps and words of the two buttons; the first one may be missing. */
+  /** For each of the two buttons, the number of steps and the text. The first button may be missing. */
   buttons(treasure: BaoWuVo): [steps: number, textId: number][];
   ask(treasure: BaoWuVo, steps: number): MvcEvent;
-  /** Name of the counter that goes up when the server has done it. */
+  /** The counter that goes up when the server has answered. */
   counter: 'lvUpdate' | 'zhuLlvUpdate';
-  /** Messages for a treasure at its last level, and for too little material. */
+  /** Messages for a treasure at its last level, and for a player who has too little material. */
   done: number;
   short: number;
 }
 
 const first = ({ price, times }: Cost): IItemDisplay | undefined => getRewards(price, times)[0];
 
-/** What a hero wears, and how the chosen treasure grows. Both tabs share the choice. */
+/** The treasures that a hero wears, and the growth of the chosen one. Both tabs keep the same choice. */
 abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   protected abstract growth: Growth;
   private wearer?: HeroVo;
@@ -159,7 +159,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     else ErrorCode.addCode(short);
   }
 
-  /** The server has done it. A new stage shines brighter. */
+  /** Called when a treasure has grown. A new stage of enhancing has a brighter light. */
   private grown(): void {
     const treasure = this.treasure && BaoWuData.instance.getBaoWu(this.treasure.id);
     if (!treasure) return;
@@ -168,7 +168,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
   }
 }
 
-/** Enhancing. */
+/** The tab where treasures are enhanced. */
 export class BaoWuPanel1 extends BaoWuPanel {
   protected growth: Growth = {
     level: (treasure) => treasure.getStage(),
@@ -183,7 +183,7 @@ export class BaoWuPanel1 extends BaoWuPanel {
   };
 }
 
-/** Refining, once or ten times. */
+/** The tab where treasures are refined, once or ten times. */
 export class BaoWuPanel2 extends BaoWuPanel {
   protected growth: Growth = {
     level: ({ castLv }) => getLanguage(1005131 /* 精炼{0}级 */, castLv),

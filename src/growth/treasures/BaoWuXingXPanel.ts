@@ -17,7 +17,7 @@ import { BaoWuOffEvent } from './BaoWuEvents';
 import type { BaoWuVo } from './tables';
 
 const VALUE_WIDTH = 260;
-/** From this grade on a treasure's skill is told here; those of lower grades only where they are worn. */
+/** The popup shows the skills of treasures from this grade on. Other skills are only shown where treasures are worn. */
 const LEAST_TOLD_GRADE = 5;
 
 const BaoWuXingXPanelSkin = skin(
@@ -40,7 +40,7 @@ const BaoWuXingXPanelSkin = skin(
   ),
 );
 
-/** Tells of a treasure. What a hero wears can be taken off here, or replaced. */
+/** Shows details of a treasure. If a hero wears it, players can take it off or replace it here. */
 export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
   static get instance(): BaoWuXingXPanel {
     return single(BaoWuXingXPanel);
@@ -58,7 +58,7 @@ export class BaoWuXingXPanel extends skinned(Dialog, BaoWuXingXPanelSkin) {
     });
   }
 
-  /** `isWorn` where it lies in its hero's slot. */
+  /** `isWorn` is true if the popup was opened from the slot of the hero who wears the treasure. */
   override show(treasure: BaoWuVo, isWorn = false): void {
     super.show();
     this.shown = treasure;

@@ -9,11 +9,11 @@ import { tint } from '../../widgets/goods/itemCells';
 import { BaoWuDefinition, type BaoWuVo } from './tables';
 
 const quiet = { touchEnabled: false };
-/** Grade of the treasure that shows, faintly, what could be worn in a free place. */
+/** An empty slot shows a faint treasure of this grade as an example. */
 const INVITING_GRADE = 6;
 const FAINT_ALPHA = 0.5;
 const RELIC_SCALE = 0.8;
-/** The hall is so large that it reaches the header from wherever the treasure floats. */
+/** The hall is large enough to reach the header, wherever the treasure floats. */
 const HALL_SIZE = { width: 717, height: 874 };
 
 const RelicStandSkin = skin(
@@ -33,11 +33,11 @@ const RelicStandSkin = skin(
   ),
 );
 
-/** A treasure afloat in its own light, in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */
+/** A treasure that floats in the hall of its grade: `relicStand('stand', { top: 0, bottom: 180 })`. */
 class RelicStand extends skinned(View, RelicStandSkin) {
   private shown = 0;
 
-  /** `level` in words, where it has one. */
+  /** `level` is the level as a text, if the treasure has one. */
   show(treasure: BaoWuVo, level = ''): void {
     this.nameGround.visible = true;
     this.nameLb.text = treasure.name;
@@ -46,7 +46,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     this.relic.alpha = 1;
   }
 
-  /** Nothing is worn there: a treasure of that kind tells faintly what could be. */
+  /** Shows a faint treasure of that kind, as an example for an empty slot. */
   invite(type: number): void {
     this.nameGround.visible = false;
     this.float(BaoWuDefinition.instance.getList(type).find(({ quality }) => quality === INVITING_GRADE)!);
@@ -63,7 +63,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     if (isOther) this.rise(0.6, 300);
   }
 
-  /** Shows that the treasure has grown. Sometimes, or when it is new, it comes out of a burst of light. */
+  /** Shows that the treasure has grown. With `isGreat`, it comes out of a burst of light. */
   shine(isGreat: boolean): void {
     const { x, y } = this.relic.toGlobal({ x: 0, y: 0 });
     if (isGreat) EffectUtil.showEftMulti('recruit_light', x, y, { scaleX: 0.7, scaleY: 0.7 });
@@ -71,7 +71,7 @@ class RelicStand extends skinned(View, RelicStandSkin) {
     if (isGreat) this.rise(0.1, 700);
   }
 
-  /** Lets the treasure come out of the light. */
+  /** Lets the treasure grow from a smaller scale to its own. */
   private rise(from: number, ms: number): void {
     stopTweens(this.relic);
     assign(this.relic, { scaleX: from, scaleY: from });

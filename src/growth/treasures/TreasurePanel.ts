@@ -5,17 +5,17 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
 
-/** Height of the paper above the tabs: that of the window of heroes. */
+/** Height of the paper above the tabs. It is the same in the window of heroes. */
 export const PAPER_HEIGHT = 278;
 
 /** A tab of the window of treasures that is about a hero. */
 export abstract class TreasurePanel extends UIPanel {
   abstract showRole(hero: HeroVo | undefined): void;
-  /** Shows its red dots anew. */
+  /** Updates the tab's red dots. */
   noteChange(): void {}
 }
 
-/** The contest's shop has treasures. */
+/** Opens the shop of the contest, which sells treasures. */
 export const toShop = (): void => {
   if (mayEnter(Functions.contest)) visit(`1,${UI_ID_CROSSSERVICE},3`);
 };

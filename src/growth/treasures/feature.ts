@@ -27,7 +27,7 @@ export const treasures = feature({
     return record instanceof BaoWuVo;
   },
   resources: {
-    /** New treasures come with a push of their own; this one tells only which are gone. */
+    /** Only lost treasures count here. New ones come with `BaoWuChangeEvent`. */
     treasure({ pid, number }): undefined {
       if (number === 0) BaoWuData.instance.delBag(Number(pid));
       BaoWuData.instance.update++;

@@ -1,7 +1,7 @@
 import { add, atEnd, type Cost, type Values } from '../../config/growth';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from './tables';
 
-// What the steps of treasures take and bring: the server goes by it, and the client foretells it.
+// What the steps of treasures cost and give. The server goes by it, and the client shows it beforehand.
 
 type Skill = Omit<BaoWuSkillVo, 'skillId'>;
 interface Rows {
@@ -17,11 +17,11 @@ interface Levels {
   castLv: number;
 }
 
-/** Levels of enhancing to a stage. */
+/** Levels of enhancing that make a stage. */
 export const LEVELS_OF_STAGE = 10;
 
 export function treasureRulesBy(rows: Rows) {
-  /** What a treasure can do by now. */
+  /** The skill that a treasure has at its level. */
   const skill = ({ skill_type, quality }: Treasure, { enhanceLv }: Levels): Skill | undefined => {
     const skill = rows.skills(Math.floor(enhanceLv / LEVELS_OF_STAGE) + 1, skill_type, quality);
     return skill && skill.need_level <= enhanceLv ? skill : undefined;
@@ -29,8 +29,8 @@ export function treasureRulesBy(rows: Rows) {
   return {
     skill,
     /**
-     * Price of the next step. Within ten levels it is multiplied by the level, and by the number of tens where new ones
-     * begin.
+     * Price of the next step of enhancing. Within a stage it is multiplied by the next level. For the step to a new
+     * stage it is multiplied by the number of that stage.
      */
     enhancing(level: number, quality: number): Cost {
       if (level >= rows.lastLevels().enhanceLv) return atEnd;
@@ -40,12 +40,12 @@ export function treasureRulesBy(rows: Rows) {
         ? { price: level_cost, times: next }
         : { price: stage_cost, times: next / LEVELS_OF_STAGE };
     },
-    /** Price of the next steps, each multiplied by its level. */
+    /** Price of the next steps of refining. Each step costs the price times its level. */
     refining(level: number, quality: number, steps = 1): Cost {
       if (level >= rows.lastLevels().castLv) return atEnd;
       return { price: rows.refining(quality)?.cost, times: (steps * (2 * level + steps + 1)) / 2 };
     },
-    /** Adds what its wearer gets. */
+    /** Adds what the treasure gives to its wearer. */
     gains(sums: Values, treasure: Treasure, levels: Levels): Values {
       add(sums, treasure.effect);
       add(sums, rows.enhancing(treasure.quality)?.effect, levels.enhanceLv);
@@ -55,5 +55,5 @@ export function treasureRulesBy(rows: Rows) {
   };
 }
 
-/** Where a hero wears treasures. */
+/** A hero's slots for treasures. */
 export const SLOTS = [1, 2, 3, 4];

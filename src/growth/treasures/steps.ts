@@ -12,11 +12,11 @@ import { BaoWuData } from './BaoWuData';
 import { SLOTS } from './rules';
 import { type BaoWuVo, treasureRules } from './tables';
 
-/** What heroes of the line-up could wear, and growth of what they do, as far as it is paid for. */
+/** Advises treasures to put on, and steps of growth that the player can pay. */
 export const treasureSteps = (): GrowthStep[] =>
   isOpen(Functions.treasures) ? fighters().flatMap((fighter) => [...toWear(fighter), ...toRaise(fighter)]) : [];
 
-/** The best of the bag of a kind that the hero doesn't wear, for the first free slot. */
+/** The best treasure from the bag of a kind that the hero doesn't wear, for the first empty slot. */
 function toWear(fighter: Fighter): GrowthStep[] {
   const { hero } = fighter;
   const worn = treasuresOf(hero.id);
@@ -29,7 +29,7 @@ function toWear(fighter: Fighter): GrowthStep[] {
     : [];
 }
 
-/** Enhancing and refining of each that the hero wears. */
+/** Enhancing and refining of each treasure that the hero wears. */
 function toRaise(fighter: Fighter): GrowthStep[] {
   const worn = treasuresOf(fighter.hero.id);
   return worn.flatMap((treasure) => {
@@ -47,7 +47,7 @@ function toRaise(fighter: Fighter): GrowthStep[] {
   });
 }
 
-/** `then` is what the hero wears after it. */
+/** `then` lists the hero's treasures after the step. */
 function stepOf(fighter: Fighter, says: string, tab: number, slot: number, then: BaoWuVo[]): GrowthStep {
   const { hero } = fighter;
   return {

@@ -8,18 +8,20 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 import { LEVELS_OF_STAGE, treasureRulesBy } from './rules';
 
-/** A treasure: its row, with the server's fields laid over it where the player has one. */
+/**
+ * A treasure. If the player has it, its levels and its wearer come from the server, and everything else from its row.
+ */
 export class BaoWuVo
   extends record({
     baowuId: from('id', num),
     name: text,
     intro: text,
     quality: num,
-    /** A hero wears one treasure of each kind at most. */
+    /** A hero wears at most one treasure of each kind. */
     type: num,
-    /** Picture, and the clip that shows the treasure itself. */
+    /** The name of the picture, and of the clip that shows the treasure. */
     pic: text,
-    /** Kind of its skill; 0 for none. */
+    /** The kind of skill, or 0. */
     skill_type: num,
     effect: text,
   })
@@ -28,14 +30,14 @@ export class BaoWuVo
   num = 0;
   /** The treasure's own number. */
   id = 0;
-  /** The hero who wears it, and where, 1 to 4; 0: none. */
+  /** The hero who wears the treasure, and the slot, 1 to 4. Both are 0 if no hero wears it. */
   belongPid = 0;
   position = 0;
-  /** Enhancing and refining. */
+  /** Levels of enhancing and of refining. */
   enhanceLv = 0;
   castLv = 0;
 
-  /** What it gives: by itself, and by all its levels. */
+  /** Everything that the treasure gives, with all its levels. */
   getAttributes(): Attribute[] {
     return addAll([getAttributesArray(this.effect), this.getEnhanced(), this.getRefined()]);
   }
@@ -46,7 +48,7 @@ export class BaoWuVo
     return manifold(BaoWuZhLDefinition.instance.find(this.quality)?.effect, this.castLv);
   }
 
-  /** The treasure's skill in words; undefined before the level that brings one, and for treasures of low grades. */
+  /** The text about the treasure's skill. Undefined if its level is too low, or if treasures of its grade have none. */
   getSkill(): string | undefined {
     return treasureRules.skill(this, this)?.skill_intro;
   }
@@ -55,7 +57,7 @@ export class BaoWuVo
     return Math.floor(powerOf(this.getAttributes().filter(([, value]) => value > 0)));
   }
 
-  /** "2阶3级": ten levels of enhancing are a stage. */
+  /** The level of enhancing, such as "2阶3级". Ten levels make a stage. */
   getStage(): string {
     // “{0}阶{1}级”
     return getLanguage(1005101, Math.floor(this.enhanceLv / LEVELS_OF_STAGE), this.enhanceLv % LEVELS_OF_STAGE);
@@ -85,7 +87,7 @@ export class BaoWuDefinition extends keyedRows('treasure', BaoWuVo, 'baowuId') {
     return single(BaoWuDefinition);
   }
 
-  /** A copy that belongs to the caller. */
+  /** A copy of the row, which the caller may change. */
   getVo1(id: number | string): BaoWuVo {
     return copyOf(BaoWuVo, this.find(id));
   }
@@ -101,24 +103,24 @@ export class BaoWuDefinition extends keyedRows('treasure', BaoWuVo, 'baowuId') {
 export class BaoWuLvVo extends record({
   baowuId: from('id', num),
   quality: num,
-  /** Price of a step within ten levels, multiplied by the level. */
+  /** Price of a step within a stage. It is multiplied by the next level. */
   level_cost: text,
-  /** Price of every tenth step, multiplied by the number of tens. */
+  /** Price of the step to a new stage. It is multiplied by the number of that stage. */
   stage_cost: text,
   effect: text,
 }) {}
 
-/** Enhancing. */
+/** What levels of enhancing add and cost, by grade. */
 export class BaoWuLvDefinition extends table('treasure_level', BaoWuLvVo, 'quality') {
   static get instance(): BaoWuLvDefinition {
     return single(BaoWuLvDefinition);
   }
 }
 
-/** `cost` is paid as many times as the level has after the step. */
+/** A step costs `cost` times the level that it leads to. */
 export class BaoWuZhLVo extends record({ baowuId: from('id', num), quality: num, cost: text, effect: text }) {}
 
-/** Refining. */
+/** What levels of refining add and cost, by grade. */
 export class BaoWuZhLDefinition extends table('treasure_refine', BaoWuZhLVo, 'quality') {
   static get instance(): BaoWuZhLDefinition {
     return single(BaoWuZhLDefinition);
@@ -127,17 +129,17 @@ export class BaoWuZhLDefinition extends table('treasure_refine', BaoWuZhLVo, 'qu
 
 export class BaoWuSkillVo extends record({
   skillId: from('id', num),
-  /** Stage of the treasure: one more for every ten levels, from 1. */
+  /** The number of the stage, from 1. It has ten levels. */
   level: num,
   type: num,
   skill: text,
   skill_intro: text,
-  /** Level of the treasure from which it works. */
+  /** The level that the treasure needs for this skill. */
   need_level: num,
   quality: num,
 }) {}
 
-/** What treasures can do, by level, kind and grade. */
+/** Skills of treasures, by stage, kind and grade. */
 export class BaoWuSkillDefinition extends table('treasure_skill', BaoWuSkillVo, 'level', 'type', 'quality') {
   static get instance(): BaoWuSkillDefinition {
     return single(BaoWuSkillDefinition);

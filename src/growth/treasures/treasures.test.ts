@@ -88,7 +88,7 @@ test('a hero can take a treasure that another one wears, but only one of each ki
   expect(board.belongPid).toEqual(first.id);
   expect(board.position).toBe(2);
   expect(gavel.belongPid).toBe(0);
-  // A treasure that lies in the bag shows itself there, and can only be looked at.
+  // The popup about an unworn treasure has no button to take it off.
   await game.tap('背包');
   await game.tap(game.find(BaoWuRender));
   expect(game.texts()).toContain('宝物详情');

@@ -22,7 +22,7 @@ const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
   },
 });
 
-/** Takes a weapon's new level. */
+/** Takes the new level of a weapon. */
 function grown(pid: number, kind: Track, level: number | undefined): void {
   if (!level) return;
   const weapons = ShenBingData.instance;

@@ -10,7 +10,7 @@ import { ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
 
-/** State of all weapons, as the server tells it: which are awake, and levels by their ids. */
+/** All weapons as the server sends them: the ids of the awake ones, and the levels by weapon id. */
 interface WeaponsReply {
   activeSet?: number[];
   enhanceInfo?: Levels;
@@ -18,7 +18,7 @@ interface WeaponsReply {
   starInfo?: Levels;
 }
 
-/** What of a weapon grows, as the steps are numbered. */
+/** The three ways in which weapons grow, with the server's numbers. */
 export const Tracks = { enhancing: 1, refining: 2, stars: 3 } as const;
 const levels = {
   [Tracks.enhancing]: 'enhanceInfo',
@@ -31,9 +31,12 @@ const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
   Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;
 
 /**
- * The divine weapons. A counter goes up with each answer of the server: `update` all weapons, `jiHuopdate` one woke,
- * `qiangHupdate` enhanced, `jingLupdate` refined, `starupdate` has a star more; `texiaoUpdate` calls for a light, and
- * `Chaangeupdate` tells that red dots may have changed.
+ * The divine weapons. These counters go up:
+ * - `update` when the server has sent all weapons,
+ * - `jiHuopdate` when one has woken,
+ * - `qiangHupdate`, `jingLupdate` and `starupdate` when one was enhanced, refined or has another star,
+ * - `texiaoUpdate` when the window should show a light,
+ * - `Chaangeupdate` when red dots may have changed.
  */
 export class ShenBingData extends Data.with({
   update: 0,
@@ -48,55 +51,58 @@ export class ShenBingData extends Data.with({
     return single(ShenBingData);
   }
 
-  /** The table's own records, those that are awake first. */
+  /** The records of the table. Awake weapons come first. */
   shenbingList: ShenBingVo[] = [];
-  /** The weapon that the window's strip marks, and the one that it shows. */
+  /** The weapon that is marked in the strip. `shenQiId` is the one that the window shows. */
   shenQiDeId = 0;
-  /** A way leads to this one: until the player chooses another, the window shows it. */
+  /** The weapon that a link has led to, or 0. The window shows it until the player chooses another. */
   soughtId = 0;
-  /** The player's own choice, until the window is opened anew: a late answer doesn't change it. */
+  /**
+   * The weapon that the player has chosen since the window was opened, or 0. Later answers of the server don't change
+   * the choice.
+   */
   chosenId = 0;
   shenQiId = 0;
-  /** Tab of the window: 0 enhancing, 1 refining, 2 stars; and of the bag: 0 seals, 1 fragments. */
+  /** The tab of the window: 0 enhancing, 1 refining, 2 stars. Then the tab of the bag: 0 seals, 1 fragments. */
   anNiu = 0;
   shqanNiu = 0;
 
-  // Red dots: any of the three that follow, or fragments to combine.
+  // Red dots. The first is on if one of the others is on, or if fragments can be combined.
   istrue = false;
   isenhanceInfo = false;
   isrefiningInfo = false;
   isstarInfo = false;
   private bagWatch?: ChangeWatcher<BagData, 'update'>;
 
-  /** The weapon that an item calls. */
+  /** The weapon that an item wakes. */
   getItem(itemId: number): ShenBingVo | undefined {
     return ShenBingDefinition.instance.getShenBing().find(({ activation }) => {
       const [[, item] = []] = entriesOf(activation);
       return Number(item) === itemId;
     });
   }
-  /** The weapon that the window shows when all are told. */
+  /** The weapon that the window shows when the server has sent all of them. */
   get firstId(): number {
     return this.chosenId || this.soughtId || (this.shenbingList[0]?.id ?? 0);
   }
   getshenq(id: number): ShenBingVo | undefined {
     return this.shenbingList.find((weapon) => weapon.id === id);
   }
-  /** Whether the player knows what weapons are: one is awake. */
+  /** Whether any weapon is awake. From then on the player knows what weapons are. */
   get hasWoken(): boolean {
     return this.shenbingList.some(({ activeSet }) => activeSet);
   }
-  /** Whether weapons would wake with the whole team. */
+  /** Whether the button that raises the whole team would wake a weapon. */
   get canWake(): boolean {
     return this.hasWoken && this.shenbingList.some((one) => !one.activeSet && BagData.instance.covers(one.activation));
   }
-  /** The weapon before (0) or behind (1) another one; at the end that one itself. */
+  /** The next weapon of the list, or with 0 the one before. At the end of the list it is the same weapon. */
   getSHengId(isForward: number, id: number): number | undefined {
     const at = this.shenbingList.findIndex((weapon) => weapon.id === id);
     return at < 0 ? undefined : (this.shenbingList[isForward ? at + 1 : at - 1]?.id ?? id);
   }
 
-  /** Takes everything that the server knows. */
+  /** Takes all weapons from the server. */
   fill({ activeSet, enhanceInfo, refiningInfo, starInfo }: WeaponsReply): void {
     this.bagWatch ??= BindUtil.bindSetter(this.setNote, BagData.instance, 'update', this);
     this.shenbingList = ShenBingDefinition.instance.getShenBing();
@@ -106,7 +112,7 @@ export class ShenBingData extends Data.with({
     this.shenQiId = this.firstId;
     this.update++;
   }
-  /** Wakes weapons; their levels begin at 1. */
+  /** Sets which weapons are awake. Their levels begin at 1. */
   getBossnum(activeSet: number[] = []): void {
     for (const weapon of this.shenbingList) {
       const level = Number(activeSet.includes(weapon.id));
@@ -121,18 +127,18 @@ export class ShenBingData extends Data.with({
     }
     this.shenbingList.sort(byPlace);
   }
-  /** A weapon has woken. It keeps its place until all are asked for again. */
+  /** Wakes a weapon. It keeps its place in the list until the server sends all weapons again. */
   getjihuonum(id: number): void {
     const weapon = this.getshenq(id);
     if (weapon) assign(weapon, { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 });
   }
-  /** Takes a weapon's new level. */
+  /** Takes the new level of a weapon. */
   getUpdateLeve(id: number, kind: Track, level: number): void {
     const weapon = this.getshenq(id);
     if (weapon) weapon[levels[kind]] = Number(level);
   }
 
-  /** Fragments that can be combined: a list of one id for each, and how often, by the fragments' own ids. */
+  /** The fragments that can be combined, as lists of one id. `getArr1` tells how often, by the stack's `id`. */
   getArr(): [itemId: number][] {
     return this.complete.map(({ itemId }) => [itemId]);
   }
@@ -146,23 +152,26 @@ export class ShenBingData extends Data.with({
     return this.complete.length > 0;
   }
 
-  /** Fragments make one that sleeps still. */
+  /** Whether fragments would make the seal of a weapon that isn't awake yet. */
   get hasNew(): boolean {
     return this.complete.some(({ reward }) => this.getItem(Number(entriesOf(reward)[0]?.[1]))?.activeSet === 0);
   }
 
-  /** Red dot of a weapon: any of the three that follow. */
+  /** Whether a weapon has a red dot. */
   hasNote(weapon: ShenBingVo): boolean {
     return this.canEnhance(weapon) || this.canAddStar(weapon) || this.canRefine(weapon);
   }
-  /** Whether the weapon can be called, or enhanced. */
+  /**
+   * Whether the weapon has a red dot for waking or enhancing. Once the whole team is raised together, other buttons
+   * show that.
+   */
   canEnhance(weapon: ShenBingVo): boolean {
     if (weapon.enhanceInfo === undefined) return false;
     if (!weapon.activeSet) return !(isRaisedTogether() && this.hasWoken) && BagData.instance.covers(weapon.activation);
     return !isRaisedTogether() && BagData.instance.canPay(weapon.costOf('enhance'));
   }
   canAddStar(weapon: ShenBingVo): boolean {
-    // The red dot would lead nowhere while the tab is closed.
+    // While the tab of stars is closed, a red dot would lead nowhere.
     return isOpen(Functions.weaponStars) && !!weapon.activeSet && BagData.instance.canPay(weapon.costOf('star'));
   }
   canRefine(weapon: ShenBingVo): boolean {

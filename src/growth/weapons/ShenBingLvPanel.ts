@@ -50,14 +50,14 @@ const ShenBingLvPanelSkin = skin(
   ),
 );
 
-/** Milliseconds until the cards come, behind the burst. */
+/** Milliseconds between the burst of light and the cards. */
 const CARDS_DELAY = 600;
-/** Weapons from this grade on have a light around them. */
+/** Weapons of this grade and better have a light around them. */
 const LEAST_GLOWING_GRADE = 6;
-/** Side of the frame for which that light is drawn. */
+/** Width and height of the frame for which that light is drawn. */
 const LIGHT_SIZE = 84;
 
-/** A weapon has woken, or has one star more: before and after. */
+/** Celebrates a weapon that has woken or has another star. It shows the weapon before and after. */
 export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
   static get instance(): ShenBingLvPanel {
     return single(ShenBingLvPanel);
@@ -86,7 +86,7 @@ export class ShenBingLvPanel extends skinned(Dialog, ShenBingLvPanelSkin) {
     this.nameLb.text = getLanguage(1003123 /* {0}星 */, starLv - 1);
     this.starsReached.text = getLanguage(1003123 /* {0}星 */, starLv);
     UIUtil.showMc(this.reached, 'shenbingLvGuang', { x: 466, y: 486, scale: 0.9, index: 0 });
-    // Good ones have the light of their grade.
+    // Good weapons have the light of their grade.
     const glow = quality < LEAST_GLOWING_GRADE ? '' : `qualityEft${quality}`;
     for (const [card, frame] of [[this.before, this.frameBefore] as const, [this.now, this.frameNow] as const]) {
       const light = UIUtil.showMcFlash(card, glow, { name: 'glow', index: 0 });

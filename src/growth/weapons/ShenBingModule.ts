@@ -33,11 +33,11 @@ import { ShenBingRender } from './ShenBingRender';
 import { ShenBingSXPanel } from './ShenBingSXPanel';
 import type { ShenBingVo } from './tables';
 
-/** Height of the tab's panel and everything below it: the weapon stands above that. */
+/** Height of the tab's panel and everything below it. The weapon floats above that. */
 const STAND_BOTTOM = TABS + PANEL.height;
-/** Height of the hall on the lowest screens. */
+/** Height of the hall on the lowest screen. */
 const HALL_HEIGHT = 580;
-/** Where in it the weapon floats. */
+/** Place of the weapon in the hall. */
 const WEAPON_PLACE = { x: 320, y: 326 };
 const WEAPON_SCALE = 1;
 
@@ -53,7 +53,7 @@ const ShenBingModuleSkin = skin(
       image('gate', { centerX: 0, centerY: 0 }),
     ),
   ),
-  // The same stars as heroes have in the line below their name.
+  // The stars look like those of heroes, which stand below the name, too.
   well(
     { centerX: 0, y: 264, width: 264, height: 34, touchEnabled: false },
     each('star', 10, (k) => image({ x: 11 + k * 24, y: 4, width: 26, height: 26 })),
@@ -71,19 +71,19 @@ const ShenBingModuleSkin = skin(
   cellStrip('equip', () => ShenBingRender),
 );
 
-/** How many cells need no scrolling. */
+/** Cells of the strip that are in view without scrolling. */
 const CELLS_IN_SIGHT = 5;
 const CELL_DISTANCE = 94;
 const STARS_OF_TIER = 10;
-/** Stars of the first ten, the second ten and beyond; and one that is to come. */
+/** Pictures for the first ten stars, the second ten, and all others. Then the picture of a missing star. */
 const tiers = ['219_json.219_11', '219_json.219_12', '219_json.219_8'];
 const TO_COME = '219_json.219_9';
-/** Between these heights a swipe over the picture leads to the next weapon. */
+/** A swipe between these heights leads to the next weapon. */
 const [SWIPE_TOP, SWIPE_BOTTOM] = [175, 586];
-/** Least length of such a swipe: the picture is tapped much. */
+/** The least length of such a swipe. Shorter ones are taps on the picture. */
 const LEAST_SWIPE = 200;
 
-/** Divine weapons: wakes, enhances, refines them, and gives them stars. */
+/** The divine weapons. Three tabs enhance them, refine them, and give them stars. The first one also wakes them. */
 export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   override title = 'wz_json.18' /* 神兵 */;
   override dataList = [
@@ -137,12 +137,12 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     tellFeatures('guideStep', Guides.weapons, 1, Lesson.ends);
   }
 
-  /** The last place that the strip can begin with. */
+  /** The furthest cell with which the strip can begin. */
   private get lastStep(): number {
     return Math.max(0, ShenBingData.instance.shenbingList.length - CELLS_IN_SIGHT);
   }
 
-  /** All weapons have been told anew: shows the first of them, or the player's choice. */
+  /** Called when the server has sent all weapons. Shows the player's choice, or else the first weapon. */
   private update(): void {
     const weapons = ShenBingData.instance;
     weapons.shenQiDeId = weapons.shenQiId = weapons.firstId;
@@ -151,7 +151,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.showWeapon();
   }
 
-  /** Shows the chosen weapon as it is now. */
+  /** Shows the chosen weapon with its present levels. */
   private showWeapon(): void {
     const weapons = ShenBingData.instance;
     const weapon = weapons.getshenq(weapons.shenQiId) ?? weapons.shenbingList[0];
@@ -191,13 +191,13 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     });
   }
 
-  /** Red dots may have changed: those of the tabs tell now of all weapons. */
+  /** Updates all red dots. Those of the tabs are about all weapons. */
   private showNotes(): void {
     const { isenhanceInfo, isrefiningInfo, isstarInfo } = ShenBingData.instance;
     this.showTabNotes(isenhanceInfo, isrefiningInfo, isstarInfo);
     this.note.visible = ShenBingData.instance.setNote2();
     for (const cell of this.equip.cellsOf(ShenBingRender)) cell.show1(cell.data);
-    // What the bag holds now is also the measure of the present cost.
+    // The panel shows the price again, as the amount in the bag may have changed.
     this.curPanel?.show(this.chosen);
   }
 
@@ -209,7 +209,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.showWeapon();
   }
 
-  /** The weapon beside the present one; the strip follows. */
+  /** Shows the next or the previous weapon, and moves the strip to it. */
   private step(by: 1 | -1): void {
     const weapons = ShenBingData.instance;
     const id = weapons.getSHengId(by > 0 ? 1 : 0, weapons.shenQiDeId);
@@ -219,7 +219,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     slideTo(this.bar, Math.min(at - 2, this.lastStep), CELL_DISTANCE);
   }
 
-  /** A weapon steps out of the dark. */
+  /** Shows how a weapon wakes. */
   private wake(): void {
     const { weapon } = this;
     if (!weapon) return;
@@ -229,11 +229,11 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     stopTweens(weapon);
     assign(weapon, { scaleX: 0.4, scaleY: 0.4 });
     tween<MovieClip>(weapon).to({ scaleX: WEAPON_SCALE, scaleY: WEAPON_SCALE }, 700, ease.backOut);
-    // A lesson goes on at once.
+    // A lesson of the tutorial goes on at once, without the popup.
     if (!GuideData.instance.step) this.celebrate();
   }
 
-  /** The first star, or one more. */
+  /** Celebrates the first star, or another one. */
   private celebrate(): void {
     const weapons = ShenBingData.instance;
     const weapon = weapons.getshenq(weapons.shenQiId);

@@ -26,12 +26,12 @@ import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
 import { mostStars, type ShenBingVo } from './tables';
 
-/** Size of a panel; the window places it above its tabs. */
+/** Size of a tab's panel. The window places it above the tabs. */
 export const PANEL = { width: 640, height: 268 };
 const columns = [0, 1].map((k) => MARGIN + share(2, k).x);
 const PRICE_Y = 192;
 
-/** Over the present values, and over what the next level makes of them. */
+/** Headings of the present values, and of those at the next level. */
 const now = { look: 'noteOnPaper', x: columns[0] + 58, y: 17, width: 100, align: 'right', fit: true } as const;
 const next = { ...now, x: columns[0] + 170, textId: 1003107 /* 下一级 */ };
 const whole = { x: columns[0], width: 584, align: 'center' } as const;
@@ -72,27 +72,27 @@ const ShenBingPanelSkin = skin(
   }),
 );
 
-/** One attribute: what it is now, and what the next level makes of it. */
+/** One attribute: its key, its present value, and its value at the next level. */
 type Value = [key: string, now: string | number, next?: string | number];
 
-/** What a tab says of a weapon. */
+/** What a tab shows about a weapon, and its next step. */
 interface Step {
   values: Value[];
-  /** Id of what stands above the present ones. */
+  /** Id of the heading of the present values. */
   head?: number;
-  /** Ids of the words on its button and before the special gain, where there are some. */
+  /** Ids of the text on the button, and of the text before the special gain, if there is one. */
   word: number;
   gift?: number;
   hasNote: boolean;
-  /** What the step takes, or why there is none. */
+  /** The price of the step, or the id of the text that tells why there is none. */
   cost: ItemRecord | number;
 }
 
-/** Base of the window's tabs: each raises the weapon on show in its own way. */
+/** Base of the window's tabs. Each raises the shown weapon in its own way. */
 export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) {
   protected weapon?: ShenBingVo;
   private cost?: ItemRecord;
-  /** The cost of the last step: until the server has answered, it is also the one on show. */
+  /** The price of the last step. Until the server has answered, the panel goes on showing it. */
   private paid?: ItemRecord;
 
   /** The panel keeps the height of its skin. */
@@ -115,7 +115,7 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
     const { values, head = 1003106 /* 当前 */, word, gift, hasNote, cost } = this.stepOf(weapon);
     this.cost = typeof cost === 'number' ? undefined : cost;
     this.coming.visible = !!weapon.activeSet && !!this.cost;
-    // If no next level stands beside it, the heading takes the whole width.
+    // If the next values are missing, the heading takes the whole width.
     this.presentTitle.textId = head;
     assign(this.presentTitle, this.coming.visible ? now : whole);
     values.slice(0, 4).forEach(([key, present, later], k) => {
@@ -144,12 +144,12 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
   /** The request for the step. */
   protected abstract take(weapon: ShenBingVo): MvcEvent;
 
-  /** Whether the next step may follow by itself, as long as the finger stays. One that wakes is to be seen first. */
+  /** Whether the next step follows while the player holds the button. After a weapon has woken, it doesn't. */
   protected goesOn(weapon: ShenBingVo): boolean {
     return !!weapon.activeSet;
   }
 
-  /** Where there is more of what is missing. */
+  /** Shows where players get more of the missing item. */
   protected tellSources(_weapon: ShenBingVo, cost: ItemRecord): void {
     if (cost instanceof ItemVo) GetFromPanel.instance.show(cost.guide, cost.name);
   }
@@ -158,10 +158,10 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
-/** What the player is told of a sleeping weapon whose seal lies nowhere. */
+/** The refusal for a weapon that isn't awake if its seal can't be found anywhere yet. */
 const NO_SOURCE = 4309;
 
-/** Wakes a weapon, and enhances it from then on. */
+/** The tab where weapons wake, and are then enhanced. */
 export class ShenBingQHPanle extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, enhanceInfo = 0, activation, effect } = weapon;
@@ -196,7 +196,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
   }
 }
 
-/** Refines a weapon: its values grow by percents. */
+/** The tab where weapons are refined. Each level adds a percentage to their values. */
 export class ShenBingJLPanle extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, refiningInfo = 0 } = weapon;
@@ -218,7 +218,7 @@ export class ShenBingJLPanle extends ShenBingPanel {
   }
 }
 
-/** Gives a weapon stars for more of what has called it. */
+/** The tab where weapons get stars. A star costs more of the seals that have woken the weapon. */
 export class ShenBingStarPanel extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
     const { activeSet, starLv = 1, activation } = weapon;
@@ -239,7 +239,7 @@ export class ShenBingStarPanel extends ShenBingPanel {
     };
   }
 
-  /** A held button stops at each star, which is celebrated. */
+  /** Each star is celebrated, so the button has to be tapped again. */
   protected override goesOn(): boolean {
     return false;
   }

@@ -23,7 +23,7 @@ const ShenBingRenderSkin = skin(
   image('bg0 as chosen', { source: 'kit_json.selected', x: -2, y: -2, visible: false, touchEnabled: false }),
 );
 
-/** A weapon of the strip: its levels, or where its seal is found. */
+/** A weapon of the strip, with its levels. If it isn't awake, the cell tells where to find its seal. */
 export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRenderSkin) {
   constructor() {
     super();
@@ -46,11 +46,11 @@ export class ShenBingRender extends skinned(ListRenderer<ShenBingVo>, ShenBingRe
     this.show1(this.data);
   }
 
-  /** Marks it as the one that the window shows. */
+  /** Marks the weapon that the window shows. */
   show(chosen: boolean): void {
     this.chosen.visible = chosen;
   }
-  /** Shows its red dot anew. */
+  /** Updates the red dot. */
   show1(weapon: ShenBingVo): void {
     this.dot.visible = ShenBingData.instance.hasNote(weapon);
   }

@@ -5,7 +5,7 @@ import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { ShenBingData } from './ShenBingData';
 
 const [TITLE, VALUES, COLLECTION] = [1003101 /* 神兵属性 */, 1003109 /* 总属性 */, 1003110 /* 已唤醒 */];
-/** What is said of each grade. */
+/** The text for each grade. */
 const grades: [quality: number, textId: number][] = [
   [4, 1003111 /* 精品： */],
   [5, 1003112 /* 绝品： */],
@@ -15,7 +15,7 @@ const grades: [quality: number, textId: number][] = [
 
 const lineOf = ([key, value]: Attribute): string => AttributeDefinition.instance.getNameAtt2(key, Math.floor(value));
 
-/** What all weapons give together, and how many of each grade are awake. */
+/** Shows what all weapons give together, and how many of each grade are awake. */
 export class ShenBingSXPanel {
   static show(): void {
     const { shenbingList } = ShenBingData.instance;

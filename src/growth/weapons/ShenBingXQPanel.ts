@@ -38,7 +38,7 @@ const ShenBingXQPanelSkin = skin(
   ),
 );
 
-/** Tells of a divine weapon: what it looks like, what it brings, where it comes from. */
+/** Shows details of a divine weapon: its picture, its gains, and where to get it. */
 export class ShenBingXQPanel extends skinned(Dialog, ShenBingXQPanelSkin) {
   static get instance(): ShenBingXQPanel {
     return single(ShenBingXQPanel);

@@ -16,7 +16,7 @@ import { ShenBingDefinition, ShenBingVo } from './tables';
 
 const views = later(() => import('./ShenBingModule'));
 
-/** Before the server has told of them, there may be one. */
+/** Until the server has sent the weapons, this counts as true. */
 const canWake = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
 
 /** Divine weapons. */
@@ -29,7 +29,7 @@ export const weapons = feature({
   buttons: { [Buttons.weapons]: { way: `1,${UI_ID_SHENBING},0`, note: () => ShenBingData.instance.hasNew } },
   firstLook: [{ gates: [Functions.weapons], ask: () => MvcEventDispatcher.dispatch(CORE, new ShenBingEvent()) }],
   logValues: { [LogKinds.weapon]: (value) => ShenBingDefinition.instance.getVo(value).name },
-  /** A seal shows the weapon that it calls. */
+  /** For a seal, shows the weapon that it wakes. */
   showDetail(record) {
     const weapon =
       record instanceof ShenBingVo ? record : record instanceof ItemVo && ShenBingData.instance.getItem(record.itemId);

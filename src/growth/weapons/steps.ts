@@ -11,7 +11,7 @@ import { ShenBingData } from './ShenBingData';
 import type { ShenBingVo } from './tables';
 import { weaponGains, woken } from './together';
 
-/** The first weapon wakes by the player's own hand: all others wake, and grow, with the whole team. */
+/** Advises the first weapon. Later weapons wake and rise by the button that raises the whole team. */
 export function weaponSteps(): GrowthStep[] {
   const { shenbingList, hasWoken } = ShenBingData.instance;
   const able = isOpen(Functions.weapons) && !hasWoken ? shenbingList : [];

@@ -9,30 +9,33 @@ import { type Track, weaponCostsBy } from './rules';
 
 export const mostStars = (): number => tuned(Tuning.weaponStars);
 
-/** Where a weapon has its levels. */
+/** The field for the level in each way of growth. */
 export const levelNames = { enhance: 'enhanceInfo', refine: 'refiningInfo', star: 'starLv' } as const;
 
-/** A divine weapon. Its state writes what the server tells onto the stored row; before that the levels are absent. */
+/**
+ * A divine weapon. `ShenBingData` writes the levels from the server into the rows of the table. Until then they are
+ * undefined.
+ */
 export class ShenBingVo extends withValues(
   record({
     id: num,
     name: text,
     quality: num,
-    /** The item that calls the weapon, and how many of it. Stars take the same one. */
+    /** The item that wakes the weapon, and how many of it are needed. Stars cost the same item. */
     activation: text,
     getintro: text,
-    /** Picture, and the clip that shows the weapon itself. */
+    /** The name of the picture, and of the clip that shows the weapon. */
     pic: text,
     effect: text,
     special_effect: text,
-    /** Where to get it, like the `guide` of items. */
+    /** The functions where players get it, like the `guide` of items. */
     getform: text,
     sort: num,
   }),
 ) {
-  /** 1: the player has it. */
+  /** 1 if the weapon is awake. */
   activeSet?: number;
-  /** Enhancing, refining and stars. */
+  /** The levels of enhancing, refining and stars. */
   enhanceInfo?: number;
   refiningInfo?: number;
   starLv?: number;
@@ -52,11 +55,11 @@ export class ShenBingVo extends withValues(
     return Math.floor(powerOf(this.getAttributes()));
   }
 
-  /** What the next level takes, or that after another one. */
+  /** What the next level costs, or the one after `level`. */
   costOf(track: Track, level = this[levelNames[track]] ?? 1): Cost {
     return weaponCosts(this, track, level);
   }
-  /** What a level brings to this one, and takes. */
+  /** The row of a level for this weapon's grade. */
   levelVo(level = 0): ArmsLevelVo | undefined {
     return ArmsLevelDefinition.instance.find(level, this.quality);
   }
@@ -67,27 +70,27 @@ export class ShenBingDefinition extends table('wf_arms', ShenBingVo, 'id') {
     return single(ShenBingDefinition);
   }
 
-  /** The stored rows, in the order in which they are shown. */
+  /** All rows, in the order in which windows show them. */
   getShenBing(): ShenBingVo[] {
     return this.rows.sort((a, b) => a.sort - b.sort);
   }
 }
 
-/** What a level brings and takes, for each of the three ways in which weapons grow. */
+/** What a level gives and costs, in each of the three ways of growth. */
 export class ArmsLevelVo extends record({
   id: num,
   level: num,
   quality: num,
-  /** Gains are those of all levels so far, costs those of this one. */
+  /** Gains are the sum up to this level. Costs are those of this level alone. */
   str_effect: text,
   str_consume: text,
-  /** Percentages in hundredths. */
+  /** Percentages, in hundredths of a percent. */
   ref_effect: text,
   ref_consume: text,
-  /** How many of the items it takes to call the weapon. */
+  /** How many items the star costs. They are the same that wake the weapon. */
   star_consume: num,
   star_effect: text,
-  /** 1 at the last level of refining. */
+  /** 1 if this is the last level of refining. */
   ref_max: num,
 }) {}
 

@@ -7,14 +7,17 @@ import type { Track } from './rules';
 import { ShenBingData } from './ShenBingData';
 import { levelNames, type ShenBingVo } from './tables';
 
-/** What a weapon gives all heroes together; nothing as long as it sleeps. */
+/** What a weapon gives to the whole team. It gives nothing until it is awake. */
 export const weaponGains = (weapon: ShenBingVo): Values =>
   weapon.activeSet ? Object.fromEntries(weapon.getAttributes()) : {};
 
-/** A weapon as it is when it has just woken. */
+/** The levels of a weapon that has just woken. */
 export const woken = { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 };
 
-/** What all weapons give now, and once those have woken whose seals the purse holds, and all have shared the stones in it. */
+/**
+ * What all weapons give now, and what they would give if the button for the whole team was used: weapons whose seals
+ * the purse holds wake, and all share the stones in it.
+ */
 export function sharedStones(purse: Purse): [now: Values, then: Values] {
   const { shenbingList, hasWoken } = ShenBingData.instance;
   const weapons = shenbingList.filter(({ activeSet }) => activeSet);

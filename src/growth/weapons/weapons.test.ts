@@ -21,7 +21,7 @@ import { ShenBingXQPanel } from './ShenBingXQPanel';
 
 const sources = vi.spyOn(GetFromPanel.prototype, 'show');
 
-/** A game in which weapons have just opened, with these goods. */
+/** Opens the weapons' window at a stage. By default weapons have just opened there. */
 async function start(goods = '', stage = 83): Promise<Game> {
   const game = await play();
   game.player.dungeonId = stage;
@@ -33,7 +33,7 @@ async function start(goods = '', stage = 83): Promise<Game> {
 const panel = (game: Game) => game.find(ShenBingPanel);
 const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
-/** A weapon that has woken is celebrated. */
+/** Closes the popup that celebrates a weapon. */
 async function seeIt(game: Game): Promise<void> {
   await game.pass(1000);
   await game.tap(game.find(ShenBingLvPanel).btn);
@@ -54,7 +54,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   await game.tap(panel(game).btn);
   expect(value0.now.text).toEqual(promised);
   expect(weaponsOf(game.player).get(1)?.enhance).toBe(2);
-  // What is missing leads to where it is found.
+  // If iron is missing, a popup shows where to get some.
   await game.tap(panel(game).btn);
   expect(sources.mock.lastCall).toEqual(['117,2', '神兵铁']);
   GetFromPanel.instance.hide();

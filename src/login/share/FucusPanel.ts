@@ -40,7 +40,7 @@ const FucusPanelSkin = skin(
 
 /** Captions of the button: there is something to do, a reward to claim, or nothing more. */
 const words = [1005402 /* 关注 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
-/** Seconds between two questions whether the player follows by now. */
+/** Seconds between two checks whether the player follows the account. */
 const PERIOD = 5;
 
 /** Following the game's account on the channel. */
@@ -94,7 +94,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
       return;
     }
     this.btn.touchEnabled = false;
-    // This isn't the view's own timer, as that would end behind another tab.
+    // The view's own timer would stop when the player opens another tab.
     clock.after(1000, () => {
       this.btn.touchEnabled = true;
     });

@@ -38,7 +38,7 @@ const RealNamePanelSkin = skin(
 /** Captions of the button: there is something to do, a reward to claim, or nothing more. */
 const words = [1005416 /* 提交认证 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 
-/** The real name, for a reward. */
+/** Players confirm their real name here, for a reward. */
 export class RealNamePanel extends skinned(ShareTab, RealNamePanelSkin) {
   protected hero = 'hero1057';
   /** Fields that the player has begun to fill. */

@@ -97,7 +97,7 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
     this.hasRealNameFun = isOffered(is_realverify, Functions.realName, realNameState !== Steps.over);
   }
 
-  /** One channel tells of the share before the player is back from sharing. */
+  /** One channel reports a share before the player is back in the game, so the message waits for 3 seconds. */
   hearShared(): void {
     clock.cancel(this.sharing);
     if (Main.VERSION(Main.PF_KAV_MIN)) this.sharing = clock.after(3000, () => this.shareSuccess());

@@ -2,7 +2,7 @@ import { event, push } from '../../core/mvc/events';
 
 // Kinds: 1 sharing, 2 sharing often, 3 following, 4 the small client, 5 the real name.
 
-/** Asks the server how far the player is. */
+/** Asks the server which of these things the player has done. */
 export class ShareEvent extends event('ShareEvent') {}
 
 /** The player has done what the channel gives a reward for. */

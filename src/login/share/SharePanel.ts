@@ -20,7 +20,7 @@ import { ShareDrawEvent } from './ShareEvents';
 import { ShareTab, sheet } from './ShareTab';
 import { ShareRewardDefinition } from './tables';
 
-/** A reward under its heading, and the button that claims it or a word that it isn't earned yet. */
+/** A reward under its heading. Below it there is a button that claims it, or a note that it isn't earned yet. */
 const offer = <T extends string, L extends string, R extends string, N extends string, B extends string>(
   y: number,
   names: { title: T; caption: L; rewards: R; note: N; claim: B },

@@ -5,13 +5,13 @@ import type { Component } from '../../engine/component';
 import { area, group, label } from '../../engine/kit';
 import { bundle, type SkinNode, setProps } from '../../engine/skin';
 
-/** Above the tabs of the window. */
+/** Pixels from the foot of the screen to the paper, which ends above the tabs. */
 const PAPER_BOTTOM = BOTTOM_BAR + 140;
 const PAPER_HEIGHT = 428;
 
 /**
- * What every tab stands on: paper with the tab's own parts, and behind it a hero who says what it is about. Below the
- * words there may be room for something else.
+ * The background of every tab: paper with the tab's own parts, and above it a hero who says what the tab is about. The
+ * hero's bubble has `room` pixels below the words for something else.
  */
 export const sheet = <N extends string, const C extends readonly SkinNode<any>[]>(
   { said, room = 0 }: { said: N; room?: number },
@@ -39,7 +39,7 @@ export const sheet = <N extends string, const C extends readonly SkinNode<any>[]
     paper({ height: PAPER_HEIGHT, bottom: PAPER_BOTTOM }, ...children),
   );
 
-/** Base of the tabs: brings the hero. */
+/** Base of the tabs: shows the hero. */
 export abstract class ShareTab extends UIPanel {
   protected abstract hero: string;
   declare readonly stand: Component;

@@ -10,7 +10,7 @@ import { ShareChangeEvent, ShareEvent } from './ShareEvents';
 
 const views = later(() => import('./ShareModule'));
 
-/** A tab of the window, as the main screen offers it. */
+/** The main screen's icon for a tab of the window. */
 const offer = (tab: number, gate: number, sign: (data: ShareData) => Sign): TopIcon => ({
   sign: () => sign(ShareData.instance),
   way: `1,${UI_ID_SHARE},${tab}`,

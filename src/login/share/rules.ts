@@ -1,9 +1,12 @@
 /** How many shares bring a reward. */
 export const SHARES = 5;
 
-/** What players do on their channel, and are thanked for. */
+/** Things that players do on their channel, and get a reward for. */
 export const Favours = { share: 1, shareOften: 2, follow: 3, smallClient: 4, realName: 5 } as const;
-/** How far one of the last three is: done with a reward that waits, or over. */
+/** State of following, the small client and the real name: still to do, done with a reward to claim, or over. */
 export const Steps = { toDo: 0, due: 1, over: 2 } as const;
-/** Settings of the channel: its page does a favour itself, or has confirmed that it was done. */
+/**
+ * Values of the channel's settings: its page offers a favour itself, or the channel has confirmed that the player did
+ * it.
+ */
 export const [BY_PAGE, CONFIRMED] = [1, 2];

@@ -12,7 +12,7 @@ import { ShareData } from './ShareData';
 import { ShareBtnRender } from './ShareModule';
 import { SharePanel } from './SharePanel';
 
-/** Far enough into the campaign to be offered what the channel has. */
+/** Brings the player far enough in the campaign for the channel's offers. */
 const isFar = () => Object.assign(RoleData.instance, { dungeonId: 100, level: 50 });
 
 test('each share has a reward, one in a while, and the fifth another', async () => {

@@ -18,7 +18,7 @@ export class BarButton extends Button {
     assign(this, { width: 100, height: BOTTOM_BAR });
   }
 
-  /** Its sign among the pictures of the menu. */
+  /** Name of its picture. */
   set sign(name: string) {
     this.up = `tipBtn_json.bar_${name}`;
     this.upSelected = `tipBtn_json.bar_${name}On`;

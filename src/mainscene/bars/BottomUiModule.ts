@@ -32,7 +32,7 @@ import { GuideManager } from '../../widgets/GuideManager';
 import { visit } from '../../widgets/visit';
 import { type BarButton, barButton } from './BarButton';
 
-/** The bar with what rises over it. */
+/** Height of the bar, with the part that stands out above it. */
 const BAR_HEIGHT = BOTTOM_BAR + 20;
 const BUTTON_DISTANCE = 100;
 const at = (place: number) => ({ x: 20 + place * BUTTON_DISTANCE, bottom: 0 });
@@ -95,8 +95,8 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 
   /**
-   * The button whose window is open, and lies above the others' windows, glows, and closes it: not by the second of two
-   * quick taps that were to open it.
+   * Lights the button of the window that lies on top. A tap on it closes the window, but not the second of two quick
+   * taps that opened it.
    */
   private showChosen(): void {
     const { children } = Common.instance.uiLayer;
@@ -143,19 +143,19 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     BindUtil.bindSetter(this.markBonus, dots, 'update', this, true);
   }
 
-  /** Each window says whether something waits there. */
+  /** Shows the red dots. Each window says whether it needs one. */
   private showNotes(): void {
     for (const [button, , id] of this.windows) {
       const waits = fromFeatures('windows', id)?.calls?.() ?? false;
       if (button !== this.roleBtn) button.note.visible = Answered.instance.calls(id, waits);
-      // Newcomers raise their heroes one by one, and are called until all is done.
+      // New players raise their heroes one by one, so the dot stays until all is done.
       else button.note.visible = isRaisedTogether() ? Advice.instance.calls('heroes') : !!waits;
     }
     this.bagBtn.note.visible ||= !!overlookedBox();
     this.fireBtn.note.visible = Answered.instance.isCalling(SCENE_ID_HOME);
   }
 
-  /** Marks recruitment while it gives more. */
+  /** Marks recruitment during its bonus period. */
   private markBonus(): void {
     const clip = HdAddData.instance.getState1(Periods.recruitment) ? 'huodongAdd' : '';
     UIUtil.showMc(this.recruitBtn, clip, { name: 'bonus', animation: 'dianji', x: 18, y: 20, scale: 0.7 });

@@ -20,7 +20,6 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
-import { VipController } from '../../shop/vip/VipCommands';
 import { VipData } from '../../shop/vip/VipData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
@@ -28,10 +27,10 @@ import { RollingNumber } from '../../widgets/RollingNumber';
 import { vipBadge } from '../../widgets/vipBadge';
 import { visit } from '../../widgets/visit';
 
-/** The ring around the head: its middle and how far its cover reaches. */
+/** Middle of the ring around the head, and radius of the part that covers it. */
 const RING_RADIUS = 50;
 
-/** The player's title stands behind the name, before what the player can spend. */
+/** The player's title stands between the name and the money. */
 const TITLE = { name: 'title', x: 312, y: 23, scale: 0.7, room: 68 };
 
 const TopUiModuleSkin = skin(
@@ -56,16 +55,14 @@ const TopUiModuleSkin = skin(
   toggleButton('soundBtn', { kind: 'plain', up: 'kit_json.soundOn', upSelected: 'kit_json.soundOff', x: 576, y: 18 }),
 );
 
-/** The bar over the main scene and over battles: the player, and what the player can spend. */
+/** The bar over the main screen and over battles, with the player and the player's money. */
 export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   private cover?: Graphics;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The level lies over the ring's end.
+    // The level has to cover the end of the ring.
     this.head.addChildAt(this.ring, this.head.getChildIndex(this.head.lvBg));
-    // Attempts are bought from any screen, from now on.
-    VipController.instance;
     this.goldGroup.visible = !Main.isDAV;
     this.vip.visible = this.addBtn.visible = Main.showGold;
     this.soundBtn.selected = !SoundManager.instance.bgState;
@@ -86,7 +83,10 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     this.bind();
   }
 
-  /** The loudspeaker stands where windows have their way home: it takes no taps for a moment after one has closed. */
+  /**
+   * Makes the loudspeaker ignore taps for a moment after a window has closed, because the window's way home was at the
+   * same place.
+   */
   private holdSound(): void {
     this.soundBtn.holdTaps(4 * SIGHT);
   }
@@ -126,8 +126,8 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
   }
 
   /**
-   * The full ring lies under an empty one, which gives way from its left end: it covers 76 % of the circle, clockwise
-   * from the top, and 36 % when the level is all but done.
+   * Shows the experience as a ring. A full ring lies under an empty one, of which only a sector is drawn. That sector
+   * covers 76 % of the circle, clockwise from the top, and 36 % just before the next level.
    */
   private showExperience(): void {
     const { level, exp } = RoleData.instance;

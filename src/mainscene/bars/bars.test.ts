@@ -108,7 +108,7 @@ test.each<[name: string, waits: () => void]>([
   waits();
   HongDianData.instance.update++;
   expect(note.visible).toBe(true);
-  // A dot leads to an open door.
+  // Without its window, a button has no dot.
   setFeatures(features().filter(({ windows }) => !windows?.[UI_ID_TARGET]));
   HongDianData.instance.update++;
   expect(note.visible).toBe(false);

@@ -18,16 +18,16 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { TargetBattleDrawEvent } from './GuaJiXQEvents';
 import type { GuaJiXQModule } from './GuaJiXQModule';
 
-/** The clip that shows an item; all others share one. */
+/** The clip for an item. Items without one of their own share a clip. */
 const clips: Record<number, string> = { 101: 'tupodan_mc', 104: 'peiyuan_mc' };
 const clipOf = (reward: IItemDisplay): string =>
   reward instanceof UnitVo ? reward.pic : (clips[reward instanceof ItemVo ? reward.itemId : 0] ?? 'juexing_mc');
 
-/** Two cards side by side, with a picture on the left of each and words in the middle of what it leaves. */
+/** Two cards side by side. Each has a picture on the left, and words in the middle of the rest. */
 const CARD = { width: 304, height: 148, bottom: 212 };
 const PICTURE = { x: 68, y: 72 };
 const words = { x: 126, width: 158, touchEnabled: false } as const;
-/** Height of the words alone, and above the button of a reward that waits: the picture beside them stays free. */
+/** Height of the words, and their height above a reward's button. The picture beside them stays free. */
 const WORDS = { alone: CARD.height - 28, above: 74 };
 const sheet = { x: 0, width: CARD.width, height: CARD.height };
 
@@ -94,7 +94,7 @@ export class CityRewards {
     const { map } = this;
     const next = FunDefinition.instance.find(GuaJiXQData.instance.getBattle()?.function ?? 0);
     map.group1.visible = !!next;
-    // What stands alone stands in the middle.
+    // A single card stands in the middle.
     map.group.x = next ? MARGIN : (SCREEN.width - CARD.width) / 2;
     if (!next) return;
     map.gnen.text = next.name;

@@ -19,7 +19,7 @@ const GuaJiRwPanelSkin = skin(
   ),
 );
 
-/** Tells what the next function on the way is good for. */
+/** Tells what the next function of the campaign is good for. */
 export class GuaJiRwPanel extends skinned(Dialog, GuaJiRwPanelSkin) {
   static get instance(): GuaJiRwPanel {
     return single(GuaJiRwPanel);

@@ -10,7 +10,9 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent, GuaJiXQEvent, type TargetBattleDrawEvent } from './GuaJiXQEvents';
 import { BattleDefinition } from './tables';
 
-/** Shows rewards. A hero among them was promised long ago, and gets the full reveal. */
+/**
+ * Shows rewards. Players have waited long for a hero of the campaign, so a hero has the same scene as in recruitment.
+ */
 function show(rewards: string): void {
   const heroes = heroesIn(rewards);
   if (!heroes.length) {

@@ -7,20 +7,20 @@ import { BattleDefinition, type BattleVo } from './tables';
 const hasChest = ({ type }: BattleVo): boolean => (type & CHEST) > 0;
 
 /**
- * The map of the campaign. `update` goes up when the server has told of its chests, `countryupdate` when the news of a
- * city that was reached are over, and `countryupdate1` when there was nothing to tell.
+ * The map of the campaign. `update` goes up with its chests, `countryupdate` after the news of a new city, and
+ * `countryupdate1` if there were no such news.
  */
 export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countryupdate1: 0 }) {
   static get instance(): GuaJiXQData {
     return single(GuaJiXQData);
   }
 
-  /** Stages whose chest was earned, and of those the ones that were claimed. */
+  /** Stages whose chest the player has earned, and those whose chest the player has claimed. */
   readonly rewards: number[] = [];
   readonly lingrewards: number[] = [];
-  /** A stage of the city that the map shows. */
+  /** Any stage of the city that the map shows. */
   anNiu = 0;
-  /** The map of the world has chosen it. */
+  /** Whether the player has chosen this city on the map of the world. */
   bol = false;
 
   take(earned: unknown, claimed: unknown): void {
@@ -40,13 +40,13 @@ export class GuaJiXQData extends Data.with({ update: 0, countryupdate: 0, countr
     return this.rewards.includes(stage) && !this.lingrewards.includes(stage);
   }
 
-  /** Stages of a city whose chest is still to be had. */
+  /** Stages of a city whose chest the player hasn't claimed. */
   getArr(city: number): number[] {
     const stages = BattleDefinition.instance.getNowList(city).filter(hasChest);
     return stages.map(({ id }) => id).filter((id) => !this.lingrewards.includes(id));
   }
 
-  /** The stage that was just won has a chest, and the server hasn't told of it. */
+  /** Whether the last stage had a chest of which the server hasn't told yet. */
   get isBehind(): boolean {
     const won = BattleDefinition.instance.getVo(RoleData.instance.dungeonId - 1);
     return !!won && hasChest(won) && !this.rewards.includes(won.id);

@@ -35,18 +35,18 @@ import { BattleDefinition, type BattleVo } from './tables';
 
 const BAR_WIDTH = 576;
 const CHEST_SIZE = 88;
-/** Milliseconds from one stage that lights up to the next. */
+/** Milliseconds between two stages that light up. */
 const STAGE_DELAY = 60;
 /** Ids of stages are lower than this. */
 const ID_LIMIT = 2000;
-/** The part of the map where a finger may swipe from one city to the next. */
+/** Upper and lower edge of the area in which players swipe from city to city. */
 const SWIPED = [150, 720] as const;
-/** Sizes that the places of the stages count on, and how far the figure stands in them. */
+/** Sizes of large and small stages, for which their places were made. The figure stands in their middle. */
 const LARGE_SIZE = 26;
 const SMALL_SIZE = 12;
-/** Pixels that the map lies below the middle of the screen: figures at its upper edge need room below the header. */
+/** Pixels by which the map is below the middle of the screen, because figures at its upper edge need room. */
 const MAP_SHIFT = 30;
-/** What calls to the fight must not cover the stage's name. */
+/** The button to the fight has to stay below the stage's name. */
 const BELOW_HEADER = 198 - MAP_SHIFT;
 
 const GuaJiXQModuleSkin = skin(
@@ -62,7 +62,7 @@ const GuaJiXQModuleSkin = skin(
     progressBar('bar', { x: 32, y: 90, height: 30 }),
     group('chest', { x: 546, y: 44, width: CHEST_SIZE, height: CHEST_SIZE, touchChildren: false, touchThrough: false }),
   ),
-  // The figure stands before it.
+  // The figure stands in front of this.
   group(
     'grpMid',
     { left: 0, right: 0, centerY: MAP_SHIFT, height: 1136 },
@@ -78,14 +78,14 @@ const GuaJiXQModuleSkin = skin(
   button('btn', { kind: 'second', x: 436, bottom: 138, width: 192 }),
 );
 
-/** The way through a city, stage by stage: where the player is, what was taken and what can still be had. */
+/** The way through a city. It shows where the player is, and which chests are claimed or still there. */
 export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
   override title = 'wz_json.62' /* 征程 */;
   private city!: BattleVo[];
   private bubbles: GuaJiXQRender[] = [];
   private avatar?: MovieClip;
   private rewards!: CityRewards;
-  /** The stage at which the player stood at the last look. */
+  /** The player's stage at the last look. */
   private seen = 0;
 
   protected override childrenCreated(): void {
@@ -120,7 +120,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.showCity();
   }
 
-  /** What was passed since the last look lights up, one stage after the other. */
+  /** Lights up the stages that were won since the last look, one after the other. */
   private lightUp(): void {
     const { dungeonId } = RoleData.instance;
     const news = this.city.flatMap(({ id }, k) => (id >= this.seen && id < dungeonId ? [this[`img${k}`]] : []));
@@ -134,7 +134,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     }
   }
 
-  /** Whether the player has been in the next city. */
+  /** Whether the player has reached the next city. */
   private get leadsOn(): boolean {
     return RoleData.instance.dungeonId > (this.city[this.step - 1]?.id ?? ID_LIMIT);
   }
@@ -142,7 +142,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     return BattleDefinition.instance.getNowList(1).length;
   }
 
-  /** Turns to another city, as far as the player has come. */
+  /** Turns to another city that the player has reached. */
   private turn(by: 1 | -1): void {
     const map = GuaJiXQData.instance;
     if (by > 0 && !this.leadsOn) return;
@@ -167,7 +167,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.showProgress(ownStages.findIndex(({ id }) => id === role.dungeonId) + 1);
     const at = role.isMaxDungeonId ? -1 : this.city.findIndex(({ id }) => id === role.dungeonId);
     const places = placesOf(page.map);
-    // Chests lie above the figure: the one that was just earned stands beside it.
+    // Chests are drawn over the figure, because the last one earned stands beside it.
     this.showAvatar(places[at], isLarge(at) ? LARGE_SIZE : SMALL_SIZE);
     this.showNodes(places);
   }
@@ -176,7 +176,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     const { length } = this.city;
     const reached = RoleData.instance.isMaxDungeonId ? length : at;
     assign(this.bar, { maximum: length, value: reached, text: `${reached}/${length}` });
-    // A chest that is due stands beside it.
+    // A chest that can be claimed stands beside the bar.
     this.bar.width = this.chest.visible ? BAR_WIDTH - CHEST_SIZE : BAR_WIDTH;
     this.idxLb.x = this.bar.x + this.bar.width - this.idxLb.width;
   }
@@ -196,7 +196,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
       const isPassed = map.isPassed(stage.id);
       const size = isLarge(k) ? LARGE_SIZE : SMALL_SIZE;
       node.source = `257_json.257_${(isLarge(k) ? 5 : 7) + (isPassed ? 0 : 1)}`;
-      // The pictures are larger than the places.
+      // A stage's picture is larger than its place, and stands in its middle.
       node.position.set(x + (size - node.width) / 2, y + (size - node.height) / 2);
       const isOffered = isPassed ? map.isClaimable(stage.id) : stage.id !== RoleData.instance.dungeonId;
       if (chests.includes(stage.id) && isOffered) this.showBubble(used++, stage, x - 13, y - 62);
@@ -240,7 +240,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     this.grpMid.addChild(this.avatar);
   }
 
-  /** Claims all that waits, also in other cities. New heroes come behind the goods, to be seen alone. */
+  /** Claims all chests, also those of other cities. New heroes come after the goods, so that players see them alone. */
   private openDue(): void {
     const { due } = GuaJiXQData.instance;
     const join = () => cityRewardWaits() && this.rewards.claim();
@@ -249,7 +249,7 @@ export class GuaJiXQModule extends skinned(Module, GuaJiXQModuleSkin) {
     openChests();
   }
 
-  /** Where one can be claimed, the others come along. */
+  /** Shows what is in a chest. If it can be claimed, this claims all chests. */
   private openChest({ id, gk_reward }: BattleVo): void {
     if (GuaJiXQData.instance.isClaimable(id)) openChests();
     else GgzjRwPanel.instance.show(gk_reward, getLanguage(1002530 /* 宝箱奖励 */));

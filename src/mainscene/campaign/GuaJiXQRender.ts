@@ -16,7 +16,7 @@ const GuaJiXQRenderSkin = skin(
   image('pic1 as chip', { source: 'ui_json.chip', x: 6, y: 6, visible: false }),
 );
 
-/** The chest of a stage on the map: the first thing in it, and a light when it is due. */
+/** The chest of a stage on the map, with the first thing in it. It shines when it can be claimed. */
 export class GuaJiXQRender extends skinned(ListRenderer<BattleVo>, GuaJiXQRenderSkin) {
   protected refresh(): void {
     const { id, gk_reward } = this.data;

@@ -23,7 +23,7 @@ const LAND = { x: 8, y: 8, width: 156, height: 140 };
 const GuajiXQPanelSkin = skin(
   'GuajiXQPanelSkin',
   { width: 172, height: 196 },
-  // What is behind the frame before the city has come.
+  // The ground until the city's picture has loaded.
   image({ source: 'kit_json.well', ...LAND, touchEnabled: false }),
   image('bg', LAND),
   group(
@@ -44,7 +44,7 @@ const GuajiXQPanelSkin = skin(
     fit: true,
     touchEnabled: false,
   }),
-  // The chest looks out over the corner.
+  // The area of the chest, which stands out over the corner.
   area('corner', { x: 108, y: -26, width: 76, height: 76, visible: false }),
 );
 
@@ -54,7 +54,7 @@ const CITY = `1,${UI_ID_GUAJIXIANGQ},0`;
 export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // Who comes for a reward sees where it lies.
+    // Players who come for a reward are led to its button.
     this.on(TAP, () => (cityRewardWaits() ? leadTo(CITY, 'drawBtn') : visit(CITY)));
     this.watch(GuaJiXQData.instance, ['update'], this.showChest);
     this.display(TargetData.instance, ['update'], this.refresh);
@@ -83,7 +83,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     if (!current) return;
     const ground = `257_bg${current.map}_jpg`;
     this.bg.source = ground;
-    // The way waits for the ground that it lies on.
+    // The way appears together with the picture of its city.
     this.road.visible = resources.isLoaded(ground);
     if (!this.road.visible) void resources.loadUntilThere(ground).then(() => (this.road.visible = true));
     const next = nextCityReward();
@@ -107,13 +107,16 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     UIUtil.showMc(this.road, 'GuajiDian', { x: x + dx, y: y + dy });
   }
 
-  /** Shows whether something on the map can be claimed: behind automatic fights all chests of their way at once. */
+  /**
+   * Shows whether something on the map can be claimed. During automatic fights the chests wait until the end, and are
+   * claimed together.
+   */
   private showChest(): void {
     const hasArrived = cityRewardWaits();
     const isDue = hasArrived || (!RoleData.instance.autoFight && GuaJiXQData.instance.getReward());
     this.corner.visible = isDue;
     UIUtil.showMc(this, isDue ? 'smallBox' : '', { name: 'smallBox', x: 146, y: 14, scale: 0.9 });
-    // What the label has promised is there, and must not be missed.
+    // The reward that the label has promised is there, and players must not miss it.
     UIUtil.showMc(this, hasArrived ? 'kelingjiang' : '', { name: 'kelingjiang', x: 86, y: 96 });
   }
 }

@@ -55,12 +55,12 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
   }
 }
 
-/** Beyond the last one, the cities of the same number of stages are reached through it. */
+/** Cities after the last one on this map are reached through it. */
 const LAST_CITY = cityPoints.length;
 /** Portrait of the female lead. */
 const HEROINE = 1;
 const WALK_TIME = 1000;
-/** Pixels that the figure stands left of a city's middle, so that its gate is seen. */
+/** Pixels that the figure stands to the left of a city's middle, so that players see the gate. */
 const LEFT_OF_GATE = 52;
 const TRAVELLER_SCALE = 0.72;
 const MOST_SCROLL = WORLD_WIDTH - 640;
@@ -82,7 +82,7 @@ const ShijieDTModuleSkin = skin(
   backButton('backBtn'),
 );
 
-/** The thirty cities of the road, with the figure of the player on its way from one to the next. */
+/** The thirty cities of the campaign. The player's figure walks from one to the next. */
 export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
   override title = 'wz_json.62' /* 征程 */;
   private markers: ShijieDTRender[] = [];
@@ -120,7 +120,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQEvent());
   }
 
-  /** The lead whom the player has chosen. */
+  /** Shows the lead figure that the player has chosen. */
   private showTraveller(): void {
     const figure = RoleData.instance.pictureId === HEROINE ? 'qmkkx_b' : 'qmkkx_a';
     if (this.traveller?.res === figure) return;
@@ -147,7 +147,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.showCities();
     this.nameLb.text = RoleData.instance.nowBattleVo?.name ?? '';
     this.bar1.scrollH = this.scrollOf(this.city);
-    // The news of a city come first: until then the figure waits in the one before.
+    // The news of a new city come first. Until then the figure waits in the city before it.
     this.place(TargetData.instance.areaChange ? this.city - 1 : this.city);
   }
   private stand(): void {
@@ -163,7 +163,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.traveller.gotoAndPlay('daiji');
   }
 
-  /** Walks on to the city that was just reached. */
+  /** Walks to the city that the player has just reached. */
   private walk(): void {
     const { city, traveller, bar1 } = this;
     this.showCities();
@@ -201,7 +201,7 @@ export class ShijieDTModule extends skinned(Module, ShijieDTModuleSkin) {
     this.openCity(isBeyond ? Math.ceil(dungeonId / STAGES) : city);
   }
 
-  /** The page of a city, or of the present one. */
+  /** Opens the page of a city, or of the player's present city. */
   private openCity(city?: number): void {
     const map = GuaJiXQData.instance;
     map.bol = city !== undefined;

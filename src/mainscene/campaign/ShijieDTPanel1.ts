@@ -18,15 +18,15 @@ import { BattleDefinition, type BattleVo } from './tables';
 
 const colored = (text: string, color: string): string => `<font color="${color}">${text}</font>`;
 
-/** Goes straight on, as there is nothing to tell: the map of the world may wait for it. */
+/** Goes on at once, as there are no news. The map of the world may wait for that. */
 function skip(): void {
   TargetData.instance.areaChange = false;
   GuaJiXQData.instance.countryupdate1++;
 }
 
 /**
- * The last stage of the city that was just taken, though the player may have come further since; at the end of the
- * road, of the last one.
+ * The last stage of the city that was taken last. Automatic fights may already be further. At the end of the campaign
+ * it is the very last stage.
  */
 function cityTaken(): BattleVo | undefined {
   const { dungeonId, isMaxDungeonId, nowBattleVo } = RoleData.instance;
@@ -53,7 +53,7 @@ const ShijieDTPanel1Skin = skin(
   ),
 );
 
-/** Where the first of the line-up stand before the gate, and how soon each comes behind the one before. */
+/** Places of the three heroes before the gate. */
 const PLACES = [
   [320, 588],
   [212, 578],
@@ -63,10 +63,10 @@ const PLACES = [
 const FIRST_DELAY = 420;
 /** Milliseconds from one city to the next. */
 const DELAY_BETWEEN = 130;
-/** The sign above the gate can be read. */
+/** Scale of the city, at which players can read the sign above its gate. */
 const CITY_SCALE = 0.76;
 
-/** A city has been taken. */
+/** Tells that the player has taken a city. */
 export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
   static get instance(): ShijieDTPanel1 {
     return single(ShijieDTPanel1);
@@ -99,11 +99,11 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
     this.cheer();
   }
 
-  /** Those who did it come one after the other. */
+  /** Shows the first heroes of the line-up one after the other. */
   private cheer(): void {
     for (const figure of [...this.team.children]) figure.destroy();
     for (const [k, pic] of RoleData.instance.figures.slice(0, PLACES.length).entries()) {
-      // The first one stands before the others.
+      // The first hero has to stand in front.
       const figure = this.team.addChildAt(new MovieClip(pic), 0);
       const [x, y] = PLACES[k];
       figure.position.set(x, y);
@@ -122,7 +122,7 @@ export class ShijieDTPanel1 extends skinned(Dialog, ShijieDTPanel1Skin) {
 }
 
 const START = { lb: 0, lb0: 660, bg: -600 };
-/** Milliseconds for which the news of the next city can be read. */
+/** Milliseconds for which players can read the news of the next city. */
 const READING_TIME = 2800;
 
 const ShijieDTPanel2Skin = skin(
@@ -146,7 +146,7 @@ const ShijieDTPanel2Skin = skin(
   ),
 );
 
-/** Announces the next city: a stroke of the brush runs over the screen. No fight begins before the news behind it. */
+/** Announces the next city with a brush stroke over the screen. The news after it come before the next fight. */
 class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   static get instance(): ShijieDTPanel2 {
     return single(ShijieDTPanel2);
@@ -187,7 +187,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
       .call(() => this.end());
   }
 
-  /** A tap beside it does nothing, as it closes by itself. */
+  /** It closes by itself, so a tap beside it does nothing. */
   protected override dismiss(): void {}
 
   private reset(): void {
@@ -201,7 +201,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   private end(): void {
     this.reset();
     this.hide();
-    // With the map closed there is no walk to the next city.
+    // If the map is closed, the figure doesn't walk to the next city.
     if (!UIManager.instance.hasModule(UI_ID_COUNTRYALL)) TargetData.instance.areaChange = false;
     GuaJiXQData.instance.countryupdate++;
   }

@@ -3,14 +3,14 @@ import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { ChainTip } from '../../widgets/modes/ChainTip';
 
-/** On higher stages the strip keeps to the middle part, which is as high as that. */
+/** On higher screens the strip stays in the middle part, which has this height. */
 const LEAST_STAGE_HEIGHT = 1136;
-/** Where the button begins, how wide it is, and how far it stands above the lower edge of that part. */
+/** Left edge and width of the boss's button, and how far its top is above the lower edge of the middle part. */
 const BUTTON = { x: 236, width: 168, up: 384 };
-/** Of the button that ends the fights, on the strip: below it, behind the stage's name, where the foe's face has been. */
+/** Place of the button that stops the fights. It lies below the strip, where the foe's face was. */
 const STOP = { x: 286, y: 80, width: 112, height: 60 };
 
-/** The campaign's fights begin by themselves. */
+/** The strip that covers the boss's button during automatic fights. */
 export class ShijieDTTip extends ChainTip {
   static get instance(): ShijieDTTip {
     return single(ShijieDTTip);
@@ -20,14 +20,14 @@ export class ShijieDTTip extends ChainTip {
     super.childrenCreated();
     assign(this.btn, STOP);
     this.strip.width = BUTTON.width;
-    // The switch below says what they run for.
+    // The switch below already says that fights go on.
     this.says.visible = false;
     this.runners.x = BUTTON.width / 2;
   }
 
   /**
-   * The strip hides the button to the next fight, which isn't needed meanwhile: the button stands at the lower edge,
-   * the strip in the middle.
+   * Covers the button to the next fight, which players don't need during automatic fights. That button stands at the
+   * lower edge, but the strip in the middle.
    */
   override onResizePanel(): void {
     super.onResizePanel();

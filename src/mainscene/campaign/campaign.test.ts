@@ -29,7 +29,7 @@ beforeEach(async () => {
   for (const one of [game.player, RoleData.instance]) Object.assign(one, { dungeonId: 60, level: 60 });
 });
 
-/** The player has come this far, on both sides. */
+/** Brings the player to a stage, on the client and on the server. */
 async function reach(stage: number, level = 60): Promise<void> {
   Object.assign(game.player, { dungeonId: stage, level });
   Object.assign(RoleData.instance, { dungeonId: stage, level });
@@ -51,14 +51,14 @@ test('a city shows what is passed, what is due and what is still to come', async
     [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
   );
   expect(game.findAll(GuaJiXQRender).map(({ data }) => data.id)).toEqual([5, 10, 15, 20, 25, 30, 35, 40]);
-  // Due: it is claimed at once, and a flag stands in its place.
+  // This chest can be claimed, and a flag takes its place.
   await game.tap(bubbleOf(5));
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   await game.tap('btn1');
   expect(bubbleOf(5)).toBeUndefined();
   expect(flags()).toBe(1);
   expect(GuaJiXQData.instance.lingrewards).toEqual([5]);
-  // The call above brings all that waits: another chest, and the hero who joins the team.
+  // The button above claims everything: another chest, and the hero who joins the team.
   await game.tap('chest');
   await game.tap('btn1');
   await game.pass(4000);
@@ -79,7 +79,7 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   await reach(11);
   expect(map().note0.text).toContain('青石镇第10关');
   await game.tap('drawBtn');
-  // The new hero comes with the full reveal.
+  // The new hero comes with the scene of recruitment.
   await game.pass(4000);
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('小弦');
@@ -90,7 +90,7 @@ test('a city reward is claimed once its stage is passed, and the next one follow
 
 test('pages go back to the first city and no further than the player has come', async () => {
   await reach(81);
-  // An arrow stands only where it leads somewhere.
+  // An arrow is only there if it leads somewhere.
   const page = () => [map().nameLb.text, map().leftBtn.visible, map().rightBtn.visible];
   const pages = [page()];
   for (const button of ['leftBtn', 'leftBtn', 'rightBtn']) {
@@ -154,7 +154,7 @@ test('the map of the world leads to every city that was reached', async () => {
 
 test('news of a city that was taken come once; on the map of the world the figure walks on', async () => {
   const targets = TargetData.instance;
-  // Fights that begin by themselves have gone on.
+  // Automatic fights have gone further meanwhile.
   await reach(43);
   RoleData.instance.nickName = '<b>阿笋</b>';
   for (const isOnMap of [false, true]) {
@@ -191,7 +191,7 @@ test('the small map follows the player, and shows when something is due', async 
   expect(chest()).toBe(false);
   player.dungeonId = RoleData.instance.dungeonId = 7;
   expect(marker().x).toBe(smallPlacesOf(1)[6][0] + 3);
-  // The chest of the stage that was just won is all that is due there.
+  // The only chest to claim is that of the last stage.
   TargetData.instance.hasRewardId = 10;
   player.dungeonId = RoleData.instance.dungeonId = 11;
   await game.pass(100);

@@ -9,14 +9,14 @@ import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQDrawEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
 
-/** Claims all chests of the map that wait, also in other cities. */
+/** Claims all chests that are due, also those of other cities. */
 export function openChests(): void {
   for (const { id } of GuaJiXQData.instance.due) {
     MvcEventDispatcher.dispatch(UI_ID_GUAJIXIANGQ, new GuaJiXQDrawEvent({ id }));
   }
 }
 
-/** Advice to claim them. In the first city players who are stuck still overlook the map. */
+/** Advises to claim the chests of the first city, whose map new players often overlook. */
 export function chestStep(): GrowthStep | undefined {
   const [chest] = RoleData.instance.dungeonId > STAGES ? [] : GuaJiXQData.instance.due;
   const [gift] = getRewards(chest?.gk_reward);

@@ -2,7 +2,7 @@ import { STAGES } from './rules';
 
 export type Point = readonly [x: number, y: number];
 
-/** Turns of the way through a city, by the `map` of a stage. Forty stages stand on it, at equal distances. */
+/** Corners of the way through a city, by the `map` of its stages. The forty stages stand on it at equal distances. */
 const turns: Point[][] = [
   [
     [142, 506],
@@ -234,7 +234,7 @@ const givenSmall: Point[] = [
   [48, 104],
   [43, 92],
 ];
-/** The first stage of a city and every fifth one. */
+/** Whether a stage has a large place: the first one of a city, and each fifth one. */
 export const isLarge = (k: number): boolean => k === 0 || k % 5 === 4;
 
 /** Places of a city's stages on its page, by its `map` from 1. */
@@ -247,7 +247,7 @@ export function placesOf(map: number): Point[] {
 export const smallPlacesOf = (map: number): Point[] =>
   placesOf(map).map(([x, y], k) => (map === 1 && givenSmall[k]) || [Math.round(x / 4 + 7), Math.round(y / 4 - 29)]);
 
-/** A curve through all the turns. */
+/** A curve through all corners. */
 function smooth(points: Point[]): Point[] {
   const at = (k: number) => points[Math.min(points.length - 1, Math.max(0, k))];
   const bend = (a: number, b: number, c: number, d: number, s: number) =>
@@ -263,7 +263,7 @@ function smooth(points: Point[]): Point[] {
     .concat([at(Number.MAX_SAFE_INTEGER)]);
 }
 
-/** So many points at equal distances on the line, without its first point. */
+/** `count` points at equal distances on the line. The line's first point isn't one of them. */
 function evenly(line: Point[], count: number): Point[] {
   const steps = line.slice(1).map(([x, y], k) => Math.hypot(x - line[k][0], y - line[k][1]));
   const whole = steps.reduce((sum, step) => sum + step, 0);

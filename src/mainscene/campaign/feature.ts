@@ -12,7 +12,7 @@ import { ShijieDTTip } from './ShijieDTTip';
 
 const views = later(() => import('./views'));
 
-/** The road through the cities: its maps, its chests, and the news from it. */
+/** The campaign through the cities: its maps, its chests, and its news. */
 export const campaign = feature({
   windows: {
     [UI_ID_GUAJIXIANGQ]: { view: () => new views.GuaJiXQModule() },

@@ -1,8 +1,11 @@
 /** The most stages that a city has. */
 export const STAGES = 40;
-/** What part of the power that would be enough a team is spared which has grown where it gave way. */
+/**
+ * A hero of the calling that was missing in the last defeat helps more than his power says: the team then needs less
+ * power, by this part of what is enough.
+ */
 export const SPARED_SHARE = 0.05;
-/** Percent of the foes' health: whoever has left no more of it was as good as there, and needn't hear of power that is missing. */
+/** Percent of the foes' health. If a lost fight has left no more than this, players needn't hear of missing power. */
 export const ALMOST_PERCENT = 5;
 /** Marks a stage with a chest. */
 export const CHEST = 1;

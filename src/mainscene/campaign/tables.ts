@@ -24,11 +24,11 @@ export class BattleVo extends record({
   type: num,
   function: num,
   player_level: num,
-  /** Told before the fight; 0: none. */
+  /** The talk before the fight; 0 for none. */
   story_id: num,
-  /** What the leader of its foes can't stand: see `strengthAgainst`. */
+  /** What the leader of its foes is weak against: see `strengthAgainst`. */
   weakness: text,
-  /** What the leader carries, and loses to the victor. */
+  /** The item that the leader carries, and that the winner gets. */
   carries: text,
 }) {}
 
@@ -41,13 +41,13 @@ export class BattleDefinition {
   /** Stages with a chapter's reward. */
   readonly rewardIds = this.list.filter(({ city_reward }) => city_reward);
 
-  /** A copy, or nothing: behind the last stage there is none. */
+  /** A copy of the stage. Undefined after the last one. */
   getVo(id: number): BattleVo | undefined {
     const stage = this.list.find((stage) => stage.id === id);
     return stage && copyOf(BattleVo, stage);
   }
 
-  /** The chapter's next reward, for a player at that stage who has claimed some before. */
+  /** The next city reward of a player at this stage, who has claimed those up to `claimed`. */
   getCityRewardVo(dungeonId: number, claimed: number): BattleVo | undefined {
     const threshold = claimed >= dungeonId ? dungeonId + 1 : claimed;
     return this.rewardIds.find(({ id }) => id > threshold);

@@ -1,4 +1,6 @@
-/** Places of the thirty cities on the map of the world; their own middle is `STAND` further right and down. */
+/**
+ * Places of the thirty cities on the map of the world. The middle of a city is `STAND` pixels further right and down.
+ */
 export const cityPoints: readonly (readonly [x: number, y: number])[] = [
   [572, 493],
   [466, 576],
@@ -31,7 +33,7 @@ export const cityPoints: readonly (readonly [x: number, y: number])[] = [
   [219, 283],
   [0, 353],
 ];
-/** Five countries have seven cities each, the last one two. */
+/** The country of a city. Four countries have seven cities each, and the last one has two. */
 export const countryOf = (city: number): number => Math.min(4, Math.floor(city / 7));
 export const STAND = 73;
 export const WORLD_WIDTH = 1600;

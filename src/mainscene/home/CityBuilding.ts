@@ -15,8 +15,8 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** At the beginning of the name, so that the red dot has the other side. */
-const BONUS = { x: 28, y: 4, scale: 0.7 };
+/** Place of the bonus sign, to the left of the name. The red dot is at the other end. */
+const BONUS = { left: 20, y: 8, scale: 0.7 };
 
 const CityBoardSkin = skin(
   'CityBoardSkin',
@@ -25,12 +25,21 @@ const CityBoardSkin = skin(
   label('opens', { look: 'note', size: 18, y: 38, width: BOARD.width, align: 'center' }),
 );
 
-/** The name of a building and, while it is closed, the stage that opens it: they lie above all that stands in the city. */
+/**
+ * The name of a building and, while it is closed, the stage that opens it. These boards lie above everything else in
+ * the city.
+ */
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
 
-/** A house of the city: a building if a feature fills it, else scenery. */
+/** Whether a bonus period runs for a function that is open to the player. A building can lead to several functions. */
+function givesMore(kind: number): boolean {
+  const period = HdAddData.instance.getState1(kind);
+  return !!period && isOpen(Number(period.guide));
+}
+
+/** A house of the city. If no feature fills it, it is scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
   readonly board = new CityBoard();
   private building!: BuildingId;
@@ -55,13 +64,13 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** The stage behind which it opens; none where that is no question of stages any more. */
+  /** The stage that opens it. Undefined if it is open, or if no stage opens it. */
   get opensAt(): number | undefined {
     const { gate } = buildings[this.id];
     return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;
   }
 
-  /** What has changed in there since it was last looked at; `next` is the stage that opens the next building of all. */
+  /** Shows what has changed in the building. `next` is the stage that opens the next building of the city. */
   refresh(next?: number): void {
     const { entry, id, btn, board, opensAt } = this;
     const { gate, bonus = [] } = buildings[id];
@@ -77,8 +86,10 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     else if (opensAt !== next) opens.text = stagesLeft(opensAt);
     else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, RoleData.instance.stagesTo(opensAt));
     board.note.visible = canEnter && !!entry.note?.();
-    const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
-    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });
+    const hasBonus = canEnter && bonus.some(givesMore) && entry.earns?.() !== false;
+    const { left, ...place } = BONUS;
+    const x = (BOARD.width - board.btn.width) / 2 - left;
+    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...place, x, name: 'bonus', animation: 'dianji' });
     const sign = fights[id];
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }

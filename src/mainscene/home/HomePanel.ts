@@ -19,13 +19,13 @@ import { CityBuilding, cityBuilding } from './CityBuilding';
 import { cityPlaces } from './cityPlaces';
 import { Strollers } from './Strollers';
 
-/** How far the city is scrolled at the beginning: the hand of the tutorial counts on it. */
+/** Pixels that the city is scrolled at the beginning. The hand of the tutorial depends on it. */
 const FIRST_SCROLL = 140;
 const CITY_WIDTH = 1000;
 /** Milliseconds for which a moving city takes no taps. */
 const MOVING_TIME = 500;
 
-/** Where icons begin: two rows stand beside the spire of the tower. */
+/** Left edge of the icons, and their left edge beside the tower, if there are two rows. */
 const ICONS_X = 4;
 const BESIDE_SPIRE = 132;
 const icons = { itemRenderer: () => TopIconRender, layout: row({ hgap: 0 }), touchThrough: true };
@@ -53,7 +53,7 @@ const HomePanelSkin = skin(
   list('list1 as moreIcons', { ...icons, y: 196 }),
 );
 
-/** The player's city: a house for each mode, under the icons of what comes and goes. */
+/** The player's city: a house for each mode, and above them the icons of events. */
 export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   private topUi = new TopUi1Module();
   private buildings!: CityBuilding[];
@@ -97,7 +97,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.movesUntil = 0;
     this.after(100, () => this.endWayHere());
   }
-  /** Other lessons wait on the main screen. */
+  /** Ends the lesson that has led here. All other lessons wait on the main screen. */
   private endWayHere(): void {
     const { guideId } = GuideData.instance;
     if (leadsToCity(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
@@ -109,7 +109,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     this.strollers.rest();
   }
 
-  /** What is further away moves slower. */
+  /** Layers further away move slower. */
   private setX(): void {
     const { scrollH } = this.bar;
     this.streets.x = scrollH / 4 - 80;
@@ -126,7 +126,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
   private showIcons(): void {
     const { list2, list3 } = TopIconData.instance;
     const all = [...list2, ...list3];
-    // Two rows are of about the same length, so that no icon stands alone.
+    // The icons are spread over both rows, so that none stands alone.
     const first = list3.length ? Math.ceil(all.length / 2) : all.length;
     this.icons.x = this.moreIcons.x = list3.length ? BESIDE_SPIRE : ICONS_X;
     this.icons.dataProvider = all.slice(0, first);

@@ -2,7 +2,7 @@ import { tween } from '../../engine/tween';
 import { TeamFigures } from '../../widgets/heroes/TeamFigures';
 
 const STROLLER_SCALE = 0.44;
-/** Ways over lawn and path on which the first heroes of the line-up walk to and fro, and how long they stop at the ends. */
+/** Ways on which the first heroes of the line-up walk through the city, and how long they stop at both ends. */
 const walks = [
   { x: 424, to: 588, y: 766, size: STROLLER_SCALE, rest: 2400 },
   { x: 596, to: 470, y: 796, size: STROLLER_SCALE, rest: 3700 },
@@ -11,7 +11,7 @@ const walks = [
 /** Milliseconds that a hero takes for each pixel of the way. */
 const MS_PER_PIXEL = 17;
 
-/** The player's heroes, who stroll through the city. */
+/** The player's heroes, who walk through the city. */
 export class Strollers extends TeamFigures {
   show(): void {
     for (const [k, figure] of this.place(walks, 'daiji').entries()) {

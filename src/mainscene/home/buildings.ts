@@ -2,7 +2,7 @@ import { Functions } from '../../config/functions';
 import { Periods } from '../../config/periods';
 import type { BuildingId } from '../../core/ui/places';
 
-/** What opens a building, and which bonus periods give more there. */
+/** The function that opens a building, and the bonus periods that give more there. */
 interface Place {
   gate: number;
   bonus?: number[];
@@ -22,7 +22,7 @@ export const buildings: Record<BuildingId, Place> = {
   crossServer: { gate: Functions.contest },
 };
 
-/** The sign of a fight over the buildings that have some, from their upper left corner. */
+/** The sign for a fight in a building, and its place from the building's upper left corner. */
 export const fights: { [id in BuildingId]?: { clip: string; x: number; y: number } } = {
   crossServer: { clip: '240_fighting', x: 126, y: 30 },
   siege: { clip: 'countryfight', x: 146, y: 20 },

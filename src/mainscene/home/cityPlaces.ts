@@ -1,12 +1,12 @@
 import type { BuildingId } from '../../core/ui/places';
 
-/** Place of a building, and the room that its picture takes around its foot. */
+/** Place of a building, and the size of its picture. */
 interface CityPlace {
-  /** The middle of its foot on the front layer, with the stage 1136 high. */
+  /** The middle of its foot on the front layer, on a screen 1136 high. */
   x: number;
   foot: number;
   scale: number;
-  /** Its extent to each side, above the foot and below it. */
+  /** Pixels of the picture to each side, above the foot and below it. */
   half: number;
   high: number;
   low: number;

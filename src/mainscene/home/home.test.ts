@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
+import { Periods } from '../../config/periods';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
@@ -15,23 +17,29 @@ import { HomePanel } from './HomePanel';
 import { Strollers } from './Strollers';
 
 let game: Game;
-/** What was entered. */
+/** Buildings that the player has entered. */
 let entered: string[];
 let waits: boolean;
+let hasFights: boolean;
 beforeEach(async () => {
   game = await play();
   entered = [];
   waits = false;
+  hasFights = true;
   const house = (id: string, more?: Partial<Building>): Building => ({
     way: () => entered.push(id),
     note: () => waits,
     ...more,
   });
   const mine = feature({
-    buildings: { boss: house('boss'), arena: house('arena'), siege: house('siege', { fights: () => waits }) },
+    buildings: {
+      boss: house('boss', { earns: () => hasFights }),
+      arena: house('arena'),
+      siege: house('siege', { fights: () => waits }),
+    },
     topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
   });
-  // The city has no other buildings here.
+  // The test's buildings take the place of all others.
   setFeatures([...features().map((feature) => ({ ...feature, buildings: {}, topIcons: {} })), mine]);
   Object.assign(RoleData.instance, { dungeonId: 22, level: 60 });
   await game.open(SCENE_ID_HOME);
@@ -40,7 +48,7 @@ beforeEach(async () => {
 
 const houses = () => game.findAll(CityBuilding);
 const house = (id: string) => houses().find(({ btn }) => btn.up?.replace('Off', '') === `home_json.${id}`)!;
-/** Its picture, and whether its name stands below it. */
+/** A building's picture, whether its name is visible, and whether it has a red dot. */
 const look = (id: string) => [house(id).btn.up, house(id).board.visible, house(id).board.note.visible];
 
 test('houses stand there for all, with names and locks where a feature fills them', async () => {
@@ -49,7 +57,7 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
   expect(look('tower')).toEqual(['home_json.tower', false, false]);
   expect(house('boss').board.opens.text).toBe('');
-  // What opens next is counted down.
+  // The building that opens next shows the stages up to it.
   expect(house('arena').board.opens.text).toBe('再过11关开门');
   expect(house('siege').board.opens.text).toMatch(/^还差\d+关$/);
   for (const id of ['boss', 'arena']) await game.tap(house(id).btn);
@@ -73,13 +81,25 @@ test('what was new in a window no longer calls once that is closed', async () =>
 
 test('dots, bonus periods and wars follow what has changed', async () => {
   waits = true;
-  HdAddData.instance.addList = [{ type: 6, endTime: Date.now() + MINUTE } as any];
+  const giveMore = (guide: number) =>
+    (HdAddData.instance.addList = [
+      { type: Periods.bosses, guide: String(guide), endTime: Date.now() + MINUTE } as any,
+    ]);
+  giveMore(Functions.soloBosses);
   HongDianData.instance.update++;
   const signs = (id: string) => [!!house(id).board.getChildByLabel('bonus'), !!house(id).getChildByLabel('fight')];
   expect(look('boss')[2]).toBe(true);
   expect(look('arena')[2]).toBe(false);
   expect(signs('boss')).toEqual([true, false]);
   expect(signs('siege')).toEqual([false, false]);
+  hasFights = false;
+  HongDianData.instance.update++;
+  expect(signs('boss')).toEqual([false, false]);
+  hasFights = true;
+  // One of several things behind that door gives more, but the player can't go there yet.
+  giveMore(Functions.openBosses);
+  HongDianData.instance.update++;
+  expect(signs('boss')).toEqual([false, false]);
   RoleData.instance.dungeonId = 1000;
   HongDianData.instance.update++;
   expect(look('arena')[2]).toBe(true);

@@ -5,7 +5,7 @@ import { buildings } from './buildings';
 
 const IN_CITY = '2.';
 
-/** Whether a building or an icon of the city calls. */
+/** Whether a building or an icon of the city has a sign. */
 export const callsFromCity = (): boolean =>
   features().some(
     ({ buildings: houses = {}, topIcons = {} }) =>

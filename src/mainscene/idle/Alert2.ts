@@ -38,12 +38,12 @@ const Alert2Skin = skin(
   ),
 );
 
-/** The choice to claim idle rewards without being asked. */
+/** Key under which the device remembers that the player claims idle rewards without the question. */
 const KEY = 'GuaJiReward';
-/** The coin lies in a gap of the text, behind its first word. */
+/** Pixels from the text's beginning to the gap in which the coin lies. */
 const BEFORE_COIN = 44;
 
-/** Asks before idle rewards are claimed for gold, and shows them. */
+/** Asks the player before idle rewards are bought for gold, and shows them. */
 export class Alert2 extends skinned(Dialog, Alert2Skin) {
   static get instance(): Alert2 {
     return single(Alert2);

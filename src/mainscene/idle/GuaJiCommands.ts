@@ -14,7 +14,7 @@ import { VipData } from '../../shop/vip/VipData';
 import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
 
-/** How soon the window opens that the server asks for, and how soon the player's new level is there. */
+/** Milliseconds until the window opens that the server asks for, and until the player's new level is there. */
 const SHOWN_AFTER = 1000;
 const LEVEL_AFTER = 600;
 /** Most milliseconds that the window waits for the pictures of its rewards. */
@@ -36,7 +36,7 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
   reply(claimed) {
     if (!claimed) return;
     const note = claimed.hasHour ? getLanguage(1013612 /* 今日免费的一小时… */) : undefined;
-    // Lessons say themselves what comes next.
+    // During a lesson the tutorial already says what comes next.
     const more = GuideData.instance.step ? undefined : askFeatures('useOfGoods');
     if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
     take({ onHookTime: claimed.onHookTime });
@@ -53,12 +53,15 @@ export const GuaJiRwLqCommand = command(RmList.GUAJI_RWKSLQ, {
   },
 });
 
-/** The first thing that returning players see has all its pictures, unless they are very late. */
+/**
+ * Waits for the pictures of the rewards, which are the first thing that returning players see. It gives up after a
+ * while.
+ */
 async function isDrawn(award?: string): Promise<void> {
   const icons = getRewards(award).map(({ pic }) => resources.load(`${pic}_png`));
   await Promise.race([Promise.all(icons), new Promise<void>((over) => clock.after(MOST_WAIT, over))]);
 }
-/** The player may have found and claimed them while other news were shown. */
+/** Shows the idle rewards, unless the player has claimed them while other news were shown. */
 const showIdleRewards = () => void (RoleData.instance.guajiReward && tellFeatures('showIdleRewards'));
 
 export class GuaJiRwCommand {

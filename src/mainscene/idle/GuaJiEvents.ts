@@ -1,22 +1,22 @@
 import { event, push } from '../../core/mvc/events';
 
-/** What idle time has brought so far. */
+/** The state of idle time. */
 export interface IdleState {
   /** Seconds since it was last claimed. */
   onHookTime?: number;
   award?: string;
-  /** Its window shall open. */
+  /** Whether its window has to open. */
   show?: boolean;
 }
 
-/** Asks for it. */
+/** Asks for the idle rewards. */
 export class GuaJiRwChxEvent extends event('war.GuaJiRwChxEvent') {}
-/** Claims it. */
+/** Claims them. */
 export class GuaJiRwLqEvent1 extends event('war.GuaJiRwLqEvent1') {}
-/** Claims an hour at once, for gold. */
+/** Claims the rewards of an hour at once, for gold. */
 export class GuaJiRwLqEvent extends event('war.GuaJiRwLqEvent ') {}
 
-/** The server tells of it by itself. */
+/** The server sends the idle rewards by itself. */
 export class GuaJiRwEvent extends push<IdleState>('core.GuaJiRwEvent') {}
 /** After a rise in level bosses wait until this time, in seconds. */
 export class GuajiExpRoleUpEvent extends push<{ time?: number }>('core.GuajiExpRoleUpEvent') {}

@@ -58,7 +58,10 @@ const GuaJiPopTipsSkin = skin(
   ),
 );
 
-/** The next boss wants a higher level: idle time brings it, and so do tasks whose prizes wait. */
+/**
+ * The next boss needs a higher level. Players get experience for that in idle time, and from tasks whose rewards they
+ * can claim.
+ */
 export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   static get instance(): GuaJiPopTips {
     return single(GuaJiPopTips);
@@ -66,7 +69,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
 
   /** The level that the boss asks for. */
   private level = 0;
-  /** What had come in when the server was last asked what it is. */
+  /** The step of idle time at which the server was last asked. */
   private asked = -1;
 
   protected override childrenCreated(): void {
@@ -89,11 +92,11 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
     UIUtil.showEff_ArrangeComponet(0, 10, this.levelCaption, this.lblLv);
     this.showWay();
     this.showTime();
-    // What was claimed here may have done it.
+    // The rewards that were claimed here may have raised the level enough.
     this.tick(() => (RoleData.instance.level < this.level ? this.showTime() : this.hide()));
   }
 
-  /** What helps beside idle time: a task that is done, else an hour of it at once. */
+  /** Shows what else helps: a task that is done, or an hour of idle time at once. */
   private showWay(): void {
     const { raisingTask: task } = TargetData.instance;
     this.wayPic.source = task ? '2_json.task' : '2_json.wait';
@@ -131,7 +134,7 @@ export class GuaJiPopTips extends skinned(UIPop, GuaJiPopTipsSkin) {
   }
 }
 
-/** The experience up to a level that the player doesn't have. */
+/** The experience that the player lacks for a level. */
 function missingFor(wanted: number): number {
   const { level, exp } = RoleData.instance;
   let missing = -exp;
@@ -139,7 +142,7 @@ function missingFor(wanted: number): number {
   return missing;
 }
 
-/** What idle time has brought of it, and waits to be claimed. */
+/** The experience in the idle rewards that the player can claim. */
 const waitingExp = (): number =>
   getRewards(RoleData.instance.guajiReward).find((record): record is GoodsVo => {
     return record instanceof GoodsVo && record.coding === 'lord_exp';

@@ -41,11 +41,11 @@ import {
   quickPrice,
 } from './idleRates';
 
-/** Milliseconds until the popup has grown, and its first question can go out. */
+/** Milliseconds until the popup has opened. Only then it sends its first request. */
 const GROWING_TIME = 250;
-/** Claims without being asked again; `Alert2` sets it. */
+/** Key under which the device remembers that the player claims without the question. `Alert2` sets it. */
 const UNASKED = 'GuaJiReward';
-/** Refusals when no claim is left: without the card, which brings more of them, and with it. */
+/** Texts if no claim is left: for players without the card, which brings more claims, and for those with it. */
 const [NONE_LEFT, NONE_TODAY] = [100273 /* 今日快速挂机的次… */, 100274 /* 今日快速挂机的次… */];
 
 const GAINS = 4;
@@ -64,7 +64,7 @@ const hourParts = bundle(
   }),
 );
 
-/** Heights of the popup. */
+/** Heights of the popup in pixels. */
 const [WITH_CARD, WITHOUT_CARD] = [840, 650];
 const deed = { x: 196, y: 524, width: 224, height: 72 };
 const line = (x: number, y: number, width: number) =>
@@ -76,7 +76,7 @@ const GuaJiRwPanel1Skin = skin(
   popup(
     'panel',
     { size: 'large', height: WITH_CARD, textId: 1001048 /* 挂机收益 */ },
-    // The heroes' camp lies behind all of it.
+    // The camp lies behind all these parts.
     veil('lb0 as idleTime', { x: 158, y: 250, width: 300 }),
     label('lb1 as hourly', { look: 'noteOnPaper', size: 20, x: 158, y: 293, width: 300, align: 'center' }),
     hourParts,
@@ -98,7 +98,7 @@ const GuaJiRwPanel1Skin = skin(
   ),
 );
 
-/** What idle time has brought: to be claimed, or to be hurried by an hour. */
+/** The rewards of idle time. Players can claim them, or buy an hour more. */
 export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   static get instance(): GuaJiRwPanel1 {
     return single(GuaJiRwPanel1);
@@ -107,7 +107,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   override guided: Guided = { means: () => this.claimBtn };
   private camp = new Camp();
   private stopTick = () => {};
-  /** The player has taken what was free: once nothing else is, nothing is left to do here. */
+  /** Whether the player has claimed the free rewards. If there is no other free one, the popup closes. */
   private hasClaimed = false;
   /** The step of idle time at which the server was last asked. */
   private asked = 0;
@@ -150,7 +150,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
     // “上限” “小时”
     this.limits.markup = `${claims}${getLanguage(1001038)}${green(getMaxtime() + getLanguage(1001021))}`;
     this.card.show();
-    // The panel's upper edge stays, and with it what the tutorial points at.
+    // The panel's upper edge has to stay, because the tutorial points at parts below it.
     this.panel.height = this.card.visible ? WITH_CARD : WITHOUT_CARD;
     this.panel.pin({ centerY: (this.panel.height - WITH_CARD) / 2 });
     this.showHour();

@@ -25,7 +25,7 @@ const GuaJiRwRenderSkin = skin(
   image('img0 as taken', { source: 'kit_json.checkOn', centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
-/** What the card brings each day, ticked off once it was taken. */
+/** A reward that the card brings each day. It has a tick once the player has taken it. */
 class GuaJiRwRender extends skinned(ListRenderer<ItemRecord>, GuaJiRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;
@@ -59,7 +59,7 @@ const IdleCardSkin = skin(
   label('num0 as priceLb', { look: 'heading', size: 30, x: 416, y: 116, width: 150, align: 'center' }),
 );
 
-/** The card that lets idle time bring more, where it is on sale. */
+/** The card for idle time, which brings more rewards, if it is on sale. */
 class IdleCard extends skinned(View, IdleCardSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -21,7 +21,7 @@ import { GuaJiPopTips } from './GuaJiPopTips';
 import { GuaJiRwPanel1 } from './GuaJiRwPanel1';
 import { isChestFull } from './idleRates';
 
-/** Milliseconds in which the server may tell by itself what idle time has brought. Then it is asked. */
+/** Milliseconds for which the client waits for the server's message about idle time. After that it asks. */
 const ASKING_DELAY = 300;
 const askUnlessTold = () =>
   clock.after(

@@ -50,12 +50,12 @@ test('an hour can be had at once, the first of a day for free; the window closes
   await game.pass(600);
   expect(game.player.resources.copper).toBeGreaterThan(copper);
   expect(game.findAll(GuaJiRwPanel1)).toEqual([]);
-  // A player without a VIP level has only that one.
+  // Without a VIP level the player has only this one.
   await open();
   expect(buttons()).toEqual(['noQuickBtn']);
   await game.tap('lqBtn2');
   expect(game.toasts()).toContain('今日快速挂机的次数已用完，有挂机特权的人还能多来几次');
-  // A player with more claims sees the price, and isn't asked again.
+  // A player with more claims sees the price, and doesn't get the question again.
   game.player.vip = RoleData.instance.vip = 4;
   game.player.resources.gold = 100;
   RoleData.instance.quickChange++;
@@ -91,7 +91,7 @@ test('time goes on in the window, asks every five minutes, and stops when the ch
   RoleData.instance.guajTime = 20;
   await game.pass(5000);
   expect(RoleData.instance.guajTime).toBe(25);
-  // The server knows better.
+  // The server's time replaces this one.
   RoleData.instance.guajTime = 298;
   await game.pass(3000);
   expect(RoleData.instance.guajTime).toBeLessThan(60);
@@ -144,7 +144,7 @@ test('a player whose level is too low is told what helps', async () => {
   tellFeatures('showLowLevel', 17);
   await game.pass(300);
   expect(game.find(GuaJiPopTips).lblLv.text).toBe('17级');
-  // The next level is near: what waits to be claimed decides.
+  // The player is near the next level. The claimable experience decides whether it is enough.
   const role = RoleData.instance;
   const { exp } = LordDefinition.instance.find(role.level)!;
   tellFeatures('showLowLevel', role.level + 1);
@@ -182,7 +182,7 @@ test('a player whose level is too low rises by the tasks that are done, and then
   tellRoad(game.player);
   await game.pass(600);
   const targets = TargetData.instance;
-  // The first ones pay only in gold.
+  // The first tasks only bring gold.
   for (let id = 1; !targets.raisingTask && id < 20; id++) {
     MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: GUIDE }));
     await game.pass(1000);
@@ -213,7 +213,7 @@ test('the card for idle time is there while it is sold, and brings more', async 
   expect(show({})).toEqual([true, false, 20, 1]);
   expect(show({ [card.id]: 0 })).toEqual([false, true, 24, 3]);
   expect(show({ [card.id]: 1 })).toEqual([false, false, 24, 3]);
-  // What the card of the month adds is told apart, and counts in the hour.
+  // The popup shows the part of the month's card separately, and adds it to the hour.
   const bonuses = () => panel().vip.text.match(/\d+%/g);
   const hour = () => Number(panel().count4.text.replace('+', ''));
   const before = hour();

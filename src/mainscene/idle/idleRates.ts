@@ -21,44 +21,47 @@ const STEPS_PER_HOUR = 12;
 /** The card for idle time, where it is on sale. */
 export const cardOnSale = (): ShopVo | undefined =>
   ActivityData.instance.actList[Halls.idleCard] && ShopDefinition.instance.getShopBuyType(Halls.idleCard)[0];
-/** 0 while today's reward of the player's card waits, another number once it is taken; undefined without a card. */
+/** 0 while today's reward of the card can be claimed, and another number after that. Undefined without a card. */
 export function cardState(): number | undefined {
   const card = cardOnSale();
   return card && ActivityData.instance.actList[Halls.idleCard]?.goodsMap?.[card.id];
 }
 const withCard = (gain: number): number => (cardState() === undefined ? 0 : tuned(gain));
 
-/** Hours until nothing more is gathered. */
+/** Hours until the chest is full. */
 export const getMaxtime = (): number => tuned(Tuning.idleChestFull) + withCard(Tuning.idleCardHours);
 export const isFull = (): boolean => RoleData.instance.guajTime >= getMaxtime() * HOUR_SECONDS;
 
-/** How many hours can be claimed at once a day, and how many of them were; undefined before the server has told. */
+/**
+ * How many hours players can claim at once on a day, and how many they have claimed. The second is undefined until the
+ * server has answered.
+ */
 export const getTotal = (): number =>
   VipData.instance.getTimesBuy(Attempts.quickClaims) + withCard(Tuning.idleCardClaims);
-/** Today's first hour is a gift. */
+/** Whether today's first hour can still be claimed for free. */
 export const isHourFree = (): boolean => isOpen(Functions.quickIdle) && quickClaimsUsed() === 0;
 
 export const quickClaimsUsed = (): number | undefined => VipData.instance.timesList[Attempts.quickClaims]?.[0];
-/** Price in gold; the first one of a day is free. */
+/** Price in gold. The first hour of a day is free. */
 export function quickPrice(): number {
   const used = quickClaimsUsed() ?? 0;
   return used && priceOfMore(VipPowerDefinition.instance.getVo(Attempts.quickClaims), used);
 }
 
-/** Percent more that idle time brings, besides what the cards of the month add. */
+/** Percent by which idle time brings more. The month's cards aren't part of it. */
 export const idleBonus = (): number => VipData.instance.getTimesBuy(Attempts.idleGains) + withCard(Tuning.idleCardGain);
-/** What an hour is worth, in the steps that the stage's row tells of. */
+/** How many steps an hour counts for, with all bonuses. A stage's row has the rewards of one step. */
 export const hourRate = (): number => (STEPS_PER_HOUR * (100 + idleBonus() + cardsGain())) / 100;
 
-/** What the chest holds when it is full. */
+/** The rewards in a full chest. */
 export const fullChest = (): string =>
   entriesOf(RoleData.instance.nowBattleVo?.offline_reward)
     .map(([coding, id, count]) => `[${coding}:${id}:${Math.floor(Number(count) * hourRate() * getMaxtime())}]`)
     .join(';');
 
-/** How often something has come in: every five minutes. */
+/** Number of steps in the present idle time. Rewards come every five minutes. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);
-/** How long the player has idled, as text. */
+/** The length of the idle time, as text. */
 export const idleTimeText = (): string =>
   isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);
 

@@ -29,10 +29,10 @@ import { GUIDED_TO } from './rules';
 import { GuideDefinition, type GuideVo } from './tables';
 
 const LIGHT = 'xingongn';
-/** How many of the functions that open next have their pictures loaded ahead. */
+/** How many of the next functions have their pictures loaded early. */
 const PREPARED_COUNT = 4;
 const MEDAL = { x: 320, y: 556 };
-/** Size of an icon, with the room around it. */
+/** Size of an icon, with the space around it. */
 const ICON_SIZE = 280;
 
 const FunOpenPanelSkin = skin(
@@ -62,7 +62,7 @@ const FunOpenPanelSkin = skin(
   ),
 );
 
-/** Kinds of openings: only announced, or announced with a group of steps that follows. */
+/** Kinds of openings: `TOLD` is only announced, and `GUIDED` also has a group of steps. */
 export const TOLD = 1;
 export const GUIDED = 2;
 /** Seconds until the popup closes by itself. */
@@ -73,7 +73,7 @@ const AWAY_AFTER = 20;
 const NEWS_PAUSE = 600;
 /** Milliseconds between two checks whether the player is back from what a lesson has shown. */
 const CHECK_INTERVAL = 500;
-/** How links to windows begin. */
+/** Links to windows begin with this. */
 const WINDOW = '1,';
 
 /** Announces a function that the new level or stage has opened, and leads there. */
@@ -95,7 +95,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     BindUtil.bindSetter(this.tellNext, GuideData.instance, 'openupdate');
   }
 
-  /** A lesson is over: the next function is announced once the player has left the window that it has led to. */
+  /** Called after a lesson. Announces the next function, once the player has left the lesson's window. */
   private tellNext = (): void => {
     clock.cancel(this.timer);
     const { hasWindow, isOpening } = UIManager.instance;
@@ -106,7 +106,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     else this.show(GUIDED);
   };
 
-  /** Brings the pictures of what the player's next stages open. */
+  /** Loads the pictures of the functions that open next. */
   expect(): void {
     const closed = FunDefinition.instance.getAll().filter(({ id }) => !isOpen(id));
     if (closed.length) MovieClip.loadLater(LIGHT);
@@ -145,7 +145,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     guide.fristBol = false;
     RoleData.instance.holdFights();
     this.present(this.fun);
-    // What newcomers are told of waits for them, as it may be a gift.
+    // For new players the announcement stays open, because it may be about a gift.
     const { heldFights, dungeonId } = RoleData.instance;
     if (!this.guide && heldFights && dungeonId > GUIDED_TO) this.countDown(AWAY_AFTER);
   }
@@ -160,9 +160,9 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.nameLb.text = name;
     this.opened.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
-    // What it is for says more than its name again.
+    // The words about its use say more than its name a second time.
     this.opened.visible = !intro;
-    // Without the way there, if something else is announced next: the player would be told of it over that window.
+    // If another announcement follows, this one has no way to the function. The next one would lie over that window.
     this.goBtn.visible = !this.next && guide.startsWith(WINDOW);
     this.goBtn.text = joinerFor(id)?.says ?? getLanguage(1010801 /* 去看看 */);
     const foot = this.goBtn.visible ? 924 : 858;
@@ -171,7 +171,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.light.gotoAndPlay('daiji', 0, 1);
   }
 
-  /** The hand on the main screen comes soon. */
+  /** Closes the announcement soon, because the hand on the main screen follows. */
   private count({ group, step }: GuideVo): void {
     MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: group, step }));
     this.countDown(CLOSES_AFTER);
@@ -189,8 +189,8 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   }
 
   /**
-   * Closes the announcement. The next one follows, or the function if the player wants to see it; its lesson waits there,
-   * and nobody is led away from what they do.
+   * Closes the announcement. The next announcement follows or, if the player wants that, the function's window opens.
+   * The function's lesson waits in that window, and interrupts nobody.
    */
   private leave(goes = false): void {
     const { fun, guide, next } = this;
@@ -211,7 +211,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
 
 const signOf = (pic: string): string => `tipBtn_json.${pic}`;
 
-/** Who joins when a place of the line-up has opened. */
+/** The step that lets a hero join, if this function is a new place of the line-up. */
 const joinerFor = (id: number): GrowthStep | undefined =>
   frontGates.includes(id) ? lineUpSteps().find(({ isFirst }) => isFirst) : undefined;
 

@@ -47,19 +47,19 @@ const shown = () => {
 const done = (group: number, step: number) => GuideDefinition.instance.initGuide({ [group]: step });
 
 test.each<[number, number, 1 | 3 | 4, Record<number, number>, string | undefined, number]>([
-  // The step behind the one that is done ends, once.
+  // The step after the one that is done ends, once.
   [137, 1, 1, { 137: 0 }, undefined, 0],
   [104, 1, 1, { 104: 1 }, '104.3', 104],
   [104, 1, 1, { 104: 2 }, undefined, 0],
   // A window ends the step that pointed at it.
   [104, 1, 4, {}, '104.2', 104],
   [104, 1, 4, { 104: 1 }, undefined, 0],
-  // A group of the story follows a step of the one before; a function's group begins with its own.
+  // A group of the story begins after a step of the group before it. A function's group begins with its own step.
   [102, 2, 3, {}, undefined, 0],
   [102, 2, 3, { 102: 2 }, '103.1', 103],
   [102, 2, 3, { 102: 2, 103: 1 }, undefined, 0],
   [120, 1, 3, {}, '120.1', 120],
-  // What no step has is done.
+  // A step that doesn't exist counts as done.
   [109, 1, 4, {}, undefined, 0],
 ])(
   'what the player does: group %d, step %d, mode %d, with %j done, shows %s',

@@ -14,13 +14,13 @@ import { GuideEvent } from './GuideEvents';
 import { STEP_BY_STEP } from './rules';
 import { GuideDefinition, type GuideVo } from './tables';
 
-/** The group of the opening; the tutorial is over for players who have seen it. */
+/** The group of the opening. The tutorial is over for players who have seen it. */
 const OPENING = 1;
-/** The groups of the story that belong to one stage of the campaign. Behind them functions begin. */
+/** Groups of the story that belong to one stage of the campaign. The groups of functions come after the story's. */
 const stages: Record<number, number> = { 101: 1, 102: 2 };
 const FIRST_LESSON = 101;
 export const FIRST_OF_FUNCTIONS = 108;
-/** Steps that are done at a stage of the campaign: from which stage on, and the last step by group. */
+/** Steps that count as done from a stage on: the last one in each group. */
 const seeds: [stage: number, steps: Record<number, number>][] = [
   [2, { 101: 1, 102: 3, 103: 3, 104: 6 }],
   [4, { 105: 6 }],
@@ -34,67 +34,70 @@ const sequels: Record<string, number | undefined> = { '6_6': 7, '4_2': 5 };
 const LAST_STEP = { group: 38, step: 3 };
 
 /**
- * The tutorial: groups of steps, of which one runs at a time. Each step points at one place of the screen; the windows
- * tell what the player has done, and that moves the group on.
+ * The tutorial. It has groups of steps, and one group runs at a time. Each step points at one place on the screen.
+ * Windows report what the player has done, and that leads to the next step.
  */
 export class GuideData extends Data.with({
-  /** The step on show: the overlay follows it. */
+  /** The present step, which the overlay shows. */
   step: undefined as GuideVo | undefined,
-  /** The overlay has come or gone. */
+  /** Goes up when the overlay comes or goes. */
   isTrueupdate: 0,
-  /** Level or stage have risen. */
+  /** Goes up when the player has reached a new level or stage. */
   update: 0,
-  /** A hand shows the way just now: there is only one on the screen. */
+  /** Whether a hand is pointing. There is only one on the screen. */
   isPointing: false,
-  /** The next function of `funList` shall be announced. */
+  /** Goes up when the next function of `funList` has to be announced. */
   openupdate: 0,
 }) {
   static get instance(): GuideData {
     return single(GuideData);
   }
 
-  /** The group that listens; 0 for none. It stays when the group is over. */
+  /** The group that hears what the player does; 0 for none. It stays after the group's end. */
   guideId = 0;
-  /** Groups that have begun since the login. One that holds nobody has begun when its hand was seen. */
+  /** Groups that have begun since the login. A group that only points has begun when the player has seen its hand. */
   readonly begun = new Set<number>();
-  /** Groups that hold nobody: whoever opens their window is shown there what to do. */
+  /** Groups that only point and block nothing. They show what to do when the player opens their window. */
   readonly waiting = new Set<number>();
-  /** The last group that was offered to be skipped. */
+  /** The last group that players could skip. */
   guideId1 = 0;
-  /** The player looks through what has folded out on the main screen: nobody points or talks over it. */
+  /** Whether the player looks through a group of buttons that has opened. Nothing points or talks over it then. */
   isBrowsing = false;
-  /** Line of what is said before the step, from 1. */
+  /** Number of the present line of the talk before the step, from 1. */
   duihuaNum = 1;
-  /** The voice that says it. */
+  /** The sound that plays for this line. */
   soundStr = '';
-  /** The overlay is on the stage. */
+  /** Whether the overlay is on the stage. */
   isTrue = false;
 
-  /** What the level or stage has just opened: functions with a group of steps, and those that are only announced. */
+  /**
+   * Functions that the player's level or stage has just opened: those with a group of steps, and those that are only
+   * announced.
+   */
   funList: FunVo[] = [];
   funList1: FunVo[] = [];
-  /** The announcement goes on by itself, and the server is told of it. */
+  /** Whether the announcement closes by itself and is reported to the server. */
   fristBol = false;
 
-  /** What the tutorial has last seen of the player, and whether that is still true. */
+  /** The player's stage and level that the tutorial knows, and whether they are still right. */
   dungeonId = 0;
   level = 0;
   updateBol = false;
-  /** Whether the stage, or the level, was new then: only a new one can have opened something. */
+  /** Whether the stage and the level were new then. Only a new one can have opened a function. */
   hasRisen = { dungeonId: true, level: true };
 
   /** Places of buttons on the main screen: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
   btnPos: [x: number, y: number][] = [];
   btnPos1: [x: number, y: number][] = [];
 
-  /** Whether the player is past the opening. Where there is none, everybody is. */
+  /** Whether the player has finished the opening. It is true if there is no opening. */
   isEnd(): boolean {
     const table = GuideDefinition.instance;
     return !getConfig('guide') || !table.getAll(OPENING).length || table.isGuideComplete(OPENING);
   }
 
   /**
-   * Called when the player comes into the game at this stage: nothing runs, and what belongs to the way so far is done.
+   * Called when the player enters the game at this stage. No step runs, and the steps of earlier stages count as done.
    */
   beginAt(dungeonId: number): void {
     this.step = undefined;
@@ -105,7 +108,7 @@ export class GuideData extends Data.with({
     GuideDefinition.instance.initGuide(Object.assign({}, ...done));
   }
 
-  /** Shows a step, or the first one of the group that is still to be done. What can't be done any more is passed over. */
+  /** Shows a step, or the group's first one that isn't done. Steps that the player can't do any more are skipped. */
   playGuide(group: number, step = -1): void {
     if (!getConfig('guide')) return;
     const table = GuideDefinition.instance;
@@ -119,7 +122,7 @@ export class GuideData extends Data.with({
     else this.step = next;
   }
 
-  /** A step is done: what comes next is shown. */
+  /** Marks a step as done, and shows what comes next. */
   completeGuide(step: GuideVo | undefined, group = 0, number = 0): void {
     const done = step ?? GuideDefinition.instance.getGuide(group, number);
     if (!done) return;
@@ -133,15 +136,15 @@ export class GuideData extends Data.with({
       this.openupdate++;
     } else this.playGuide(done.group);
   }
-  /** Hides the overlay; the rest of the group is as good as done. */
+  /** Hides the overlay. The rest of the group counts as done. */
   comGuideSeries(group: number): void {
     this.step = undefined;
     this.passOver(group);
   }
 
   /**
-   * The player has done a step. Where a group begins by that, a group of the story begins behind the step, and one of a
-   * function with it.
+   * Called when the player has done a step. If that begins a group, the story's next group begins after the step, and a
+   * function's group with it.
    */
   isGuideStart(group: number, step: number, mode: LessonMode = Lesson.endsNext): void {
     const isDone = (group: number, step: number) => GuideDefinition.instance.isGuideStepComplete(group, step);
@@ -159,13 +162,13 @@ export class GuideData extends Data.with({
     this.playGuide(group, step);
   }
 
-  /** The player is in the middle of a lesson that comes before everything else. */
+  /** Whether a lesson runs that blocks everything else. */
   get isHolding(): boolean {
     return !!this.step && !GuideDefinition.instance.isFree(this.step.group);
   }
   /**
-   * A group that waits begins where the player has got to alone, unless another one is being taught there. The answer is
-   * whether it does.
+   * Lets a waiting group begin when the player has found its window alone. Returns false if that can't be, for example
+   * during another lesson.
    */
   joins(group: number, mode: LessonMode): boolean {
     const table = GuideDefinition.instance;
@@ -175,12 +178,12 @@ export class GuideData extends Data.with({
     if (first && !first.state && mode === Lesson.endsNext) table.completeGuide(first);
     return true;
   }
-  /** The hand on the main screen was seen, and points at other things from now on. */
+  /** The player has seen the hand on the main screen, so it can point at other things. */
   stepAside(): void {
     if (this.step) this.begun.add(this.step.group);
     this.step = undefined;
   }
-  /** The player is back on the main screen: what a window was to teach is over, or the next thing follows. */
+  /** Called when the player is back on the main screen. The lesson of a window ends, or goes on with its next step. */
   comeHome(): void {
     const { step } = this;
     if (!step?.isHint || step.step === 1) return;
@@ -190,11 +193,11 @@ export class GuideData extends Data.with({
   private end(group: number, step: number): void {
     this.guideId = group;
     this.completeGuide(undefined, group, step);
-    // A lesson that is complete doesn't begin again, though its condition may still hold.
+    // A lesson that is complete must not begin again, even if its condition is still true.
     if (GuideDefinition.instance.isGuideComplete(group)) this.begun.add(group);
   }
 
-  /** Whether a group is due now. One that the player has passed without it counts as done from then on. */
+  /** Whether a group has to begin now. If the player is already past it, it counts as done. */
   isGuide(group: number): boolean {
     const last = GuideDefinition.instance.getAll(group).at(-1);
     if (!last) return true;
@@ -217,13 +220,13 @@ export class GuideData extends Data.with({
     if (isReady && dungeonId > stage) this.passOver(group);
     return isReady && dungeonId === stage;
   }
-  /** A group is as good as done, whatever is on show. */
+  /** Lets a group count as done, whatever is on the screen. */
   passOver(group: number): void {
     this.waiting.delete(group);
     const last = GuideDefinition.instance.getAll(group).at(-1);
     if (last && !last.state) this.mark(last);
   }
-  /** The server remembers some, for the next time. */
+  /** Marks a step as done. Some steps are also stored by the server. */
   private mark(done: GuideVo): void {
     GuideDefinition.instance.completeGuide(done);
     const { group, step, save } = done;
@@ -239,8 +242,8 @@ export class GuideData extends Data.with({
 }
 
 /**
- * The last of the steps that are passed over from this one on, as the player can't do any more what they ask for; undefined if
- * there are none.
+ * Whether the player can't do this step any more. If so, it returns the last step that has to be skipped with it,
+ * otherwise undefined.
  */
 export function passedWith(group: number, step: number): number | undefined {
   const deeds = fromFeatures('lessons', group) ?? {};

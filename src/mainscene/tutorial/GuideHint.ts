@@ -17,7 +17,7 @@ import { takenPlaces } from '../../engine/sight';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, targetOf } from './aims';
+import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, placeNow, targetOf } from './aims';
 import { GuideData, passedWith } from './GuideData';
 import { Hand } from './Hand';
 import { pointOut } from './lessons';
@@ -27,28 +27,28 @@ import { isPutOff } from './waiting';
 
 type Spot = [x: number, y: number];
 
-/** What is said about it. */
+/** Size of the bubble with the words. */
 const WORDS = { width: 316, height: 84 };
 const PADDING = 14;
-/** The face of who says it, at the tip of the bubble. */
+/** The speaker's face, at the tip of the bubble. */
 const SPEAKER = { x: -38, y: 66, width: 66, height: 66, touchEnabled: false };
-/** How far the face reaches out of the bubble: below it, and to its left. */
+/** Pixels by which the face stands out below the bubble, and on its left. */
 const FACE_BELOW = SPEAKER.y + SPEAKER.height - WORDS.height;
 const FACE_ASIDE = -SPEAKER.x;
-/** Least distance of the words from the edge of the screen. */
+/** Least pixels between the words and the edges of the screen. */
 const EDGE = 8;
-/** Least distance from the screen's upper edge, for the header. */
+/** Height of the header, which the words must not cover. */
 const HEADER_HEIGHT = 84;
-/** Distance from what they are about. */
+/** Pixels between the words and the part that they are about. */
 const GAP = 14;
-/** How far up the buttons of the main screen reach: words about them stand above the fight. */
+/** Height of the area with the main screen's lower buttons. Words about them stand above the fight. */
 const BUTTONS_HEIGHT = 416;
-/** Places in its sky, between the icons and the small map, and below the icons of later days. */
+/** Places for these words in the sky: between the icons and the small map, or below further rows of icons. */
 const SKY_SPOTS: Spot[] = [
   [112, 112],
   [112, 262],
 ];
-/** In windows: how much farther away they may stand, to hide nothing. */
+/** Additional distances that the words try in windows, so as to cover nothing. */
 const DETOURS = Array.from({ length: 16 }, (_, k) => 40 * k);
 
 const GuideHintSkin = skin(
@@ -74,25 +74,34 @@ const GuideHintSkin = skin(
 
 /** Scale of the hand. */
 const HAND_SCALE = 0.6;
-/** How far the hand reaches out from what it points at. */
+/** Pixels that the hand takes beside the part at which it points. */
 const HAND_REACH = 70;
-/** Milliseconds between two checks where things stand. */
+/** Milliseconds between two looks at the screen. */
 const CHECK_INTERVAL = 150;
-/** Milliseconds in which they come to rest. */
+/** Milliseconds until a new screen no longer moves. */
 const SETTLING_TIME = 450;
-/** Milliseconds within which a new window shows what the server tells: the hand makes room for that. */
+/**
+ * Milliseconds within which a new window gets its data from the server. The hand goes after that, so as not to cover
+ * them.
+ */
 const ANSWER_TIME = 1500;
-/** For so many checks the main screen may be no more than the way from one window to another. */
+/**
+ * After this many looks the player has really gone back to the main screen, and isn't just on the way to another
+ * window.
+ */
 const PASSING_CHECKS = 2;
-/** Milliseconds for which a line can be read. */
+/** Milliseconds for which players can read a line. */
 const READING_TIME = 3500;
-/** Milliseconds for which the main screen points at one thing, before it goes on to the next fight. */
+/** Milliseconds for which the hand points at one thing on the main screen. After that it points at the next fight. */
 const POINTING_TIME = 16_000;
-/** What is gone for so long doesn't come again: the player has done by another way what it was to teach. */
+/**
+ * If a target is missing for so many milliseconds, it won't come back, because the player has already done this step in
+ * another way.
+ */
 const GONE_TIME = 4000;
 const GROWING_TIME = 250;
 
-/** Shows the way and holds nobody: a small hand, and what companions say about it. */
+/** The part of the tutorial that blocks nothing: a small hand, and the words of a companion about its target. */
 export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   static get instance(): GuideHint {
     return single(GuideHint);
@@ -100,19 +109,19 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private hand?: Hand;
   private beganAt = 0;
-  /** How long the player has seen it. */
+  /** Milliseconds for which the player has seen it. */
   private seen = 0;
-  /** For how long there has been nothing to point at. */
+  /** Milliseconds for which there was nothing to point at. */
   private missed = 0;
-  /** What lay on top when it was first seen: it points into that. */
+  /** The popup, window or scene to which the target belongs. */
   private place?: unknown;
   private step?: GuideVo;
-  /** The step before it, where that led from one window into another. */
+  /** The step before, if it has led from one window to another. */
   private before?: { step: GuideVo; place: unknown };
   private target = new Rectangle();
-  /** Since when it stands there. */
+  /** Since when the target stands there. */
   private targetAt = 0;
-  /** What the words were placed for. */
+  /** The step for which the words were placed. */
   private placedFor?: GuideVo;
   private said = '';
   /** For how many looks the player has been back on the main screen. */
@@ -131,7 +140,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     this.step = step;
     this.beganAt = clock.now;
     this.seen = this.missed = this.home = 0;
-    // Groups begin on the main screen, whatever lies there just now.
+    // Groups always begin on the main screen, even if something covers it now.
     this.place = step.step === 1 ? SCENE_ID_MAIN : undefined;
     this.hideParts();
     Dialog.addGuide(this);
@@ -149,18 +158,18 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     const isMoving = UIManager.instance.isOpening || LoadManager.instance.isLoading;
     if (isMoving || clock.now < this.beganAt + SETTLING_TIME) return;
     const place = placeNow();
-    // News of the deed before may still lie over it.
+    // News about the last step may still cover the target.
     if (this.place === undefined && aimOf(step)) this.place = place;
     const { place: own = openWindow() ?? SceneManager.instance.nowSceneId } = this;
     this.home = place === SCENE_ID_MAIN && own !== SCENE_ID_MAIN ? this.home + 1 : 0;
-    // What it points at may have gone with the deed.
+    // The target may have gone with what the player has just done.
     const done = place === own ? passedWith(step.group, step.step) : undefined;
     if (this.home > PASSING_CHECKS) {
       GuideData.instance.comeHome();
       pointOut();
     } else if (done) GuideData.instance.completeGuide(undefined, step.group, done);
     else if (place === own && !isFaint(targetOf(step))) this.point(step);
-    // The player has closed what the step before had opened.
+    // The player has closed the window that the last step has opened.
     else if (this.before && this.before.place === place) this.pointAt(aimOf(this.before.step), this.before.step);
     else this.hideParts();
   }
@@ -202,8 +211,8 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   /**
-   * On the main screen the words stand in the sky, in windows above what they are about or below it: as near as they hide
-   * nothing. Where they can be read they stay, though news may pass.
+   * Places the words. For buttons of the main screen they stand in the sky. In windows they stand above or below their
+   * target, as near as possible without covering anything. Words that can be read stay where they are.
    */
   private placeWords(target: Rectangle, isHandAbove: boolean, step: GuideVo): void {
     const { width, height } = Stage.instance;
@@ -233,7 +242,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     bubble.position.set(...(spots[costs.indexOf(Math.min(...costs))] ?? SKY_SPOTS[0]));
   }
 
-  /** One line after the other; the last one stays. */
+  /** Shows one line after the other. The last one stays. */
   private showWords({ story_id }: GuideVo): void {
     const lines = StoryDefinition.instance.rows.filter((line) => line.story_id === story_id);
     const line = lines[Math.min(Math.floor(this.seen / READING_TIME), lines.length - 1)];
@@ -252,21 +261,13 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 }
 
-/** What lies on top: a popup, a window or the scene. The card of a victory lets taps through, and so do fading pictures. */
-function placeNow(): unknown {
-  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)];
-  const top = popups.findLast((popup) => popup instanceof UIComponent && !popup.touchThrough);
-  return top ?? openWindow() ?? SceneManager.instance.nowSceneId;
-}
-const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
-
-/** Whether a victory's card or a rise in level lies in the sky, where companions would talk over it. */
+/** Whether a card of a victory or a new level is in the sky, where the words would cover it. */
 const isTold = (): boolean =>
   [Common.instance.popLayer, Stage.instance].some(({ children }) =>
     children.some((part) => part instanceof UIPanel && part.touchThrough && part.visible),
   );
 
-/** Where the part stands that a step means, if there is one to be tapped just now. */
+/** The frame of the step's target, if players can tap it now. */
 function aimOf(step: GuideVo): Rectangle | undefined {
   const means = step.step > 1 ? meaning() : undefined;
   const part = means ? means() : meantBy(step);

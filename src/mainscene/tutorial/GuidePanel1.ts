@@ -32,48 +32,49 @@ const GuidePanel1Skin = skin(
   story,
 );
 
-/** The button to skip a group comes so late, and only behind this stage. */
+/** Milliseconds until the button to skip a group appears, and the last stage without such a button. */
 const SKIP_DELAY = 5000;
 const NO_SKIP = 6;
 const HAND_DELAY = 500;
 /** Seconds for which a line stays. */
 const READING_SECONDS = 8;
-/** Milliseconds in which a popup and its rows come to rest. */
+/** Milliseconds until a popup and its rows no longer move. */
 const SETTLING_TIME = 450;
 /** How many times the guide checks whether its target has come. */
 const MOST_LOOKS = 100;
 /** Milliseconds between two of these checks. */
 const CHECK_INTERVAL = 100;
 const [POINTING, TRACKING] = ['pointing', 'tracking'];
-/** How dark it is beside the light, where taps do nothing. */
+/** Alpha of the shade beside the light, where taps do nothing. */
 const SHADE_ALPHA = 0.3;
-/** How dark it gets after a tap there. */
+/** Alpha of that shade just after a tap there. */
 const TAPPED_SHADE = 0.6;
-/** Milliseconds in which it gets dark beside the light. */
+/** Milliseconds in which the shade appears. */
 const FADING_TIME = 200;
-/** Milliseconds in which the darkness after a tap goes. */
+/** Milliseconds in which it goes back to normal after a tap. */
 const TAPPED_TIME = 900;
-/**
- * After so many taps beside the light the player may skip at once: something else may have come where the light points.
- */
+/** After so many taps beside the light the player can skip at once, because the light may have lost its target. */
 const TAPS_ASTRAY = 4;
 
-/** Leads by the hand: a figure speaks, then only the light lets touches through to what lies beneath. */
+/**
+ * The part of the tutorial that blocks all but one place. A figure speaks first. After that only taps in the light
+ * reach the parts below.
+ */
 export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   static get instance(): GuidePanel1 {
     return single(GuidePanel1);
   }
 
-  /** The step on show. */
+  /** The present step. */
   vo?: GuideVo;
   private dark = new Graphics();
   private hand = new Hand(1);
   private animation?: MovieClip;
-  /** Ways out of popups that it has hidden. */
+  /** Hints how to close popups, which the tutorial has hidden. */
   private readonly shut: WayOut[] = [];
-  /** The guide is looking for what lies beneath the bands. */
+  /** Whether the code is looking for the part below the bands. */
   private isLooking = false;
-  /** Taps beside the light of this step. */
+  /** How often the player has tapped beside the light of this step. */
   private astray = 0;
 
   constructor() {
@@ -89,7 +90,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     Stage.instance.on(TAP, ({ target }: Touch) => this.accept(target));
   }
 
-  /** Lets a band catch all touches but those that the player may make as well. */
+  /** Lets a band catch all taps, except on parts that the player may also use. */
   private openBand(band: Component): void {
     const isOn = band.containsPoint.bind(band);
     band.containsPoint = (point) => !this.isLooking && isOn(point) && !this.lets(band.toGlobal(point));
@@ -101,7 +102,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     return !!part && (isFree(part) || doesToo(part, this.vo));
   }
 
-  /** What was tapped beside the light, or beside the hand, has done what the step asks for. */
+  /** Ends the step if the player has tapped another part that does the same. */
   private accept(part: Container): void {
     const { step } = GuideData.instance;
     if (step && (step.isHint || this.around.visible) && doesToo(part, step)) GuideData.instance.completeGuide(step);
@@ -148,7 +149,10 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation = undefined;
   }
 
-  /** Offers to skip the group to players who have come some way: soon after its first step, and then at once. */
+  /**
+   * Lets players skip the group, except at the first stages. The button appears a little after the first step, and at
+   * once for the others.
+   */
   private offerSkip({ group }: GuideVo): void {
     this.btn.visible = false;
     if (RoleData.instance.dungeonId <= NO_SKIP) return;
@@ -160,7 +164,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     }
   }
 
-  /** Plays an animation in place of words and light; the step ends with it. */
+  /** Plays an animation in place of words and light. The step ends with it. */
   private act(step: GuideVo): void {
     const [x = 320, y = Stage.instance.height / 2] = step.xy ? step.xy.split(';').map(Number) : [];
     this.animation = this.addChild(new MovieClip(step.animation));
@@ -169,7 +173,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.animation.useFun(() => GuideData.instance.completeGuide(step));
   }
 
-  /** A step that doesn't say where leaves the whole screen to the player. */
+  /** Shows the light on the step's target. A step without a place leaves the whole screen to the player. */
   private showTarget(step: GuideVo): void {
     const { xy, xy_size, direction } = step;
     expectSpeakers(talksBehind(step));
@@ -194,8 +198,8 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 
   /**
-   * What is meant may still have to come, and move, on slow devices for long: the light follows it. If it doesn't come,
-   * the light is where it usually stands.
+   * Lets the light follow its target, which may still load or move for long on slow devices. If it doesn't come, the
+   * light shines on its usual place.
    */
   private track(light: (part: Rectangle) => void, usual: Rectangle, looks = MOST_LOOKS, before?: Rectangle): void {
     const part = frameOf(meaning()?.()) ?? before ?? (looks ? undefined : usual);
@@ -208,7 +212,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     this.hand.tap(part, isMirrored);
   }
 
-  /** Hides the lines below popups which tell how to close them, as only the light takes taps. */
+  /** Hides the hints how to close popups, because only taps in the light count. */
   private shutWaysOut(): void {
     const visit = (part: Container) => {
       if (part instanceof WayOut && part.visible) this.shut.push(part);
@@ -218,13 +222,13 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     for (const exit of this.shut) exit.visible = false;
   }
 
-  /** Waits until the target is seen: a button may still fade in. */
+  /** Waits until players can see the target, as a button may still fade in. */
   private whenSeen(target: PointData, then: () => void, looks = MOST_LOOKS): void {
     if (looks && isFaint(target)) this.after(CHECK_INTERVAL, () => this.whenSeen(target, then, looks - 1), POINTING);
     else then();
   }
 
-  /** The four bands around the light catch every touch. */
+  /** Places the light, and the four bands around it that catch all taps. */
   private shine(part: Rectangle): Rectangle {
     const { left, top, right, bottom, width, height } = part;
     const stage = Stage.instance;
@@ -238,13 +242,13 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     return part;
   }
 
-  /** Answers a tap beside the light: shows that the screen waits, and for what. */
+  /** Answers a tap beside the light with a darker shade, so that players notice the light. */
   private darken(): void {
     this.dark.alpha = TAPPED_SHADE;
     stopTweens(this.dark);
     tween(this.dark).to({ alpha: this.shade }, TAPPED_TIME);
   }
-  /** A victory is seen in full light, and a popup lies on a shade already. */
+  /** Alpha of the shade. There is none over a victory, or over a popup, which has a shade of its own. */
   private get shade(): number {
     const isLit = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasPopup;
     return isLit ? 0 : SHADE_ALPHA;
@@ -255,7 +259,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
     if (this.vo) this.play(this.vo);
   }
 
-  /** No fight waits, and what the game is about is said here. */
+  /** Players have more time here, because no fight waits and the lines explain the game. */
   protected override patienceFor(): number {
     return READING_SECONDS;
   }
@@ -278,7 +282,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
 }
 
-/** What is said next, in the group or the one behind it. */
+/** The talks that come next, in this group and the one after it. */
 function talksBehind({ group }: GuideVo): number[] {
   const steps = [group, group + 1].flatMap((one) => Object.values(GuideDefinition.instance.getAll(one)));
   return steps.flatMap(({ state, story_id }) => (state ? [] : story_id));
@@ -294,7 +298,7 @@ const isIn = (part: Container, whole: unknown): boolean =>
 const isFree = (part: Container): boolean =>
   [...viewsOf(part)].some(({ guided }) => guided.free && isIn(part, guided.free()));
 
-/** Whether a tap on the part does what the step asks for, though it points elsewhere. */
+/** Whether a tap on this part does what the step asks for, although the step points at another one. */
 function doesToo(part: Container, step: GuideVo | undefined): boolean {
   return [...viewsOf(part)].some((view) =>
     Object.entries(view.guided.also ?? {}).some(
@@ -305,7 +309,7 @@ function doesToo(part: Container, step: GuideVo | undefined): boolean {
   );
 }
 
-/** The story is told on the main screen: a player may have come back from a window to the city. */
+/** Leads from the city to the main screen, where the story goes on. */
 function leaveCity({ group }: GuideVo): void {
   const scenes = SceneManager.instance;
   if (group < FIRST_OF_FUNCTIONS && !openWindow() && scenes.nowSceneId === SCENE_ID_HOME)

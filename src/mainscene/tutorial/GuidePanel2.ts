@@ -20,11 +20,11 @@ const WAITS = 1;
 /** Characters that are read in a second. */
 const READING_PACE = 6;
 
-/** What such a foe says of who sits at the player's table already. */
+/** What a foe says if the player already has a hero who looks the same. */
 const excuses = [1016203 /* 你桌上那个我管吃… */, 1016204 /* 我已经在你桌上了… */, 1016205 /* 桌上给我留着碗，… */];
 const excuseOf = ({ story_id }: StoryVo): string => getLanguage(excuses[story_id % excuses.length]);
 
-/** What is said at the gate of a city, before the fight. */
+/** The talk at the gate of a city, before the fight. */
 export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
   static get instance(): GuidePanel2 {
     return single(GuidePanel2);
@@ -32,7 +32,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   private stage?: Pick<BattleVo, 'story_id'>;
   private type = WAITS;
-  /** The line that an excuse is said before. */
+  /** The line before which the foe has made such an excuse. */
   private excused?: StoryVo;
 
   protected override childrenCreated(): void {
@@ -49,7 +49,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     const line = type === WAITS ? StoryDefinition.instance.getVo(stage.story_id, duihuaNum) : undefined;
     if (!line) {
       this.hide();
-      // The server holds the first blow back for it.
+      // The server waits for this before the first blow.
       MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: stage.story_id, step: duihuaNum - 1 }));
       return;
     }
@@ -58,26 +58,26 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     Stage.instance.addChild(this);
   }
 
-  /** Who guards the gate stands on the right. */
+  /** Speakers on the right are the guards of the gate. */
   protected override isFoe({ type }: StoryVo): boolean {
     return type !== LEFT.type;
   }
 
-  /** Whether somebody who bars the way, and speaks up for the first time, has long been with the player. */
+  /** Whether this is the first line of a foe who looks like one of the player's heroes. */
   private isTwin(line: StoryVo): boolean {
     const isOfSpeaker = ({ story_id, npc_pic }: StoryVo) => story_id === line.story_id && npc_pic === line.npc_pic;
     const isFirst = StoryDefinition.instance.rows.find(isOfSpeaker) === line;
     return isFirst && this.isFoe(line) && RoleData.instance.heroList.some(({ pic }) => pic === line.npc_pic);
   }
 
-  /** The fight goes on. */
+  /** Closes the talk, and lets the fight go on. */
   override hide(): void {
     super.hide();
     WarData.instance.pause = false;
     WarData.instance.pauseChange++;
   }
 
-  /** Fights wait no longer than it takes to read. */
+  /** The fight waits only as long as players need to read the line. */
   protected override patienceFor({ content }: StoryVo): number {
     return Math.min(LINE_SECONDS, 2 + Math.ceil(content.length / READING_PACE));
   }

@@ -8,7 +8,7 @@ import { framesOf } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { tween } from '../../engine/tween';
 
-/** Rims of light around a part: how far out, how wide, how strong. The inner one is seen on paper, too. */
+/** Rims of light around a part: pixels outwards, width, colour and alpha. The inner rim is also visible on paper. */
 const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
   [16, 14, 0xffe27a, 0.22],
   [8, 12, 0xffe27a, 0.42],
@@ -17,45 +17,52 @@ const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
 const CORNER_RADIUS = 16;
 const PULSE_TIME = 600;
 
-/** The hand around and behind the tip of its finger. */
+/** Size of the hand in pixels, from the tip of its finger. */
 const [HAND_WIDTH, HAND_LENGTH] = [104, 150];
 /**
- * Where on a part the finger lies, in parts of the way to its sides, and of its height towards the hand: what is written in the
- * middle stays free.
+ * Places that the finger tries on a part: the share of the way from the middle to the side, and the share of the part's
+ * height towards the hand. They keep the words in the middle free.
  */
 const SPOTS = [
   [0, 0.3],
   [0, 0.45],
 ];
-/** On wide parts it also lies deep beside the words, as the hand then reaches out less. */
+/** Further places on wide parts, beside the words. The hand covers less around the part there. */
 const SPOTS_BESIDE = [
   [-1, -0.25],
   [1, -0.25],
 ];
 const LEAST_WIDTH_BESIDE = 150;
-/** Most pixels between the finger and the middle's height: on tall parts it lies near the middle. */
+/** Most pixels between the finger and the middle of the part's height. */
 const MOST_DEPTH = 60;
-/** What it costs the hand to come from above. */
-const COST_FROM_ABOVE = 2400;
-/** What it costs not to point at the middle. */
+/** The sides from which the hand can come, with what each costs and how far the hand is turned. */
+const ways = {
+  below: { cost: 0, turn: 0 },
+  above: { cost: 2400, turn: Math.PI },
+  left: { cost: 4000, turn: Math.PI / 2 },
+  right: { cost: 4000, turn: -Math.PI / 2 },
+};
+/** Pixels between a part's edge and a finger that comes from that side. The words in the middle stay free. */
+const SIDE_DEPTH = 22;
+/** Cost of a finger that isn't on the middle. */
 const COST_ASIDE = 1600;
-/** What each of its pixels costs that lies on words. */
+/** Cost of each square pixel of words that the hand covers. */
 const ON_WORDS = 3;
-/** What each of them costs that lies on something else that can be tapped. */
+/** Cost of each square pixel that it covers of other parts that players can tap. */
 const ON_OTHERS = 4;
-/** What each of them costs that lies off the screen. */
+/** Cost of each square pixel of the hand that is off the screen. */
 const OFF_SCREEN = 20;
 
-/** Place of the finger's tip, and where the hand comes from. */
+/** Place of the finger's tip, and the side from which the hand comes. */
 interface Gesture {
   x: number;
   y: number;
-  isAbove: boolean;
+  from: keyof typeof ways;
 }
 
 /**
- * Points at something that can't be mistaken for what lies beside it: light runs around it, and the finger stands upright on
- * it, from below or above.
+ * Points at one part so that players can't mean its neighbours. A light runs around the part, and a finger points at it:
+ * from below or, if the hand would cover words or other buttons there, from above or from a side.
  */
 export class Hand extends Component {
   private light = draw(this, new Graphics());
@@ -67,7 +74,7 @@ export class Hand extends Component {
     tween(this.light).to({ alpha: 0.55 }, PULSE_TIME).to({ alpha: 1 }, PULSE_TIME).forever();
   }
 
-  /** Lets the part shine that stands there on the stage. */
+  /** Shows the light around a part of the stage. */
   shine(part: Rectangle): void {
     const { x, y } = this.toLocal(part);
     const { width, height } = part;
@@ -80,18 +87,20 @@ export class Hand extends Component {
     }
   }
 
-  /** Only the light is left. */
+  /** Hides the hand, and leaves the light. */
   rest(): void {
     if (this.clip) this.clip.visible = false;
   }
-  /** Taps at it, and tells whether the hand comes from above. */
+  /** Lets the hand tap at a part. Returns whether the hand comes from above. */
   tap(part: Rectangle, isMirrored = false): boolean {
-    const { isAbove, ...tip } = gestureAt(part, this.size);
+    const { from, ...tip } = gestureAt(part, this.size);
+    const isAbove = from === 'above';
     const clip = this.clipOf(isMirrored ? 'guide_2' : 'guide_1');
     if (!clip.visible) clip.gotoAndPlay('daiji', 0, 0);
     clip.visible = true;
     clip.position.copyFrom(this.toLocal(tip));
-    clip.scale.set(this.size, isAbove ? -this.size : this.size);
+    clip.scale.set(isAbove ? -this.size : this.size, this.size);
+    clip.rotation = ways[from].turn;
     return isAbove;
   }
   private clipOf(res: string): MovieClip {
@@ -103,19 +112,27 @@ export class Hand extends Component {
   }
 }
 
-/** The hand comes from where it hides least; from below it may hide a little more, as it looks like the player's own. */
+/**
+ * Finds the place and direction of the hand in which it covers least. From below it may cover a little more, because it
+ * looks like the player's own hand there.
+ */
 function gestureAt(part: Rectangle, scale: number): Gesture {
   const [x, y] = [part.x + part.width / 2, part.y + part.height / 2];
   const side = (part.width - HAND_WIDTH * scale) / 2;
   const spots = part.width < LEAST_WIDTH_BESIDE ? SPOTS : [...SPOTS, ...SPOTS_BESIDE];
-  const gestures = [false, true].flatMap((isAbove) =>
+  const upright = (['below', 'above'] as const).flatMap((from) =>
     spots.map(([aside, share]): Gesture => {
       const depth = Math.min(share * part.height, MOST_DEPTH);
-      return { x: x + aside * side, y: y + (isAbove ? -depth : depth), isAbove };
+      return { x: x + aside * side, y: y + (from === 'above' ? -depth : depth), from };
     }),
   );
+  const gestures: Gesture[] = [
+    ...upright,
+    { x: part.left + SIDE_DEPTH, y, from: 'left' },
+    { x: part.right - SIDE_DEPTH, y, from: 'right' },
+  ];
   const words = framesOf((each) => each instanceof Text && !!each.text);
-  // Whose sleeve lies on a neighbour seems to mean that one.
+  // A hand that covers a neighbour seems to point at that one.
   const neighbours = framesOf((each) => each instanceof Button || each.listenerCount(TAP) > 0).filter(
     (box) => !shared(box, boxOf(part)),
   );
@@ -123,14 +140,16 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const costs = gestures.map((gesture) => {
     const hand = handOf(gesture, scale);
     const lost = HAND_WIDTH * HAND_LENGTH * scale ** 2 - shared(hand, screen);
-    const cost =
-      OFF_SCREEN * lost + (gesture.isAbove ? COST_FROM_ABOVE * scale : 0) + (gesture.x === x ? 0 : COST_ASIDE * scale);
+    const isAside = gesture.x !== x && upright.includes(gesture);
+    const cost = OFF_SCREEN * lost + (ways[gesture.from].cost + (isAside ? COST_ASIDE : 0)) * scale;
     return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
   });
   return gestures[costs.indexOf(Math.min(...costs))];
 }
 
-function handOf({ x, y, isAbove }: Gesture, scale: number): Box {
+function handOf({ x, y, from }: Gesture, scale: number): Box {
   const [half, length] = [(HAND_WIDTH / 2) * scale, HAND_LENGTH * scale];
-  return [x - half, isAbove ? y - length : y, x + half, isAbove ? y : y + length];
+  if (from === 'left') return [x - length, y - half, x, y + half];
+  if (from === 'right') return [x, y - half, x + length, y + half];
+  return [x - half, from === 'above' ? y - length : y, x + half, from === 'above' ? y : y + length];
 }

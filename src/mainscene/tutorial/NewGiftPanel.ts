@@ -29,7 +29,7 @@ const NewGiftPanelSkin = skin(
   ),
 );
 
-/** Shows what a new player has found in the luggage. */
+/** Shows the gift that a new player finds in the luggage. */
 export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
   static get instance(): NewGiftPanel {
     return single(NewGiftPanel);
@@ -38,7 +38,7 @@ export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
   override readonly isQuestion = true;
   private whenSeen = () => {};
 
-  /** Whether the gift was seen on this device. */
+  /** Whether the player has seen the gift on this device. */
   get isSeen(): boolean {
     return platform.storage.get(this.key) !== undefined;
   }
@@ -60,7 +60,7 @@ export class NewGiftPanel extends skinned(Dialog, NewGiftPanelSkin) {
     this.list.dataProvider = gift();
   }
 
-  /** A tap anywhere takes it, but for one on an item. */
+  /** A tap anywhere takes the gift, except a tap on an item. */
   protected override dismiss(): void {
     flyRewards(gift());
     super.dismiss();

@@ -19,22 +19,21 @@ import { GuideData } from './GuideData';
 import { StoryDefinition, type StoryVo } from './tables';
 
 const SCENE_HEIGHT = 1136;
-/** How much higher the speaker stands where the channel covers the lower edge of the screen. */
+/** Pixels by which the speaker stands higher if the channel covers the lower edge of the screen. */
 const LIFT = 140;
 const BOX = { y: 874, height: 146 };
 const ARROW_Y = 98;
-/** Places of the arrow and of a speaker who stands on that side. */
+/** Places of the arrow and of the speaker, for each side. */
 export const LEFT = { type: 1, arrow: 548, x: 160 };
 const RIGHT = { arrow: 73, x: 500 };
-/** The box cuts people at the waist. */
+/** Speakers stand behind the box, which hides them below the waist. */
 const FEET_Y = 980;
 const USUAL_SCALE = 1;
-/** Most height of a speaker: those who tower over all others in a fight talk at eye level. */
+/** Most height of a speaker in pixels. Very tall foes are drawn smaller here. */
 const MOST_HEIGHT = 560;
 /** Place and scale of a speaker whose step names a place. */
 const OWN_PLACE = { x: 330, y: 100, scale: 0.9 };
 export const LINE_SECONDS = 5;
-/** Half of a second. */
 const HALF_SECOND = 500;
 const DIM_ALPHA = 0.75;
 const LIT_COLOR = '#e95664';
@@ -46,7 +45,7 @@ const plate = <I extends string, L extends string>(ribbon: I, name: L, x: number
     label(name, { look: 'body', size: 24, x: x + 61, y: 848, width: 128, height: 36, align: 'center', fit: true }),
   );
 
-/** The looks of people who talk: the screen is dim, the speaker stands behind the box. */
+/** The parts of a talk: a dark screen, a box for the words, and a speaker behind it. */
 export const story = bundle(
   cover('bg'),
   group(
@@ -60,11 +59,11 @@ export const story = bundle(
     plate('img', 'nameLb', 22),
     plate('img0', 'nameLb0', 368),
   ),
-  // Covers the header's last button, which isn't needed meanwhile and stands there on every screen.
+  // This button covers the header's last one, which players don't need during a talk.
   button('btn', { kind: 'second', textId: 1011402 /* 跳过 */, x: 564, y: 16, width: 74, height: 60 }),
 );
 
-/** Base of the panels in which people talk. A line goes on by a tap, or by itself after a while. */
+/** Base of the panels with talks. The next line comes after a tap, or by itself after a while. */
 export abstract class StoryPanel extends UIPanel {
   declare readonly bg: Image;
   declare readonly viewgroup: Component;
@@ -76,7 +75,7 @@ export abstract class StoryPanel extends UIPanel {
   declare readonly nameLb0: Label;
   declare readonly btn: Button;
   private speaker?: MovieClip;
-  /** The part of the screen where the speaker is seen: luggage would look out beside the box. */
+  /** The area in which the speaker is visible. Luggage would otherwise stand out beside the box. */
   private aboveBox!: Graphics;
   private endTick = () => {};
   private silentSince = -1;
@@ -84,7 +83,7 @@ export abstract class StoryPanel extends UIPanel {
   constructor() {
     super();
     this.touchThrough = true;
-    // Reading asks the server for nothing, so there is no rest to wait for.
+    // Reading sends no request, so taps needn't wait for an answer.
     this.neverRests = true;
   }
 
@@ -101,7 +100,7 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected abstract tapped(target: Component): void;
-  /** The next line, or what follows the last one. */
+  /** Shows the next line, or what follows the last one. */
   protected abstract goOn(): void;
 
   /** Seconds that a line stays. */
@@ -119,7 +118,8 @@ export abstract class StoryPanel extends UIPanel {
   }
 
   protected say(line: StoryVo): void {
-    // The first line waits for a finger that still taps at what was there before; the others follow at once.
+    // The first line takes no taps for a moment, as they may be meant for the screen before it. Further lines take them
+    // at once.
     const begins = !this.isTalking && clock.now !== this.silentSince;
     if (begins) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SIGHT);
     this.bg.visible = this.viewgroup.visible = true;
@@ -134,7 +134,7 @@ export abstract class StoryPanel extends UIPanel {
     let left = this.patienceFor(line);
     let seenAt = clock.now;
     this.endTick = this.tick(() => {
-      // A second may end early while the game still loads: that is no time to read.
+      // While the game still loads, a second may end early. Players couldn't read in that time.
       if (clock.now < seenAt + HALF_SECOND) return;
       seenAt = clock.now;
       if (--left < 0) this.goOn();
@@ -144,7 +144,7 @@ export abstract class StoryPanel extends UIPanel {
   /** Ends the talk. */
   protected fallSilent(): void {
     this.endTick();
-    // If there was never a talk, there is nothing to hide: the start builds no panel for it.
+    // Without a talk there is nothing to hide. This also keeps the start from building the panel.
     if (!this.hasParts) return;
     if (this.isTalking) this.silentSince = clock.now;
     this.bg.visible = this.viewgroup.visible = false;
@@ -186,16 +186,16 @@ export abstract class StoryPanel extends UIPanel {
   }
 }
 
-/** A speaker is as large as in the window of heroes. */
+/** Name of the speaker's figure, in the size of the heroes' window. */
 const figureOf = (speaker: string): string => `${speaker}_l`;
 
-/** Loads those who talk next while the player does something else, so that nobody talks without a face. */
+/** Loads the next speakers early, so that nobody talks without a figure. */
 export function expectSpeakers(dialogues: readonly number[]): void {
   const lines = StoryDefinition.instance.rows.filter(({ story_id }) => dialogues.includes(story_id));
   for (const speaker of new Set(lines.map(({ npc_pic }) => npc_pic))) MovieClip.loadLater(figureOf(speaker));
 }
 
-/** A line with its words in their places, as markup. */
+/** The markup of a line, with the words put into their places. */
 export function textOf({ content, txt_colour }: StoryVo): string {
   const words = txt_colour.split(';');
   const lit = Array.from({ length: MOST_WORDS }, (_, k) => `<font color="${LIT_COLOR}">${words[k] ?? ''}</font>`);

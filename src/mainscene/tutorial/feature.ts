@@ -15,12 +15,12 @@ import { teachAgain } from './lessons';
 import { GuideDefinition } from './tables';
 import { isFound } from './waiting';
 
-/** Behind the last line of any talk. */
+/** A number higher than that of any talk's last line. */
 const LINE_BEHIND_ALL = 100;
 
 export const tutorial = feature({
   core: [[GuideEvent, GuideCommand]],
-  /** The panels follow the state from the first login on. */
+  /** These panels have to exist from the first login on, because they follow the tutorial's state. */
   prepareLogin() {
     GuidePanel1.instance;
     GuideHint.instance;
@@ -39,14 +39,14 @@ export const tutorial = feature({
     const guide = GuideData.instance;
     assign(guide, { dungeonId, level });
     if (!guide.step) return;
-    // The window that it points into has closed.
+    // The window with the target has closed.
     guide.beginAt(dungeonId);
     teachAgain();
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
   /**
-   * Only the group that runs listens, and one that waits for the player to come by. Players who have found the way into a
-   * place of the city need no group that leads there.
+   * Only the present group hears this, and groups that wait for the player. If players have found a place in the city
+   * alone, they don't need the group that leads there.
    */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;
@@ -64,7 +64,7 @@ export const tutorial = feature({
     return isDue;
   },
   tellStory(stage) {
-    // A player who has lost to these foes knows what they say.
+    // Players who have lost to these foes already know the talk.
     if (RoleData.instance.enough) WarData.instance.duihuaNum = LINE_BEHIND_ALL;
     GuidePanel2.instance.play(stage);
     return true;

@@ -3,11 +3,11 @@ import { play } from '../../../test/game';
 import { Newcomer } from '../../../test/newcomer';
 import { RoleData } from '../../player/RoleData';
 
-/** Before its foe the game asks for another order of the heroes: up to there it points at everything. */
+/** The first stage whose foe needs another line-up. Up to there the hand points at everything. */
 const RIDDLE = 15;
-/** Before stage 10. */
+/** The most taps that players need before stage 10. */
 const MOST_TAPS = 30;
-/** Until then there was nothing to do or to watch in so many seconds. */
+/** The longest time before stage 10 in which there was nothing to do or to watch, in seconds. */
 const MOST_IDLE_SECONDS = 24;
 
 test('who plays for the first time and does what the game points at is soon before stage 10, and beats it', async () => {
@@ -17,7 +17,7 @@ test('who plays for the first time and does what the game points at is soon befo
   const taps = newcomer.deeds.filter(({ stage }) => stage < 10).length;
   expect(taps, newcomer.story).toBeLessThan(MOST_TAPS);
   expect(newcomer.seconds.idle, newcomer.story).toBeLessThan(MOST_IDLE_SECONDS);
-  // Whoever has come on the way makes the team as much stronger as the game has promised.
+  // New heroes make the team stronger by exactly what the game has promised.
   await newcomer.play(() => RoleData.instance.dungeonId >= RIDDLE);
   expect(newcomer.promises.length).toBeGreaterThan(3);
   expect(newcomer.promises.map(({ promised }) => promised)).toEqual(newcomer.promises.map(({ brought }) => brought));

@@ -22,7 +22,7 @@ import { RecruitInfoEvent } from '../../player/recruit/RecruitEvents';
 import { PREMIUM } from '../../player/recruit/rules';
 import { passedWith } from './GuideData';
 
-/** Last lesson of the story that the first stages tell one after the other. */
+/** Last lesson of the story, which the first stages tell. */
 const LAST_OF_STORY = 105;
 const END = '105.1';
 
@@ -31,7 +31,7 @@ const STAGE = 300;
 /** A hero of grade 6, who awakens. */
 const GREAT_HERO = 1067;
 const TRAINED_LEVEL = 60;
-/** What the first breakthrough, office, weapon and beast cost. */
+/** Prices of the first breakthrough, office, weapon and beast. */
 const MEANS = some({
   advancePill: 100,
   gongxun: 10_000_000,
@@ -44,7 +44,7 @@ const MEANS = some({
 const whole = Object.entries(lessons).filter(([, { steps }]) => steps.every(({ target }) => target));
 const later = whole.map(([group]) => Number(group)).filter((group) => group > LAST_OF_STORY);
 
-/** Prepares what lessons find when their functions are reached by playing. */
+/** Gives the player what lessons need, and what players would have at that point. */
 function ripenAll({ player }: Game): void {
   ripen(player);
   tellIdleRewards(player);
@@ -56,7 +56,7 @@ function ripenAll({ player }: Game): void {
   grant(player, [1, 2, 3, 4].map((slot) => `[equip:3014${slot}:1]`).join(';'));
   dress(player, lineUp(player));
   for (const piece of equipment(player).values()) tellPiece(player, piece);
-  // Some lessons go on behind a fight, if it is won.
+  // Some lessons only go on after a fight that is won.
   for (const hero of lineUp(player)) hero.level = Math.max(hero.level, TRAINED_LEVEL);
 }
 
@@ -72,7 +72,7 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   game.player.world.sendTold();
   await game.pass(200);
   for (const group of later) {
-    // Some lessons end in a window, and one in fights that go on by themselves.
+    // Some lessons end in a window, and one ends in automatic fights.
     RoleData.instance.endFights();
     await game.open(SCENE_ID_MAIN);
     steps.push(...(await pupil.learn(group)));
@@ -80,20 +80,20 @@ async function learnAll(height: number): Promise<{ steps: string[]; spots: Recor
   return { steps, spots: pupil.spots };
 }
 
-/** So far the light may miss its target before anybody sees it. */
+/** The light may miss its target by this many pixels, which players don't notice. */
 const LEEWAY = 12;
 
-/** How far down parts stand on a screen that is 200 higher, as lessons count it: not at all, all the way, or half of it. */
+/** Pixels that parts move down on a screen 200 pixels higher, by `screen`: not at all, all of it, or half of it. */
 const MOVES = [0, 200, 100];
 
-/** Whether a light that has moved down by so much still lies on a part, which may have grown. */
+/** Whether a light that has moved down with the screen still covers a part, which may have grown. */
 const holds = (part: Spot, lit: Spot, moved: number) =>
   part.x - LEEWAY <= lit.x &&
   part.y - LEEWAY <= lit.y + moved &&
   part.x + part.width + LEEWAY >= lit.x + lit.width &&
   part.y + part.height + LEEWAY >= lit.y + moved + lit.height;
 
-/** The place that a step has stays, while it is good enough. */
+/** Keeps a step's present place if it is still good enough. */
 function placed(id: string, step: Step, short: Spot, long: Spot): Step {
   const { x, y, width, height } = short;
   const screen = MOVES.findIndex((moved) => holds(long, short, moved));
@@ -149,7 +149,7 @@ test.each([
 
 /** What players do instead of waiting for a lesson. */
 const detours = {
-  /** A draw without its show. */
+  /** Draws a hero without the scene for it. */
   async draws(game: Game) {
     SocketService.instance.send(RmList.RECRUIT_RECRUIT, { type: PREMIUM, ten: false });
     await game.pass(200);
@@ -168,7 +168,7 @@ const detours = {
     await game.tap('backBtn');
     await game.pass(1500);
   },
-  /** A team that no foe can hurt. */
+  /** Makes the team so strong that no foe can hurt it. */
   async isStrong({ player }: Game) {
     for (const hero of lineUp(player)) {
       hero.level = TRAINED_LEVEL;

@@ -16,12 +16,12 @@ import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
 import { isGrowthWaiting, isGuestWaiting } from './waiting';
 
-/** The first guest is the fourth in the line-up. */
+/** Place of the first guest hero in the line-up. */
 const GUEST_PLACE = 4;
 
 /**
- * Groups of the story behind the first victory, the stage before which each comes, and whether what it teaches is still new to
- * players who could do it.
+ * Groups of the story after the first victory. Each has the stage before which it comes, and a function that tells
+ * whether the player still has to learn it.
  */
 const story: [group: number, stage: number, isNew?: () => boolean][] = [
   [Guides.firstDraw, 3, () => RoleData.instance.heroList.length < GUEST_PLACE],
@@ -29,18 +29,15 @@ const story: [group: number, stage: number, isNew?: () => boolean][] = [
   [Guides.tenDraws, 7],
   [Guides.tavern, 13],
 ];
-/** Players who have come further need none of these. */
+/** Players after this stage don't need these groups. */
 const LAST_STAGE = 16;
 
 const TOLD_AGAIN = 500;
 
-/**
- * Whether the line-up and its equipment are known. They come a moment after the login; before that nobody can say what
- * is left to learn.
- */
+/** Whether the line-up and its equipment are known. They come a moment after the login, and lessons depend on them. */
 export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
 
-/** The main screen is shown: begins the group of the story that the player has come to. */
+/** Called when the main screen is shown. Begins the story's group for the player's stage. */
 export function showGuide(): void {
   const guide = GuideData.instance;
   if (guide.isGuide(Guides.firstFight)) welcome();
@@ -49,11 +46,13 @@ export function showGuide(): void {
     guide.isGuideStart(Guides.soloBosses, 3);
 }
 
-/** Notes what the story teaches by now, as long as it is new: also what belongs to earlier stages. */
+/**
+ * Notes all groups of the story that the player has reached and still has to learn, including those of earlier stages.
+ */
 function noteStory(): void {
   const guide = GuideData.instance;
   const { dungeonId, enough } = RoleData.instance;
-  // Who has lost a fight is helped before the next one.
+  // Players who have lost a fight get help before the next one.
   const reached = story.filter(([, stage]) => stage <= dungeonId + Number(enough > 0));
   for (const [group, , isNew = () => true] of reached) {
     if (guide.waiting.has(group)) continue;
@@ -65,7 +64,7 @@ function noteStory(): void {
   }
 }
 
-/** The hand shows for a while where something new waits, one thing after the other. The player may do anything else. */
+/** Lets the hand point at new things, one after the other. The player can do anything else. */
 export function pointOut(): void {
   const guide = GuideData.instance;
   if (RoleData.instance.dungeonId <= LAST_STAGE && knowsTeam()) noteStory();
@@ -76,8 +75,8 @@ export function pointOut(): void {
 }
 
 /**
- * Goes on with a lesson after a lost link, as soon as the server has told of the heroes again, unless the player has
- * gone elsewhere.
+ * Goes on with a lesson after a lost connection. It waits until the server has sent the heroes, and stops if the player
+ * has gone to another screen.
  */
 export function teachAgain(): void {
   clock.after(TOLD_AGAIN, () => {
@@ -87,7 +86,7 @@ export function teachAgain(): void {
   });
 }
 
-/** Shows the luggage first, as a talk would hide behind it. */
+/** Shows the luggage before the first talk, which it would cover. */
 function welcome(): void {
   const begin = () => GuideData.instance.isGuideStart(Guides.firstFight, 1, Lesson.begins);
   const gift = NewGiftPanel.instance;
@@ -95,7 +94,7 @@ function welcome(): void {
   else begin();
 }
 
-/** Level or stage have risen: notes what that has opened. */
+/** Notes the functions that the player's new level or stage has opened. */
 export function noteOpened(): void {
   const guide = GuideData.instance;
   const opened = FunDefinition.instance.getAll().filter((fun) => hasOpened(fun) && leads(fun));
@@ -113,16 +112,16 @@ export function noteOpened(): void {
   for (const { group } of lessons) guide.waiting.add(group);
 }
 
-/** Whether something has opened that the player hasn't heard of. */
+/** Whether functions have opened that weren't announced yet. */
 export function hasNews(): boolean {
   const { funList, funList1 } = GuideData.instance;
   return funList.length + funList1.length > 0;
 }
 
-/** Whether the main screen shows the player what to do, or will in a moment: what has time comes after that. */
+/** Whether the main screen shows the player what to do, or will in a moment. Less urgent things come after that. */
 export const isLeading = (): boolean => hasNews() || !!GuideData.instance.step || isGrowthWaiting();
 
-/** Announces what has opened, behind the news of a city that was taken. The answer is whether there is anything. */
+/** Announces functions that have opened, after the news of a new city. Returns false if there are none. */
 export function guideShow(): boolean {
   const guide = GuideData.instance;
   guide.fristBol = true;
@@ -133,13 +132,13 @@ export function guideShow(): boolean {
   return true;
 }
 
-/** Whether a function can be announced: what it leads to must exist. */
+/** Whether a function can be announced. Its window has to exist. */
 function leads({ id, guide, win_type }: FunVo): boolean {
   const lesson = win_type === 1 ? GuideDefinition.instance.getVo(id)?.guide : '';
   return [guide, lesson].every((way) => !way || GuideManager.leads(way));
 }
 
-/** Whether the player has just reached the function's level or stage; other conditions don't count. */
+/** Whether the player has just reached the level or stage that opens a function. Other conditions don't count. */
 function hasOpened({ condition }: FunVo): boolean {
   const [kind, value] = (condition.split(';').find((one) => /^[13]_/.test(one)) ?? '').split('_');
   const { level, dungeonId, hasRisen } = GuideData.instance;

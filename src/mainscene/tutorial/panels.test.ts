@@ -140,21 +140,21 @@ test('a hand goes with what it points at, however that went, and with the way to
     await game.pass(1100);
     return !!handShown();
   };
-  // The chest is closed again before the hand has come.
+  // The player closes the chest before the hand has come.
   begin(Guides.idle);
   guide.completeGuide(undefined, Guides.idle, 1);
   expect(await isPointing()).toBe(false);
   await game.pass(5000);
   expect(guide.step?.group).not.toBe(Guides.idle);
 
-  // Another way than the one that is pointed out has led to the bosses.
+  // The player has found the bosses in another way than the hand has shown.
   guide.waiting.add(Guides.soloBosses);
   begin(Guides.soloBosses);
   expect(await isPointing()).toBe(true);
   await game.open(UI_ID_BOSS);
   expect(guide.step).toMatchObject({ group: Guides.soloBosses, step: 3 });
   expect(await isPointing()).toBe(true);
-  // All that can be fought were.
+  // The player has fought all bosses that are there.
   for (const boss of BossData.instance.bosslist) boss.num = 0;
   expect(await isPointing()).toBe(false);
   expect(guide.step?.group).not.toBe(Guides.soloBosses);
@@ -221,7 +221,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   await game.pass(1000);
   expect(hand()).toBe(false);
   await game.tap('backBtn');
-  // It has been seen, and the hand is free for other things.
+  // The player has seen it, so the hand can point at other things.
   await game.pass(20_000);
   expect(guide.step).toBeUndefined();
   const taught: (number | undefined)[] = [];
@@ -315,7 +315,7 @@ test('a foe who has long been with the player says how that can be', async () =>
   expect(GuidePanel2.instance.content.text).toBe('前面七个是谁？');
 });
 
-/** A won stage, or a new level, has led to the main screen. The answer is whether that opens anything. */
+/** Brings the player to the main screen after a new stage or level. Returns whether that opens anything. */
 async function reach(game: Game, progress: { dungeonId?: number; level?: number }): Promise<boolean> {
   Object.assign(RoleData.instance, progress, { guidePanelBol: false });
   GuideData.instance.updateBol = false;
@@ -330,7 +330,7 @@ test('new functions are announced: first those without a lesson, then one whose 
   GuideData.instance.begun.clear();
   expect(await reach(game, { dungeonId: 2 })).toBe(false);
   expect(FunOpenPanel.instance.parent).toBeNull();
-  // A function whose window doesn't stand.
+  // This function's window doesn't exist.
   FunDefinition.instance.find(54)!.guide = '1,999';
   expect(await reach(game, { dungeonId: 8 })).toBe(false);
 

@@ -1,8 +1,8 @@
-/** Up to this stage a hand points at the next fight, and one lesson follows the other. */
+/** Up to this stage a hand points at the next fight, and one lesson follows after another. */
 export const GUIDED_TO = 40;
-/** Progress marks the steps of such a group up to the last one done. */
+/** The progress of such a group is the number of the last step that is done. */
 export const STEP_BY_STEP = 1;
-/** Progress marks all steps of such a group at once. */
+/** Such a group is done as a whole. */
 export const AT_ONCE = 2;
-/** The pointing hand is mirrored, as it is near the right edge of the screen. */
+/** Value of `direction`: the hand is mirrored, because it is near the right edge of the screen. */
 export const MIRRORED = 2;

@@ -8,36 +8,36 @@ export class GuideVo extends record({
   id: num,
   type: num,
   group: num,
-  /** From 1. */
+  /** Counts from 1. */
   step: num,
-  /** Middle of what is to be tapped, and the size of the light around it; without a size, all touches pass. */
+  /** Middle of the target, and the size of the light around it. Without a size, the step blocks no taps. */
   xy: text,
   xy_size: text,
-  /** Name of the part that is to be tapped, or of the list that it lies in. */
+  /** Name of the target, or of the list with the target. */
   part: text,
-  /** What is said first; 0: nothing. */
+  /** The talk before the step; 0 for none. */
   story_id: num,
-  /** The way that the announcement of a new function leads. */
+  /** The way to the function that is announced. */
   guide: text,
   /** 1: the server remembers it. */
   save: num,
-  /** The function whose opening starts the group; stands on the group's first step. */
+  /** The function whose opening begins the group. Only the group's first step has it. */
   function_id: num,
   /** 1: the next step follows at once. */
   next: num,
-  /** 1: the battle that waits goes on. */
+  /** 1: lets the waiting battle go on. */
   start: num,
   /** Played in place of talk and hand. */
   animation: text,
-  /** 2: the hand points from the other side. */
+  /** 2: the hand is mirrored. */
   direction: num,
-  /** How the place moves down on longer screens: 1 by all that they are longer, 2 by half of it. */
+  /** How the target moves down on longer screens: 1 by the whole extra height, 2 by half of it. */
   screen: num,
 }) {
-  /** Done. */
+  /** Whether the step is done. */
   state = false;
 
-  /** Whether the step only shows the way: the player may also do something else first. */
+  /** Whether the step only points, and lets the player do anything else. */
   get isHint(): boolean {
     return !!this.xy && !this.xy_size;
   }
@@ -49,7 +49,7 @@ export class GuideDefinition extends GameTable {
     return single(GuideDefinition);
   }
 
-  /** Step 1 stands first. A number that no step has leaves a gap. */
+  /** The steps of each group, from step 1 on. Numbers without a step are gaps. */
   private groups: Record<number, GuideVo[]> = {};
 
   constructor() {
@@ -60,7 +60,7 @@ export class GuideDefinition extends GameTable {
     }
   }
 
-  /** Takes the progress of the groups that it names; the others stay as they are. */
+  /** Takes the progress of some groups. The others stay as they are. */
   initGuide(progress: Record<number, number | string> = {}): void {
     for (const [group, done] of Object.entries(progress)) {
       for (const step of this.stepsOf(group)) {
@@ -81,17 +81,17 @@ export class GuideDefinition extends GameTable {
     return this.groups[group]?.[step - 1];
   }
 
-  /** Whether a group only shows the way, and lets the player do anything else. */
+  /** Whether a group only points, and lets the player do anything else. */
   isFree(group: number): boolean {
     return !!this.getGuide(group)?.isHint;
   }
 
-  /** The group that a function's opening starts, by its first step. */
+  /** The first step of the group that a function's opening begins. */
   getVo(functionId: number): GuideVo | undefined {
     return Object.values(this.groups).find(([first]) => first?.function_id === functionId)?.[0];
   }
 
-  /** The step that comes next. */
+  /** The first step of a group that isn't done. */
   getNowGuide(group: number): GuideVo | undefined {
     return this.stepsOf(group).find(({ state }) => !state);
   }
@@ -106,7 +106,7 @@ export class GuideDefinition extends GameTable {
     const steps = this.stepsOf(group);
     return steps.length > 0 && steps.every(({ state }) => state);
   }
-  /** What no step has is done. */
+  /** Whether a step is done. A step that doesn't exist counts as done. */
   isGuideStepComplete(group: number, step: number): boolean {
     return getConfig('guide') === 0 || (this.getGuide(group, step)?.state ?? true);
   }
@@ -126,18 +126,18 @@ export class StoryVo extends record({
   /** The dialogue, and the line's place in it from 1. */
   story_id: num,
   group: num,
-  /** Empty: the player. */
+  /** Empty for the player. */
   npc_name: text,
   npc_pic: text,
-  /** 1: stands on the left. */
+  /** 1 for speakers on the left. */
   type: num,
   content: text,
-  /** Words for the places in the line, joined by ";". */
+  /** Words to put into the line, joined by ";". */
   txt_colour: text,
-  /** Place of a speaker who stands neither left nor right. */
+  /** Place of a speaker who isn't on the left or right. */
   npc_xy: text,
   voice: text,
-  /** 1: looks the other way. */
+  /** 1: the speaker is mirrored. */
   reverse: num,
 }) {}
 

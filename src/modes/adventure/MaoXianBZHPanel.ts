@@ -21,15 +21,15 @@ import { MaoXianChuFEvent } from './MaoXianEvents';
 import { MaoXianRwPanel } from './MaoXianRwPanel';
 
 const CAUGHT = 1;
-/** A try with twice the chance. */
+/** Kind of try that costs gold and has twice the chance. */
 const PAID = 2;
-/** Milliseconds until the rope holds or breaks. */
+/** Milliseconds until the rope holds the pet or breaks. */
 const ROPE_TIME = 900;
-/** Milliseconds until the outcome was told in full. */
+/** Milliseconds until the result is shown. */
 const OUTCOME_TIME = 1500;
 const PET = { x: 284, y: 290, scale: 0.62 };
 
-/** What a try at a pet has brought. A player who has paid in vain gets twice the consolation. */
+/** A reward after a try to catch a pet. If a paid try fails, the consolation is doubled. */
 class MaoXianRender2 extends ItemRender {
   protected override refresh(): void {
     super.refresh();
@@ -79,7 +79,7 @@ const MaoXianBZHPanelSkin = skin(
   ),
 );
 
-/** A pet: there is one try, as it is or, for gold, with twice the chance. */
+/** Lets the player try to catch a pet. There is only one try. For gold, it has twice the chance. */
 export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
   static get instance(): MaoXianBZHPanel {
     return single(MaoXianBZHPanel);
@@ -120,10 +120,10 @@ export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChuFEvent({ gridId: this.cell.id, pays }));
   }
 
-  /** The rope flies, and tells at its end whether the pet is caught. */
+  /** Lets the rope fly, and then shows whether the pet is caught. */
   private tell(): void {
     const { changeId, result, reward } = MaoXianData.instance;
-    // The player may look at another pet by now.
+    // The player may have opened another pet meanwhile.
     if (changeId !== this.cell.id) return;
     const isCaught = result === CAUGHT;
     this.offers.touchChildren = false;

@@ -30,7 +30,7 @@ const MaoXianBuyPanelSkin = skin(
   ),
 );
 
-/** Sells what comes in portions, such as energy: how many, and what that gives. */
+/** Sells something in portions, such as energy. It shows how much the chosen number of portions gives. */
 export class MaoXianBuyPanel extends skinned(DailySale, MaoXianBuyPanelSkin) {
   static get instance(): MaoXianBuyPanel {
     return single(MaoXianBuyPanel);
@@ -39,7 +39,10 @@ export class MaoXianBuyPanel extends skinned(DailySale, MaoXianBuyPanelSkin) {
   protected override lift = 60;
   private amountId = 0;
 
-  /** Ids of the title and of the line that tells the amount; `hasNote` tells that there is room for more. */
+  /**
+   * Takes the ids of the title and of the text with the amount. `hasNote` shows the note that the player may have more
+   * than the usual maximum.
+   */
   override show(attempts: number, titleId: number, amountId: number, hasNote = true): void {
     const most = VipData.instance.getMaxBuyTimes(attempts);
     this.amountId = amountId;

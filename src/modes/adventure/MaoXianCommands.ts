@@ -28,7 +28,7 @@ const MaoXianCommand = command(RmList.WAR_MAOXIAN, {
   reply(board: GridReply | undefined, { opens }: MaoXianEvent) {
     if (!board) return;
     MaoXianData.instance.takeBoard(board);
-    // The answer to this draws the board.
+    // The answer to this request draws the board.
     if (opens) VipData.instance.reqNum([Attempts.energy]);
   },
 });
@@ -66,7 +66,7 @@ export class MaoXianChangeCommand {
     const adventure = MaoXianData.instance;
     const kind = adventure.mapInfo[gridId]?.eventType;
     assign(adventure, { result, reward });
-    // Behind the guard lies the next floor, whose board is asked for.
+    // After the guard is beaten, the client asks for the board of the next floor.
     if (state === DONE && kind === Kinds.guard) askBoard();
     adventure.getchange(gridId, state);
     if (result > 0) adventure.puzhupdate++;
@@ -82,7 +82,7 @@ const MaoXianChaXCommand = command(RmList.WAR_FRIENDCHAXUN, {
   },
 });
 
-/** The friends for whom the request has worked. */
+/** The friends for whom the request has succeeded. */
 interface Done {
   pidSet?: number[];
 }

@@ -15,18 +15,18 @@ import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables'
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
 import { MaoXianDefinition, type MaoXianVo } from './tables';
 
-/** What a walk to another cell takes. */
+/** Energy that a step to another cell costs. */
 export const WALK = 5;
-/** The longest that a walk takes, in milliseconds. */
+/** Milliseconds that the longest walk takes. */
 const LONGEST_WAY = 5000;
 
 const cells = indices(CELLS);
 
-/** What lies on a cell. */
+/** The content of a cell. */
 export interface GridCell {
   id: number;
   eventType: number;
-  /** A group of monsters, a pet, or the row of a chest. */
+  /** Id of a group of monsters or of a pet, or the row of a chest. */
   eventId: number;
 }
 
@@ -35,25 +35,25 @@ export interface GridReply {
   mapInfo: Record<number, GridCell>;
   progressInfo: Record<number, number>;
   energy: number;
-  /** When there is one more, in seconds since 1970; 0 while none is missing. */
+  /** When the player gets the next point of energy, in seconds since 1970. 0 if the energy is full. */
   intervalSec: number;
   level: number;
 }
 
-/** A change on the board. */
+/** A change of a cell. */
 export interface GridChange {
   gridId: number;
   state: number;
-  /** The outcome of catching a pet: 1 caught, 2 escaped. */
+  /** Result of a try to catch a pet: 1 if it is caught, 2 if it has escaped. */
   result?: number;
   reward?: string;
 }
 
 /**
- * The adventure, and the energy that friends send each other for it. `update` goes up when the board has to be drawn anew,
- * `numchangeupdate` with the energy, `tanSupdate` when the figure may walk, `changeupdate` when a cell is free now,
- * `puzhupdate` when a pet was caught or has escaped. `liwupdate` goes up when the friends' lists are there anew,
- * `songliwupdate` when some was sent or taken.
+ * State of the adventure, and of the energy that friends send each other for it. Counters: `update` rises when the
+ * board must be drawn again, `numchangeupdate` when the energy changes, `tanSupdate` when the figure may walk,
+ * `changeupdate` when a cell has become free, and `puzhupdate` when a pet is caught or has escaped. `liwupdate` rises
+ * with new lists of friends, and `songliwupdate` when energy was sent or taken.
  */
 export class MaoXianData extends Data.with({
   update: 0,
@@ -68,25 +68,28 @@ export class MaoXianData extends Data.with({
     return single(MaoXianData);
   }
 
-  /** Energy, and when there is one more, in seconds since 1970. */
+  /** The player's energy, and when the next point comes, in seconds since 1970. */
   tilinum = 0;
   nextAt = 0;
-  /** What lies on the cells, and how far each of them is. */
+  /** The content of each cell, and the state of each cell. */
   mapInfo: Record<number, GridCell | undefined> = {};
   gezixiaox: Record<number, number | undefined> = {};
   maoVo?: MaoXianVo;
-  /** The cell where the figure stands, and the one that it walks to. */
+  /** The cell where the figure stands, and the cell that it walks to. */
   anNiu1 = 0;
   anNiu = 0;
-  /** The cell that is free since the last change, or -1. */
+  /** The cell that the last change has made free, or -1. */
   changeId = -1;
-  /** The figure is on its way to that chest: the player hears of what is in it when it gets there. */
+  /** A chest that the figure walks to. Its content is shown when the figure arrives. */
   chest?: GridCell;
-  /** The last try at a pet: 1 as it is, 2 with a better chance; what came of it. */
+  /** Kind of the last try to catch a pet (1 is free, 2 has twice the chance), its result and its reward. */
   buZhtype = 1;
   result = 0;
   reward = '';
-  /** Friends whose energy waits, friends who were sent some, and friends whose energy was taken. */
+  /**
+   * Ids of three groups of friends: those whose energy the player can take, those who got energy from the player, and
+   * those whose energy the player has taken.
+   */
   arrNum: number[] = [];
   arrNum1: number[] = [];
   arrNum2: number[] = [];
@@ -97,7 +100,7 @@ export class MaoXianData extends Data.with({
     this.takeEnergy(energy);
   }
 
-  /** Takes over the energy that the server has told. */
+  /** Takes the energy from an answer of the server. */
   takeEnergy(energy: number): void {
     this.tilinum = energy;
     if (energy >= this.most) this.nextAt = 0;
@@ -105,7 +108,7 @@ export class MaoXianData extends Data.with({
       this.nextAt = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.adventureEnergyBack);
     this.numchangeupdate++;
   }
-  /** The most energy that the player can have, which is more during a bonus period. */
+  /** The most energy that the player can have. It is more during a bonus period. */
   get most(): number {
     return HdAddData.instance.getState1(Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
   }
@@ -113,20 +116,23 @@ export class MaoXianData extends Data.with({
   stateOf(cell: number): number {
     return this.gezixiaox[cell] ?? COVERED;
   }
-  /** A cell has another state now. */
+  /** Sets the state of a cell. */
   getchange(cell: number, state: number): void {
     const before = this.stateOf(cell);
     this.gezixiaox[cell] = state;
     this.changeId = state === DONE ? cell : -1;
     if (state === DONE && (before === SEEN || before === OPEN)) this.changeupdate++;
   }
-  /** What becomes of a cell when the player comes there. */
+  /** Uncovers a cell when the player gets there. */
   uncover(cell: number): void {
     const kind = this.mapInfo[cell]?.eventType ?? 0;
     if (kind !== Kinds.start) this.getchange(cell, staying.includes(kind) ? OPEN : DONE);
   }
 
-  /** The figure sets out. A player who looks away meanwhile is told of the chest a little later. */
+  /**
+   * Lets the figure start to walk. If the player leaves the view meanwhile, the content of a chest is shown a little
+   * later.
+   */
   goTo(place: number, cell: number): void {
     assign(this, { anNiu1: place, anNiu: cell });
     this.tellChest();
@@ -143,11 +149,11 @@ export class MaoXianData extends Data.with({
     if (chest) tellFeatures('showRewards', TaskBoxDefinition.instance.getVo1(chest.eventId)?.reward ?? '');
   }
 
-  /** The covered cells around one: those that share a side. */
+  /** The covered cells that share a side with this one. */
   getZhouwuId(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5]);
   }
-  /** The neighbouring cells, including those at the corners. */
+  /** The covered cells around this one, including those at its corners. */
   getZhouwuId1(cell: number): number[] {
     return this.near(cell, [1, -1, 5, -5, 4, 6, -6, -4]);
   }
@@ -157,12 +163,12 @@ export class MaoXianData extends Data.with({
       .map((step) => cell + step)
       .filter((id) => id >= 0 && id < CELLS && Math.abs(column(id) - column(cell)) <= 1 && this.stateOf(id) < OPEN);
   }
-  /** Cells that can be walked to: beside free ones. */
+  /** Cells that the player can walk to. They lie beside free ones. */
   get reachable(): Set<number> {
     return new Set(cells.filter((cell) => this.stateOf(cell) === DONE).flatMap((cell) => this.getZhouwuId(cell)));
   }
 
-  /** The pets on the board, with how many of each there are. */
+  /** The kinds of pets on the board, and how many of each there are. */
   getshenchong(): [count: number, pet: ShenChongVo][] {
     const ids = cells.flatMap((cell) =>
       this.mapInfo[cell]?.eventType === Kinds.pet ? this.mapInfo[cell].eventId : [],
@@ -180,7 +186,7 @@ export class MaoXianData extends Data.with({
     };
     return cells.filter(isGone).length;
   }
-  /** How many cells are uncovered: on a new board only the first. */
+  /** How many cells are uncovered. On a new board, this is only the first one. */
   getchushNum(): number {
     return cells.filter((cell) => this.stateOf(cell) !== COVERED).length;
   }

@@ -59,7 +59,10 @@ const MaoXianGJPanelSkin = skin(
   ),
 );
 
-/** Foes on a cell, and what beating them brings. The guard of the board can also be left for another board. */
+/**
+ * Shows the enemies on a cell and the reward for beating them. In place of fighting the guard, the player can also ask
+ * for another board.
+ */
 export class MaoXianGJPanel extends skinned(Dialog, MaoXianGJPanelSkin) {
   static get instance(): MaoXianGJPanel {
     return single(MaoXianGJPanel);

@@ -44,29 +44,29 @@ import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
 const MOST_SHOWN = 999;
 
-/** Place of the first tile, and the distances to the next one and to the next row: tiles overlap. */
+/** Place of the first tile, and the distances to the next tile and the next row. The tiles overlap. */
 const TILES = { x: 60, y: 178, wide: 100, high: 94 };
 const MOST_SCALE = 1.2;
-/** Cells are counted from the lower right corner: the guard's, the last one, is drawn first. */
+/** Cells are counted from the lower right corner. The guard's cell is the last one and is drawn first. */
 const placeOf = (cell: number) => {
   const k = CELLS - 1 - cell;
   return { x: TILES.x + TILES.wide * (k % COLUMNS), y: TILES.y + TILES.high * Math.floor(k / COLUMNS) };
 };
-/** The plant that is seen on a tile from afar: neighbours never show the same. */
+/** Number of the plant on a tile far from free cells. Neighbours never have the same plant. */
 const growsAt = (k: number) => (3 * (k % COLUMNS) + 2 * Math.floor(k / COLUMNS)) % PLANT_COUNT;
 const feetOn = (cell: number) => ({ x: placeOf(cell).x + FEET.x, y: placeOf(cell).y + FEET.y });
 
-/** Milliseconds in which no other cell can be tapped, after an empty one. */
+/** Milliseconds in which the player can't tap another cell after an empty one. */
 const EMPTY_PAUSE = 800;
-/** Milliseconds in which no other cell can be tapped, after one with something in it. */
+/** Milliseconds in which the player can't tap another cell after one with content. */
 const FIND_PAUSE = 2100;
-/** Milliseconds of a walk for each pixel. */
+/** Milliseconds that the figure needs for each pixel. */
 const MS_PER_PIXEL = 2;
-/** Milliseconds in which the energy rises. */
+/** Milliseconds in which the text about the energy rises. */
 const RISING_TIME = 450;
-/** Milliseconds from the sight of something to what comes of it. */
+/** Milliseconds for which players can look at a cell's content before it opens. */
 const READING_TIME = 1000;
-/** Scale of the player's figure: portraits of heroes are larger than those of the first two. */
+/** Scale of the player's figure. Its first two pictures are smaller than those of heroes. */
 const lead = (pictureId: number) => (pictureId <= 1 ? 0.62 : 0.7);
 
 const MaoXianPanelSkin = skin(
@@ -121,9 +121,9 @@ const MaoXianPanelSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, event);
 
-/** A board of leaves: the player walks from cell to cell, and finds what lies there. */
+/** A board covered with leaves. The player walks from cell to cell and finds what lies there. */
 export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
-  /** The figure is on its way, or looks at what it has found. */
+  /** Whether the figure walks, or waits while the player looks at a cell's content. */
   private isBusy = false;
 
   private cellAt(id: number): MaoXianRender1 {
@@ -165,7 +165,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     });
   }
 
-  /** The board grows with the screen, until it is as wide. */
+  /** The board grows with the screen, up to the screen's width. */
   override onResizePanel(): void {
     super.onResizePanel();
     this.grpMid.scale.set(Math.min(MOST_SCALE, 1 + (Common.instance.stageHeight - SCREEN.height) / 1000));
@@ -180,7 +180,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     ask(new MaoXianEvent({ opens: true }));
   }
 
-  /** A board lies there, perhaps a new one. */
+  /** Shows a board that may be new. */
   private begin(): void {
     if (this.isBusy) return;
     const { maoVo, anNiu1 } = MaoXianData.instance;
@@ -205,7 +205,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.petsHere.dataProvider = adventure.getshenchong();
   }
 
-  /** The figure stands, or runs. */
+  /** Lets the figure stand (`daiji`) or run (`paobu`). */
   private act(animation: 'daiji' | 'paobu'): void {
     const pictureId = Number(RoleData.instance.pictureId);
     const figure = UIUtil.showMc(this.role, getMovieClipStr(pictureId), { name: 'figure', scale: lead(pictureId) });
@@ -236,14 +236,14 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     });
   }
 
-  /** Ends the walk: what it would still uncover lies on a board that is about to go. */
+  /** Ends the walk, because the board is about to be replaced. */
   private endWalk(): void {
     for (const step of ['busy', 'walk']) this.callOff(step);
     stopTweens(this.role);
     this.isBusy = this.says.visible = false;
   }
 
-  /** A tap on a cell. */
+  /** Called when the player taps a cell. */
   private touch(id: number): void {
     if (this.isBusy) return;
     const adventure = MaoXianData.instance;
@@ -273,9 +273,9 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.after(hasMore ? FIND_PAUSE : EMPTY_PAUSE, done, 'busy');
   }
 
-  /** The server lets the figure go to a cell: it stands on `place` then. */
+  /** Called when the server allows the walk. The figure ends on the cell `place`, and the cell `id` opens. */
   private walk(id: number, place: number): void {
-    // The answer may have come late: until the figure is there, the cell still looks as if one could go there.
+    // The answer may have come late. Until the figure arrives, the cell still looks as if the player could go there.
     this.keepBusy(id);
     const { x, y } = feetOn(place);
     const ms = MS_PER_PIXEL * Math.hypot(x - this.role.x, y - this.role.y);
@@ -288,7 +288,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.after(ms, () => this.tellCost(id), 'walk');
   }
 
-  /** What the way has cost, or a trap has brought, rises from the cell. */
+  /** Shows above the cell how much energy the step has cost, or how much a trap has brought. */
   private tellCost(id: number): void {
     const isTrap = MaoXianData.instance.mapInfo[id]?.eventType === Kinds.trap;
     const { x, y } = feetOn(id);
@@ -314,7 +314,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     this.draw();
     if (!cell) return;
     if (cell.eventType === Kinds.probe) this.probe(id);
-    // What is seen for the first time sinks in.
+    // Players need time to look at something that they see for the first time.
     else this.after(wasSeen ? 0 : READING_TIME, () => this.deal(cell), 'walk');
   }
 
@@ -323,7 +323,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     EffectUtil.showEft(effect, x + MIDDLE.x, y + MIDDLE.y, { parent: this.grpMid });
   }
 
-  /** Shows what lies around a cell. */
+  /** Shows the content of all cells around this one. */
   private probe(id: number): void {
     const adventure = MaoXianData.instance;
     const { x, y } = placeOf(id);
@@ -341,14 +341,14 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     );
   }
 
-  /** What a cell holds: a chest opens by itself, everything else waits for an answer. */
+  /** Handles the content of a cell. A chest opens at once. Everything else opens a popup. */
   private deal(cell: GridCell): void {
     const { id, eventType } = cell;
     if (eventType === Kinds.box) MaoXianData.instance.tellChest();
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
     else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {
-      // The player may have left the floor by the time that it is asked.
+      // The player may have left the floor before this question appears.
       const isHere = () => MaoXianData.instance.mapInfo[id] === cell;
       const question = () =>
         isHere() ? getLanguage(1005600 /* 花费{0}元宝，… */, tuned(Tuning.goldenChest)) : undefined;

@@ -5,7 +5,7 @@ import type { ShenChongVo } from '../../growth/pets/tables';
 import { frameOf, iconOf, ownGlow, showGlow } from '../../widgets/goods/itemCells';
 import { MaoXianData } from './MaoXianData';
 
-/** Colour of the number when all of them are gone. */
+/** Colour of the number when all pets of this kind are gone. */
 const NONE_LEFT = 0xff2727;
 
 const MaoXianRenderSkin = skin(
@@ -16,7 +16,7 @@ const MaoXianRenderSkin = skin(
   label('num as caughtLb', { look: 'count', size: 24, x: 4, y: 58, width: 80, align: 'right' }),
 );
 
-/** A kind of pet on the board: how many of them are gone, of how many. */
+/** A kind of pet on the board, with how many of them are gone. */
 export class MaoXianRender extends skinned(ListRenderer<[count: number, pet: ShenChongVo]>, MaoXianRenderSkin) {
   protected refresh(): void {
     const [count, pet] = this.data;

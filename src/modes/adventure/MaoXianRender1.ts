@@ -8,18 +8,18 @@ import { leaderOf } from './foes';
 import type { GridCell } from './MaoXianData';
 import { fights, Kinds, OPEN, SEEN } from './records';
 
-/** Middle of the tile, and where feet stand on it. */
+/** Middle of the tile, and the place of a figure's feet. */
 export const MIDDLE = { x: 60, y: 54 };
 export const FEET = { x: 60, y: 80 };
-/** Most height of a foe. */
+/** Most height of an enemy. */
 const FOE_HEIGHT = 92;
-/** Most height of the guard, who looks over the next row. */
+/** Most height of the guard, who may overlap the next row. */
 const GUARD_HEIGHT = 118;
 const PET_SCALE = 0.2;
-/** How many plants there are for tiles that are seen from afar. */
+/** Number of plants for tiles far from free cells. */
 export const PLANT_COUNT = 7;
 
-/** Clips that are only seen from afar: when the player comes the cells are empty. */
+/** Clips of things that disappear when the player comes to the cell. */
 const clips: Record<number, [name: string, y: number]> = {
   [Kinds.box]: ['bboxmc2', MIDDLE.y],
   [Kinds.goldBox]: ['bboxmc3', MIDDLE.y],
@@ -37,11 +37,14 @@ const MaoXianRender1Skin = skin(
   label('lb as titleLb', { look: 'heading', size: 18, x: 0, y: 84, width: 120, align: 'center' }),
 );
 
-/** A place on the board: leaves, with what is known to lie under them, or free ground. */
+/**
+ * A cell of the board. It is free ground, or covered with leaves. If the player knows what lies there, it shows this,
+ * too.
+ */
 export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
-  /** The player can go there. */
+  /** Whether the player can go to this cell. */
   isNear = false;
-  /** The plant that is seen there from afar, from 0. */
+  /** Number of the plant that grows here while the cell is far from free ones. */
   grows = 0;
 
   show(cell: GridCell | undefined, state: number, isNear: boolean): void {

@@ -29,7 +29,7 @@ const MaoXianRwPanelSkin = skin(
   ),
 );
 
-/** What a pet brings when it is caught, and what it leaves behind if not. */
+/** Shows the reward for catching a pet, and the one if the pet escapes. */
 export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
   static get instance(): MaoXianRwPanel {
     return single(MaoXianRwPanel);

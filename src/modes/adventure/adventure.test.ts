@@ -27,7 +27,7 @@ async function start(floor?: number): Promise<Game> {
 }
 const board = () => MaoXianData.instance;
 const cellOf = (game: Game, id: number) => game.findAll(MaoXianRender1)[34 - id];
-/** A cell where something of that kind waits. */
+/** Id of an open cell with content of this kind. */
 const waiting = (kind: number) =>
   Object.values(board().mapInfo).find((cell) => cell?.eventType === kind && board().stateOf(cell.id) === OPEN)!.id;
 
@@ -51,18 +51,18 @@ test('neighbours of a cell, by the place of the cell and what is known of them',
 test('the figure walks from cell to cell, and each opens the way to the next', async () => {
   const game = await start();
   const panel = game.find(MaoXianPanel);
-  // On a Thursday there is room for more.
+  // On Thursdays, a bonus period raises the maximum.
   expect(panel.floor.text).toBe('第1层');
   expect(panel.energy.text).toBe('体力 150/150');
   expect(panel.backBtn.enabled).toBe(false);
   const far = 34 - (board().anNiu1 % 5);
   await game.tap(cellOf(game, far));
   expect(game.toasts()).toEqual(['这里还走不到']);
-  // Walks to an empty cell, if there is one; the walk opens the cells around it.
+  // Walks to an empty cell, if there is one. Each walk opens the cells around it.
   for (let walks = 1; walks <= 4; walks++) {
     const [next] = [...board().reachable].sort((a, b) => (board().mapInfo[a] ? 1 : 0) - (board().mapInfo[b] ? 1 : 0));
     await game.tap(cellOf(game, next));
-    // A second finger changes nothing.
+    // A tap on another cell during the walk has no effect.
     await game.tap(cellOf(game, [...board().reachable].at(-1)!));
     await game.pass(3500);
     expect(board().stateOf(next)).toBe(board().mapInfo[next] && board().anNiu1 !== next ? OPEN : DONE);
@@ -80,12 +80,12 @@ test('however late the answer is, the figure isn’t sent twice to the same cell
   const game = await start();
   game.device.delay = 300;
   const [next] = board().reachable;
-  // Nothing waits there.
+  // This empties the cell.
   delete board().mapInfo[next];
   delete boardOf(game.player).cells[next];
   const { x, y } = game.placeOf(cellOf(game, next))!;
   const energy = held(game.player, 'energy');
-  // The taps fall before the answer, while the figure walks, and when it has just arrived.
+  // These taps come before the answer, during the walk, and right after it.
   for (let k = 0; k < 10; k++) await game.tap({ x, y });
   expect(game.toasts()).toEqual([]);
   expect(board().stateOf(next)).toEqual(DONE);

@@ -18,22 +18,22 @@ import { MaoXianChangeEvent, MaoXianEvent } from './MaoXianEvents';
 
 const views = later(() => import('./MaoXianPanel'));
 
-/** Tab of the wilds' window. */
+/** Index of the tab in the wilds' window. */
 const TAB = 2;
-/** Number of the battlefield: a wood. */
+/** Number of the battlefield in the wood. */
 const WOOD = 4;
 
 const state = () => MaoXianData.instance;
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: false }));
 
-/** When the time for one more energy has come, asks the server for it. */
+/** Asks the server for the energy as soon as another point is due. */
 function second(): void {
   if (timeLeft(state().nextAt) > 0) return;
   TimerUtil.delFun(second);
   if (state().nextAt && isOpen(Functions.adventure)) ask();
 }
 
-/** The adventure: a tab of the wilds' window. */
+/** The adventure, which is a tab in the wilds' window. */
 export const adventure = feature({
   tabs: { [`${UI_ID_YEWAI}.${TAB}`]: { panel: () => new views.MaoXianPanel() } },
   core: [[MaoXianChangeEvent, MaoXianChangeCommand]],
@@ -47,7 +47,7 @@ export const adventure = feature({
     energy({ number }) {
       const { tilinum } = state();
       state().takeEnergy(number);
-      // The board shows by itself what it brings.
+      // The board itself shows what the player gains.
       return UIManager.instance.hasModule(UI_ID_YEWAI) ? undefined : tilinum;
     },
   },

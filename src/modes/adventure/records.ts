@@ -1,9 +1,9 @@
-// The board as server and client know it.
+// The board, as far as both server and client know it.
 
 export const COLUMNS = 5;
 export const CELLS = 7 * COLUMNS;
 
-/** What lies on a cell; nothing if no kind is told. */
+/** What lies on a cell. An empty cell has no kind. */
 export const Kinds = {
   start: 1,
   guard: 2,
@@ -17,8 +17,11 @@ export const Kinds = {
   pet: 10,
 } as const;
 export const fights: readonly number[] = [Kinds.guard, Kinds.weak, Kinds.strong];
-/** Kinds that stay when the player comes: the figure stands beside them. */
+/** Kinds that stay on their cell when the player comes. The figure then stands beside it. */
 export const staying: readonly number[] = [...fights, Kinds.stone, Kinds.goldBox, Kinds.pet];
 
-/** A cell is covered; a probe shows what lies on it; it was walked to, and that still lies there; nothing is left. */
+/**
+ * States of a cell. COVERED: the player knows nothing of it. SEEN: a probe has shown its content. OPEN: the player has
+ * come, and the content is still there. DONE: the cell is free.
+ */
 export const [COVERED, SEEN, OPEN, DONE] = [0, 1, 2, 3];

@@ -1,7 +1,7 @@
 import { num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** A level of the adventure; what its board is made of, only the server asks. */
+/** A floor of the adventure. Only the server uses the fields that fill its board. */
 export class MaoXianVo extends record({
   id: num,
   obstacle: text,
@@ -15,7 +15,7 @@ export class MaoXianVo extends record({
   pet_pro: text,
   monster1: text,
   monster1_group: num,
-  /** Rewards of monsters that are beaten without a battle. */
+  /** Rewards for monsters that are beaten without a fight. */
   monster1_reward: text,
   monster2: text,
   monster2_group: num,

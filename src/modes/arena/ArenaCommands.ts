@@ -18,11 +18,11 @@ import {
   type BestRank,
 } from './ArenaEvents';
 
-/** Milliseconds for which opponents wait to be shown, until their names and faces have come. */
+/** Milliseconds until new opponents appear. Their names and faces arrive in this time. */
 const FACES_DELAY = { arena: 300, ladder: 200 };
-/** Milliseconds until the player hears of a new place: the fight comes to its end first. */
+/** Milliseconds until the player hears of a better rank. The fight ends first. */
 const NEWS_DELAY = 2000;
-/** How many of the ladder's first are shown. */
+/** Number of leaders that the ladder shows. */
 const SHOWN_LEADERS = 3;
 const OTHERS_CAME = 1002330 /* 新的对手来了 */;
 

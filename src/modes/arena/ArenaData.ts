@@ -11,31 +11,32 @@ export interface ArenaRankVo {
   pid: number;
   name: string;
   fighting: number;
-  /** Looks of an opponent whom the computer plays. */
+  /** Portrait of an opponent that the computer plays. */
   roleid?: number;
 }
-/** An opponent in the arena, with the place that can be won. */
+/** An opponent in the arena. A player who wins gets this opponent's rank. */
 export interface Gladiator extends ArenaRankVo {
   rank: number;
 }
-/** A player on the ladder: the rung, and stars on it. */
+/** A player on the ladder, with the step (`gradingId`) and the stars on it. */
 interface Climber extends ArenaRankVo {
   gradingId: number;
   star: number;
 }
-/** An opponent there; `status` is one of `Opponents`. */
+/** An opponent on the ladder. `status` is one of `Opponents`. */
 export interface Challenge extends Climber {
   status: number;
 }
-/** One of the ladder's first. */
+/** One of the best players on the ladder. */
 export interface LadderLeader extends Climber {
   rank: number;
 }
 
 /**
- * The arena and its ladder. Counters: `update` the arena has changed, `placeUpdate` only its places, `stepUpdate` the
- * ladder, `countUpdate` the attempts of either, `quickChange` all attempts were used at once, `risen` the player stands
- * on a higher rung. `bestRank` is the news of a place as good as never before.
+ * State of the arena and the ladder. Counters: `update` rises when the arena has changed, `placeUpdate` when only its
+ * ranks have, `stepUpdate` when the ladder has, `countUpdate` when attempts have, `quickChange` when the player has
+ * used all attempts at once, and `risen` when the player has reached a higher step. `bestRank` holds the news of a new
+ * best rank.
  */
 export class ArenaData extends Data.with({
   update: 0,
@@ -50,28 +51,28 @@ export class ArenaData extends Data.with({
     return single(ArenaData);
   }
 
-  /** The name of the arena's first, and the player's place; 0 without one. */
+  /** Name of the first player in the arena, and the player's own rank. 0 means no rank. */
   firstName = '';
   curRank = 0;
-  /** The opponents to challenge, and the last place among them. */
+  /** The opponents, and the last rank among them. */
   gladiators: Gladiator[] = [];
   anNiu = 0;
-  /** The place whose holder was just beaten without a look. */
+  /** Rank of the opponent against whom all attempts were used at once. */
   challegeRank = 0;
 
-  /** The ladder: which one, its first and last game server, the player's rung, stars and points on it. */
+  /** The ladder's zone, with its first and last game server, and the player's step, stars and points. */
   zone = 0;
   zoneRange = '';
   gradingId = 0;
   star = 0;
   starScore = 0;
-  /** Duels of the ladder won in a row. */
+  /** Victories in a row on the ladder. */
   winTimes = 0;
-  /** The first three, and three opponents. */
+  /** The best three players, and the player's three opponents. */
   ranks: LadderLeader[] = [];
   challenges: Challenge[] = [];
 
-  /** Attempts are left. */
+  /** Whether the player has attempts left. */
   get canNote1(): boolean {
     return isOpen(Functions.arena) && VipData.instance.getLastTime(Attempts.arena) > 0;
   }

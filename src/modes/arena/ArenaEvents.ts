@@ -1,10 +1,10 @@
 import { event, push } from '../../core/mvc/events';
 
-/** Asks for the player's place in the arena, and for opponents. */
+/** Asks for the player's rank in the arena, and for opponents. */
 export class ArenaEvent extends event('war.ArenaEvent') {}
-/** Asks for the name of the first, and for the player's place. */
+/** Asks for the name of the first player, and for the player's own rank. */
 export class ArenaPlacesEvent extends event('war.ArenaPlacesEvent') {}
-/** Uses all attempts at once against the holder of that place. */
+/** Uses all attempts at once against the player with this rank. */
 export class ArenaQuickEvent extends event<{ rank: number }>('war.ArenaQuickEvent') {}
 /** Asks for the ladder. */
 export class ArenaStepEvent extends event('war.ArenaStepEvent') {}
@@ -12,10 +12,10 @@ export class ArenaStepEvent extends event('war.ArenaStepEvent') {}
 export class ArenaStepRefreshEvent extends event('war.ArenaStepRefreshEvent') {}
 
 export interface BestRank {
-  /** The best so far, and now. */
+  /** The best rank before, and the new one. */
   curRank: number;
   hrank: number;
   gold: number;
 }
-/** The player has a better place than ever before. */
+/** The player has reached a new best rank. */
 export class ArenaUpChangeEvent extends push<BestRank | undefined>('core.ArenaUpChangeEvent') {}

@@ -14,7 +14,7 @@ import { ArenaData } from './ArenaData';
 import { ArenaPanel } from './ArenaPanel';
 import { ArenaStepPanel } from './ArenaStepPanel';
 
-/** Lessons that come by here: of the arena, the ladder, the expedition. */
+/** Lessons of the tutorial that lead through this window. */
 const lessons: readonly number[] = [Guides.arena, Guides.ladder, Guides.expedition];
 
 const ArenaModuleSkin = skin(

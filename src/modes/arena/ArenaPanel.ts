@@ -42,17 +42,17 @@ import { ArenaRender } from './ArenaRender';
 import { ArenaRewardPanel } from './ArenaRewardPanel';
 import { ArenaRewardDefinition } from './tables';
 
-/** Seconds until other opponents can be asked for. */
+/** Seconds until the player can ask for other opponents again. */
 const REST_SECONDS = 3;
 const POLL = 10_000;
-/** The arena's board among the rankings, from 0. */
+/** Index of the arena in the rankings. */
 const BOARD = 6;
 
-/** Places of the four opponents: left and right, behind and in front. */
+/** Places of the four opponents, in two rows. */
 const places = [0, 1, 2, 3].map((k) => ({ x: 54 + 304 * (k % 2), y: 242 + 252 * Math.floor(k / 2) }));
 /** Half the width of an opponent's card. */
 const HALF_CARD = 120;
-/** What each unit of a higher screen adds to the opponents' size, and how far it moves those behind and in front. */
+/** For each pixel that the screen is higher: how much the opponents grow, and how far the two rows move. */
 const TALLER = { scale: 0.001, y: [-0.21, 0.19] };
 const fit = { fit: true } as const;
 
@@ -95,7 +95,7 @@ const ArenaPanelSkin = skin(
   ),
 );
 
-/** The arena: the player's place, and four to take a better one from. */
+/** The arena. It shows the player's rank and four opponents. */
 export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   private pause = new RunningTime('down');
 
@@ -124,7 +124,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.rankBtn.on(TAP, () => openRanking(BOARD));
   }
 
-  /** On higher screens the opponents are larger, and fill the arena. */
+  /** On higher screens the opponents are larger and fill the arena. */
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;
@@ -136,13 +136,13 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     }
   }
 
-  /** Opponents who have just come stay for a moment. */
+  /** Asks for new opponents, unless the last ones have come just before. */
   override show(): void {
     this.rankBtn.locked = !isOpen(Functions.rankings);
     if (!this.cdLb.visible) this.ask();
     super.show();
     VipData.instance.reqNum([Attempts.arena]);
-    // The places change all the time, as others fight, too.
+    // Ranks change all the time, as other players fight, too.
     this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
 
@@ -213,7 +213,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   private setQuick(): void {
     const { selected } = this.quickBtn;
     for (const card of this.cards) card.setQuick(selected);
-    // Why the others have gone.
+    // This tells the player why the other opponents have disappeared.
     const isLeft = this.cards.some(({ visible }) => visible);
     if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 /* 只能扫荡名… */ : 1008714 /* 这几位都排… */));
   }
@@ -229,14 +229,14 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
         MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaQuickEvent({ rank })),
       );
     } else {
-      // New opponents are asked for after the fight.
+      // This allows the client to ask for new opponents right after the fight.
       this.endPause();
       assign(WarData.instance, { warType: Wars.arena, warMode: rival.rank, warPid: rival.pid });
       SceneManager.instance.showScene(SCENE_ID_WAR);
     }
   }
 
-  /** Called when all attempts were used at once, and have won. */
+  /** Shows the rewards of all attempts that were used at once. They have all won. */
   private payOut(): void {
     const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
     if (!band) return;
@@ -247,7 +247,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   }
 }
 
-/** Opens the rankings on a board, from 0. */
+/** Opens the rankings on one of their boards, counted from 0. */
 export function openRanking(board: number): void {
   if (!mayEnter(Functions.rankings)) return;
   PaiHangData.instance.id = board;

@@ -21,7 +21,7 @@ const ArenaRenderSkin = skin(
   }),
 );
 
-/** An opponent in the arena, with the place that can be won. */
+/** An opponent in the arena. */
 export class ArenaRender extends skinned(RivalRender<Gladiator>, ArenaRenderSkin) {
   protected refresh(): void {
     const { fighting, rank } = this.data;
@@ -32,8 +32,8 @@ export class ArenaRender extends skinned(RivalRender<Gladiator>, ArenaRenderSkin
   }
 
   /**
-   * Shows the button for all attempts at once. It only works against the last opponent, and only for a player who
-   * stands before that place.
+   * Shows only the opponent against whom all attempts can be used at once. This is the last one, and only if the player
+   * has a better rank.
    */
   setQuick(isOn: boolean): void {
     const { anNiu, curRank } = ArenaData.instance;

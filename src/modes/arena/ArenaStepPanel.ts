@@ -33,10 +33,10 @@ import { ArenaStepRewardPanel } from './ArenaStepRewardPanel';
 import { Opponents } from './rules';
 import { ArenaStepDefinition } from './tables';
 
-/** The ladder's board among the rankings, from 0. */
+/** Index of the ladder in the rankings. */
 const BOARD = 7;
 
-/** Places of the opponents: one in the moon, two on the clouds below. */
+/** Places of the opponents: one in the moon, and two on the clouds below it. */
 const places = [
   { x: 26, y: 420 },
   { x: 206, y: 234 },
@@ -80,7 +80,7 @@ const ArenaStepPanelSkin = skin(
   ),
 );
 
-/** The ladder: the player's rung, its first three, and three opponents as strong as the player. */
+/** The ladder. It shows the player's step, the best three players, and three opponents as strong as the player. */
 export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -142,7 +142,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
   }
 
   private challenge(rival: Challenge | undefined): void {
-    // Other opponents have come, and are about to be shown.
+    // New opponents have arrived and are about to show.
     if (!rival || !ArenaData.instance.challenges.includes(rival)) return;
     if (VipData.instance.getLastTime(Attempts.ladder) <= 0) {
       ErrorCode.addCode(Codes.noAttempts);

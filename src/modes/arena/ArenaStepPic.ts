@@ -4,7 +4,7 @@ import { KING } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 const STAR_SLOTS = 5;
-/** Which places of the emblem show how many stars, from the left. */
+/** For each number of stars, the places on the emblem that show one, from left to right. */
 const shown: Record<number, number[]> = { 2: [1, 3], 3: [1, 2, 3], 4: [0, 1, 3, 4], 5: [0, 1, 2, 3, 4] };
 const BADGE_WIDTH = 132;
 const STAR_SIZE = 24;
@@ -21,7 +21,7 @@ const ArenaStepPicSkin = skin(
   label('wzLb', { look: 'onPaper', x: 62, y: 129 }),
 );
 
-/** A rung of the ladder as an emblem, with its name and the stars on it. */
+/** The emblem of a step on the ladder, with its name and its stars. */
 export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
   setData(gradingId: number, stars: number): void {
     if (!gradingId) return;
@@ -44,7 +44,7 @@ export class ArenaStepPic extends skinned(View, ArenaStepPicSkin) {
     }
   }
 
-  /** Shows the emblem alone, or with the parts around it. */
+  /** With false, only the emblem itself is visible. */
   setOtherVisible(isVisible: boolean): void {
     if (isVisible) return;
     for (const part of this.children) if (part !== this.lv) part.visible = false;

@@ -17,7 +17,7 @@ const ArenaStepRenderSkin = skin(
   image('state', { x: 112, y: 112, touchEnabled: false }),
 );
 
-/** An opponent on the ladder, who can be challenged once. */
+/** An opponent on the ladder. The player can fight each one only once. */
 export class ArenaStepRender extends skinned(RivalRender<Challenge>, ArenaStepRenderSkin) {
   protected refresh(): void {
     const { status, fighting, gradingId, star } = this.data;
@@ -41,7 +41,7 @@ const ArenaStepRankRenderSkin = skin(
   label('zdl', { ...line, look: 'gain', size: 20, x: 290, width: 80, align: 'right' }),
 );
 
-/** One of the ladder's first three. */
+/** One of the best three players on the ladder. */
 export class ArenaStepRankRender extends skinned(ListRenderer<LadderLeader>, ArenaStepRankRenderSkin) {
   protected refresh(): void {
     const { rank, gradingId, star, name, fighting } = this.data;

@@ -30,7 +30,7 @@ const ArenaStepRewardRenderSkin = skin(
   }),
 );
 
-/** What a rung brings every week, or a place on the highest one. */
+/** The weekly reward of a step, or of a rank on the highest step. */
 class ArenaStepRewardRender extends skinned(ListRenderer<ArenaStepVo | ArenaKingVo>, ArenaStepRewardRenderSkin) {
   protected refresh(): void {
     const { name, reward } = this.data;
@@ -61,7 +61,7 @@ const ArenaStepRewardPanelSkin = skin(
   ),
 );
 
-/** What the rungs of the ladder bring. */
+/** Shows the rewards of all steps on the ladder. */
 export class ArenaStepRewardPanel extends skinned(Dialog, ArenaStepRewardPanelSkin) {
   static get instance(): ArenaStepRewardPanel {
     return single(ArenaStepRewardPanel);

@@ -19,7 +19,7 @@ const ArenaStepUpPanelSkin = skin(
   ),
 );
 
-/** The player has reached a higher rung of the ladder. */
+/** Tells the player about reaching a higher step on the ladder. */
 export class ArenaStepUpPanel extends skinned(Dialog, ArenaStepUpPanelSkin) {
   static get instance(): ArenaStepUpPanel {
     return single(ArenaStepUpPanel);

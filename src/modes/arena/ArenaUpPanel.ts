@@ -24,7 +24,7 @@ const ArenaUpPanelSkin = skin(
   ),
 );
 
-/** The player stands higher in the arena than ever before. */
+/** Tells the player about a new best rank in the arena. */
 export class ArenaUpPanel extends skinned(Dialog, ArenaUpPanelSkin) {
   static get instance(): ArenaUpPanel {
     return single(ArenaUpPanel);

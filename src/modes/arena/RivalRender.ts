@@ -14,7 +14,9 @@ const FEET = { x: 114, y: 190 };
 const MOST_HEIGHT = 138;
 const SWORDS_PLACE = { x: 188, y: 210, width: 56, height: 56 };
 
-/** An opponent: the figure, below it a plate with name and power, and the swords that call for a tap. */
+/**
+ * An opponent's figure, with a plate for name and power below it, and crossed swords that invite the player to fight.
+ */
 export const rival = () =>
   bundle(
     group('figure', { width: 240, height: 270, touchEnabled: false, touchChildren: false }),
@@ -28,7 +30,7 @@ export const rival = () =>
     ),
   );
 
-/** Base of the cards of opponents. The card takes the tap, wherever it falls. */
+/** Base of the cards of opponents. A tap anywhere on the card counts. */
 export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T> {
   declare readonly figure: Component;
   declare readonly swords: Component;
@@ -40,7 +42,7 @@ export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T>
     this.touchChildren = false;
   }
 
-  /** Who it is may be known only a moment later. */
+  /** Shows the player's figure. Who the player is may be known a moment later than the rest. */
   showFigure(): void {
     const { data } = this;
     if (data)

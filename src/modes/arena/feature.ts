@@ -30,7 +30,9 @@ const views = later(() => import('./ArenaModule'));
 /** Milliseconds between two checks whether a fight is over. */
 const CHECK_INTERVAL = 300;
 
-/** Calls `tell` once no fight is on: news of a fight come as it begins, and would give away how it ends. */
+/**
+ * Calls `tell` when no fight goes on. News about a fight arrive when it begins, and would tell its result too early.
+ */
 function behindFight(tell: () => void): void {
   if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) tell();
   else clock.after(CHECK_INTERVAL, () => behindFight(tell));
@@ -39,14 +41,17 @@ function behindFight(tell: () => void): void {
 const stepName = (value: string): string => ArenaStepDefinition.instance.getVo(value)?.name ?? '';
 
 const lit = (value: number): string => `<font color="#ffb80e">${value}</font>`;
-/** Names the opponent whom the player has beaten or lost to, and in the next line what came of it. */
+/** Names the opponent of the last fight and says who has won. `change` is a second line about the consequences. */
 function outcomeOf(won: boolean, change?: string): string {
   const name = `<font color="#64e000">${escapeMarkup(WarData.instance.defInfo.name)}</font>`;
   const against = getLanguage(won ? 1002332 /* 战胜{0} */ : 1002331 /* 惜败于{0} */, name);
   return change ? `${against}\n${change}` : against;
 }
 
-/** Tells how far a victory lifts the player, who may have had no place so far. Both places are those before the fight. */
+/**
+ * Says how far a victory raises the player's rank. Both ranks are those before the fight, and a new player has none
+ * yet.
+ */
 function newRank(): string {
   const { warMode } = WarData.instance;
   const { curRank } = ArenaData.instance;

@@ -1,7 +1,10 @@
-/** The ladder's highest rung: stars are counted without end there, and the best are paid once more. */
+/**
+ * The highest step of the ladder. Players can collect any number of stars there, and the best of them get an additional
+ * reward.
+ */
 export const KING = 20;
-/** Victories in a row that make each one worth more. */
+/** Number of victories in a row after which the bonus for each victory no longer grows. */
 export const LONGEST_STREAK = 5;
 
-/** What has become of an opponent whom the ladder offers: still to be challenged, beaten, or the winner. */
+/** State of an opponent on the ladder: open (not fought yet), beaten by the player, or winner over the player. */
 export const Opponents = { open: 0, beaten: 1, won: 2 } as const;

@@ -1,7 +1,7 @@
 import { num, readRows, record, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** What places of the arena bring. */
+/** The rewards for a group of ranks in the arena. */
 export class ArenaRewardVo extends record({
   id: num,
   grade_max: num,
@@ -23,10 +23,10 @@ export class ArenaRewardDefinition {
   }
 }
 
-/** A rung of the ladder. */
+/** A step of the ladder. */
 export class ArenaStepVo extends record({
   id: num,
-  /** Stars that lead to the next one. */
+  /** Stars that a player needs for the next step. */
   star: num,
   point_max: num,
   name: text,
@@ -40,16 +40,16 @@ export class ArenaStepDefinition {
     return single(ArenaStepDefinition);
   }
 
-  /** The last of the file first. */
+  /** The steps in reverse order of the file. */
   readonly list = readRows('wf_jjc_dw', ArenaStepVo).reverse();
 
-  /** The rung, or the first of the list; nothing only when there are none. */
+  /** Returns the step, or the first one of the list if there is no such step. */
   getVo(id: number | string): ArenaStepVo | undefined {
     return this.list.find((step) => step.id === Number(id)) ?? this.list[0];
   }
 }
 
-/** A title of those who stand on the ladder's top. */
+/** A title for the best players on the highest step. */
 export class ArenaKingVo extends record({ id: num, name: text, pic: text, reward: text }) {}
 
 export class ArenaKingDefinition {

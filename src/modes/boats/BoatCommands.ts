@@ -31,7 +31,7 @@ import { BoatDefinition } from './tables';
 const OTHERS = 1002235 /* 换了一批商船 */;
 const now = (): number => ServerClock.instance.mvcTime / 1000;
 
-/** The own boat arrives then. */
+/** Sets when the player's boat arrives. */
 function arrives(endSec: number): void {
   const river = BoatData.instance;
   river.endSec = endSec;
@@ -41,9 +41,9 @@ function arrives(endSec: number): void {
 
 interface RiverReply {
   currentLayer?: number;
-  /** 1: farther waters have just opened. */
+  /** 1 if waters further away have just opened. */
   popOut?: number;
-  /** Robberies in store, and the seconds until one more is. */
+  /** How many boats the player may rob now, and the seconds until one more is allowed. */
   fire?: [count: number, seconds: number];
 }
 
@@ -94,7 +94,7 @@ const BoatFireCommand = command(RmList.BOAT_FIRE, {
   reply() {
     BoatData.instance.fireCount--;
     BoatData.instance.fireChange++;
-    // Only the server knows when the next robbery is there.
+    // Only the server knows when the next robbery is allowed.
     MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
   },
 });

@@ -6,7 +6,7 @@ import { RoleData } from '../../player/RoleData';
 import { Boats } from './rules';
 import type { BoatVo } from './tables';
 
-/** Levels of the waters are called by letters. */
+/** The letter for a level of the waters. */
 const letters = ['C', 'B', 'A', 'S'];
 export const letterOf = (level: number): string => letters[Math.min(Math.max(level, 1), letters.length) - 1];
 
@@ -17,10 +17,11 @@ export interface Note {
 }
 
 /**
- * Boats on the river. `update` goes up with the attempts and the level, `boatChange` when boats have come or changed,
- * `fireChange` with the robberies in store, `cdChange` when the player wants to see others, `layerUpdate` when farther
- * waters have opened. Of the player's boat: `timeUpdate` when it arrives at another time, `myVoChange` when it was made
- * faster, `putOutChange` when its fire is out, `rewardVo` when it has come home, `rewards` with what it brings.
+ * State of the boats on the river. Counters: `update` rises when attempts or the level change, `boatChange` when boats
+ * come or change, `fireChange` when the number of possible robberies changes, `cdChange` when the player asks for other
+ * boats, and `layerUpdate` when new waters open. For the player's own boat: `timeUpdate` rises when its time of arrival
+ * changes, `myVoChange` when it gets faster, and `putOutChange` when its fire is out. `rewardVo` is set when it has
+ * come home, and `rewards` when the server has sent its goods.
  */
 export class BoatData extends Data.with({
   update: 0,
@@ -39,20 +40,20 @@ export class BoatData extends Data.with({
   }
 
   boatList: BoatVo[] = [];
-  /** The farthest waters that the player may use, from 1 to 4. */
+  /** Level of the waters that the player may use, 1 to 4. */
   boatlv = 1;
-  /** Robberies in store, and when one more is, in seconds since 1970. */
+  /** How many boats the player may rob now, and when one more is allowed, in seconds since 1970. */
   fireCount = 0;
   fireAt = 0;
   /** When the player's boat arrives, in seconds since 1970. */
   endSec = 0;
-  /** Players who have robbed it. */
+  /** Robberies of the player's boat. */
   noteLists: Note[] = [];
 
   isOwn({ pid }: BoatVo): boolean {
     return Number(pid) === Number(RoleData.instance.pid);
   }
-  /** The own boat, while it is on the river. */
+  /** The player's own boat, while it is on the river. */
   get myVo(): BoatVo | undefined {
     return this.boatList.find((boat) => this.isOwn(boat));
   }
@@ -60,7 +61,7 @@ export class BoatData extends Data.with({
     return this.boatList.find((boat) => Number(boat.pid) === Number(pid));
   }
 
-  /** Adds a boat, or renews one that is known. One that has come home waits to be unloaded. */
+  /** Adds or replaces a boat. One that has come home becomes `rewardVo` and waits to be unloaded. */
   addBoat(boat: BoatVo): void {
     const at = this.boatList.findIndex(({ pid }) => Number(pid) === Number(boat.pid));
     if (at >= 0) this.boatList[at] = boat;
@@ -71,7 +72,7 @@ export class BoatData extends Data.with({
     this.boatList = this.boatList.filter((boat) => Number(boat.pid) !== Number(pid));
   }
 
-  /** The own boat waits to be unloaded. */
+  /** Whether the player's own boat waits to be unloaded. */
   get isHome(): boolean {
     return this.endSec > 0 && timeLeft(this.endSec) <= 0;
   }

@@ -28,7 +28,7 @@ const BoatDrawRenderSkin = skin(
   label('lb as robbery', { look: 'noteOnPaper', width: 496, align: 'center', fit: true }),
 );
 
-/** A robbery of the boat: by whom, and when. */
+/** A robbery of the boat, with the time and the robber's name. */
 class BoatDrawRender extends skinned(ListRenderer<Note>, BoatDrawRenderSkin) {
   protected refresh(): void {
     const { time, name } = this.data;
@@ -63,7 +63,7 @@ const BoatDrawPanelSkin = skin(
   ),
 );
 
-/** The boat has come home. A tap anywhere closes the popup, and unloads the boat. */
+/** Shows that the player's boat has come home. A tap anywhere closes the popup and unloads the boat. */
 export class BoatDrawPanel extends skinned(Dialog, BoatDrawPanelSkin) {
   static get instance(): BoatDrawPanel {
     return single(BoatDrawPanel);

@@ -1,11 +1,11 @@
 import { event, push } from '../../core/mvc/events';
 import type { BoatVo } from './tables';
 
-/** Comes to the river. */
+/** Asks for the state of the river. The server then also sends changes of boats. */
 export class BoatEvent extends event('war.BoatEvent') {}
-/** Leaves the river. */
+/** Tells the server that the player has left the river. */
 export class BoatExitEvent extends event('war.BoatExitEvent') {}
-/** Wants to see other boats. */
+/** Asks for other boats. */
 export class BoatRefreshEvent extends event('war.BoatRefreshEvent') {}
 
 /** Sends out a boat of that type. */
@@ -18,10 +18,10 @@ export class BoatPutOutEvent extends event('war.BoatPutOutEvent') {}
 /** Robs another player's boat. */
 export class BoatFireEvent extends event<{ id: number | string }>('war.BoatFireEvent') {}
 
-/** Asks what has happened on the way. */
+/** Asks what has happened to the boat on its way. */
 export class BoatInquireEvent extends event('war.BoatInquireEvent') {}
-/** Takes what the boat has brought. */
+/** Takes the boat's goods. */
 export class BoatDrawEvent extends event('war.BoatDrawEvent') {}
 
-/** Boats as they are now. */
+/** New states of boats. */
 export class BoatChangeEvent extends push<Partial<BoatVo>[]>('core.BoatChangeEvent') {}

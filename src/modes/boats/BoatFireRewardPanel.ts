@@ -6,10 +6,10 @@ import { SingleRoleData } from '../profiles/SingleRoleData';
 import { BoatFireEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';
 
-/** How many seconds of the boat's earnings a robber gets. */
+/** A robber gets what the boat earns in this many seconds. */
 const ROBBED_SECONDS = 60;
 
-/** Another player's boat, and what there is to take. */
+/** Asks whether to rob another player's boat, and shows what the player would get. */
 export class BoatFireRewardPanel extends RobPop {
   static get instance(): BoatFireRewardPanel {
     return single(BoatFireRewardPanel);

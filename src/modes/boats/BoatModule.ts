@@ -18,7 +18,7 @@ const BoatModuleSkin = skin(
   backButton('btn0 as riverBtn', { x: 14, y: 16 }),
 );
 
-/** The river, and the shop that takes what boats earn there. */
+/** The window of the river, with a shop for the goods that boats earn. */
 export class BoatModule extends skinned(Module, BoatModuleSkin) {
   override title = 'wz_json.35' /* 航运 */;
   override PanelList = [new BoatPanel(), new BoatShopPanel()];
@@ -26,7 +26,7 @@ export class BoatModule extends skinned(Module, BoatModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The window's own way back takes the place of the header's.
+    // This button lies above the header's own button.
     this.addChild(this.riverBtn);
     this.shopBtn.on(TAP, () => this.showPanel(SHOP));
     this.riverBtn.on(TAP, () => this.showPanel(RIVER));

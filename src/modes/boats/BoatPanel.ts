@@ -46,16 +46,16 @@ import { lanes, lanesFor } from './lanes';
 import { Boats } from './rules';
 import { BoatDefinition, type BoatVo } from './tables';
 
-/** The siege's right that helps here. */
+/** Id of the siege right that helps boats. */
 const RIGHT_OF_BOATS = 1;
 const LAST_WATERS = 4;
-/** Milliseconds in which the far waves go by. */
+/** Milliseconds in which the far waves pass once. */
 const FAR_WAVES_TIME = 42_000;
-/** Milliseconds in which the near ones do. */
+/** Milliseconds in which the near waves pass once. */
 const NEAR_WAVES_TIME = 21_000;
-/** The nearest lane moves down by this part of the height that a screen has beyond the least. */
+/** On a higher screen, the nearest lane moves down by this fraction of the additional height. */
 const SINKING_PART = 0.18;
-/** Milliseconds after setting out in which the player's boat is greeted with a splash. */
+/** Milliseconds after its departure in which the player's boat shows with a splash. */
 const NEW_TIME = 1500;
 
 const Says = { noEscorts: 1551, tooLate: 1555, safe: 1556, burning: 1559 } as const;
@@ -91,7 +91,7 @@ const BoatPanelSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_BOAT, event);
 
-/** The river: the player's own boat among others, which can be robbed. */
+/** The river, with the player's own boat and other players' boats to rob. */
 export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -158,13 +158,13 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.showRight();
   }
 
-  /** Boats that have arrived leave the river. The answer is whether there were any. */
+  /** Removes boats that have arrived. Returns whether there were any. */
   private moor(): boolean {
     const river = BoatData.instance;
     const { myVo } = river;
     const home = river.boatList.filter(({ arrivedSec }) => timeLeft(arrivedSec) <= 0);
     for (const { pid } of home) river.delBoat(pid);
-    // The server tells what the boat has brought.
+    // The server's answer says what the boat has brought.
     if (myVo && home.includes(myVo)) ask(new BoatEvent());
     return home.length > 0;
   }
@@ -179,7 +179,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     for (const boat of this.boats) boat.show(BoatData.instance.getBoatVo(boat.vo.pid)!);
     const isNew = ({ pid }: BoatVo) => !this.boats.some(({ vo }) => Number(vo.pid) === Number(pid));
     this.launch(boatList.filter(isNew));
-    // Nearer ones stand in front, so that their names can be read. The player's has to be in reach when it burns.
+    // Near boats lie in front, so that their names can be read. The player's own boat comes to the front when it burns,
+    // so that the player can tap it.
     const depth = ({ lane, vo }: BoatRender) =>
       BoatData.instance.isOwn(vo) && vo.state === Boats.burns ? lanes.length : lane;
     for (const [k, boat] of this.boats.sort((a, b) => depth(a) - depth(b)).entries()) {
@@ -188,7 +189,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     this.showOwn();
   }
 
-  /** Taller screens have more water: the nearer lanes move down into it, and boats cover fewer names. */
+  /** On higher screens, the near lanes move down, so that boats cover fewer names. */
   private heightOf(lane: number): number {
     const rest = this.height - Common.instance.minHeight;
     return lanes[lane] + (rest * SINKING_PART * lane) / (lanes.length - 1);
@@ -201,7 +202,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       boat.show(vo);
       boat.lane = chosen[k];
       boat.y = this.heightOf(boat.lane);
-      // The own one has just set out.
+      // The player's own boat has just departed.
       if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - NEW_TIME)
         EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
           parent: this.boatLayer,
@@ -211,7 +212,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     }
   }
 
-  /** Shows how long the player's boat still takes, and what can be done now. */
+  /** Shows how long the player's boat still needs, and the button for it. */
   private showOwn(): void {
     const { myVo } = BoatData.instance;
     this.ground.source = myVo ? cards.chosen : cards.open;
@@ -253,7 +254,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     countDown(this.timeLb, fireAt, { text, done: () => ask(new BoatEvent()) });
   }
 
-  /** A capital's right makes all boats richer for a while. */
+  /** Shows whether a capital's right makes all boats richer at the moment. */
   private showRight(): void {
     showRight(this, RIGHT_OF_BOATS, 1002667 /* 护送商船的报酬提… */);
   }
@@ -287,7 +288,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
   }
 }
 
-/** Lets a layer of two equal halves go by for ever. */
+/** Moves a layer of two equal halves past the screen for ever. */
 function slide(layer: Component, ms: number): void {
   stopTweens(layer);
   tween(layer)

@@ -11,21 +11,21 @@ import { BoatData, letterOf } from './BoatData';
 import { Boats } from './rules';
 import type { BoatVo } from './tables';
 
-/** Place of the water line, and the size of boats; the player's own one stands out. */
+/** Place of the water line in the picture of a boat. */
 const KEEL = { x: 110, y: 176 };
-/** Scales of boats: the player's own is larger. */
+/** Scales of boats. The player's own is larger. */
 const BOAT_SCALE = 0.82;
 const OWN_SCALE = 1.1;
-/** Place of the fire's clip, which is drawn above its point. */
+/** Place of the fire. The clip draws it above this point. */
 const FIRE = { x: 116, y: 330 };
-/** Length of the way, from the harbour to where the river leaves the screen. */
+/** Pixels that a boat travels, from the harbour to the place where the river leaves the screen. */
 const WAY_LENGTH = 452;
 
-/** Heights of the names over boats of each grade, which differ in height. */
+/** Places of the names, by the boat's grade. The boats differ in height. */
 const names = [86, 48, 36, 34];
-/** Swords or drop lie on the left end of the plate. */
+/** Place of the swords or the drop at the left end of the plate. */
 const ICON_X = -9;
-/** How far above its name a boat can be tapped. */
+/** Pixels above a boat's name in which taps still hit the boat. */
 const AIR = 28;
 
 const OWN_COLOR = 0x72df37;
@@ -42,10 +42,13 @@ const BoatRenderSkin = skin(
   label('timeLb', { look: 'warning', size: 20, x: 60, y: 12, width: 100, align: 'center' }),
 );
 
-/** A boat on its way, with its owner's name. Swords: it can be robbed; a drop: the player can put out its fire. */
+/**
+ * A boat on the river with its owner's name. Swords mean that the player can rob it. A drop means that the player can
+ * put out its fire.
+ */
 export class BoatRender extends skinned(View, BoatRenderSkin) {
   vo!: BoatVo;
-  /** Place of its lane, from the far shore on. */
+  /** Number of its lane, from the far shore on. */
   lane = 0;
 
   show(boat: BoatVo): void {
@@ -67,7 +70,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
     this.place();
   }
 
-  /** What lies behind the air above it can be reached. */
+  /** Taps high above the boat reach what lies behind it. */
   override containsPoint(point: PointData): boolean {
     return super.containsPoint(point) && point.y > this.plate.y - AIR;
   }
@@ -95,7 +98,7 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
   }
 }
 
-/** How far a boat has come by now. */
+/** Pixels that a boat has travelled so far. */
 export function wayOf({ arrivedSec, navigate }: BoatVo): number {
   const left = timeLeft(arrivedSec) / 1000 / (navigate || 1);
   return WAY_LENGTH * (1 - Math.min(1, left));

@@ -23,10 +23,10 @@ import { BoatData } from './BoatData';
 import { BoatStartEvent } from './BoatEvents';
 import { BoatDefinition, type BoatVo } from './tables';
 
-/** Pictures of the grades begin with this one. */
+/** Key of the picture for a boat's grade. */
 export const sceneOf = (type: number): string => `209_json.209_1${2 + gradeOf(type)}`;
 
-/** A boat to send out. */
+/** A boat that the player can send out. */
 export class BoatSelectRender extends GradeCard<BoatVo> {
   protected refresh(): void {
     const { type, name, price, fire_times, base_reward: reward } = this.data;
@@ -54,7 +54,7 @@ const BoatSelectPanelSkin = skin(
   ),
 );
 
-/** The four boats of the player's waters. */
+/** Shows the four boats for the player's waters. */
 export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
   static get instance(): BoatSelectPanel {
     return single(BoatSelectPanel);
@@ -85,7 +85,7 @@ export class BoatSelectPanel extends skinned(Dialog, BoatSelectPanelSkin) {
       GoldAlertPanel.instance.show(() => cost.num, start, getLanguage(1002240 /* 用来雇下这条船 */));
       return;
     }
-    // Without enough gold the server refuses, and says so.
+    // If the gold isn't enough, the server refuses and the player is told so.
     start();
     tellFeatures('guideStep', Guides.boats, 3);
   }

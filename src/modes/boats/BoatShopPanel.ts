@@ -23,7 +23,7 @@ const BoatShopRenderSkin = skin(
   button('btn', { kind: 'price', x: 424, centerY: 0, width: 144 }),
 );
 
-/** Something that is sold for arrows. */
+/** Goods that cost arrows. */
 class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
   protected refresh(): void {
     const [item] = getRewards(this.data.reward);
@@ -33,14 +33,14 @@ class BoatShopRender extends cellWith(BoatShopRenderSkin)<ShopVo> {
     this.showCost();
   }
 
-  /** Grey where the player lacks it. */
+  /** The price is grey if the player can't pay it. */
   showCost(): void {
     const price = priceOf(this.data);
     if (price) showPrice(this.btn, price);
   }
 }
 
-/** Top of the goods; the merchant stands behind them. */
+/** Top of the list of goods. The merchant stands behind it. */
 const SHEET = HEADER + 202;
 
 const BoatShopPanelSkin = skin(
@@ -54,7 +54,7 @@ const BoatShopPanelSkin = skin(
   ),
 );
 
-/** What boats have earned is spent here. */
+/** The shop where players spend what their boats have earned. */
 export class BoatShopPanel extends skinned(UIPanel, BoatShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

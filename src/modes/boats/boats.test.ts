@@ -14,7 +14,7 @@ import { BoatRender } from './BoatRender';
 import { BoatSelectRender } from './BoatSelectPanel';
 import { lanesFor } from './lanes';
 
-/** By then the client has asked for the server's time again. */
+/** Milliseconds after which the client has asked for the server's time again. */
 const CLOCK = 32_000;
 
 async function start(): Promise<Game> {
@@ -74,7 +74,7 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
 test('two players meet: one robs the other, and both see the fire; a quick owner loses nothing', async () => {
   const game = await start();
   await send(game, 0);
-  // The two boats can be seen and tapped.
+  // After this time, both boats can be seen and tapped.
   await game.pass(100_000);
   const other = new BareClient(game.server);
   other.signIn('veteran2', game.player.zone.id);
@@ -86,7 +86,7 @@ test('two players meet: one robs the other, and both see the fire; a quick owner
   const panel = game.find(BoatPanel);
   expect([own(game).state.source, own(game).timeLb.text, panel.note.visible]).toEqual([
     '209_json.209_4',
-    // The client's clock is a moment behind the server's.
+    // The client's clock may be a moment behind the server's.
     expect.stringMatching(/^(01:0[01]|00:5\d)$/),
     true,
   ]);
@@ -96,7 +96,7 @@ test('two players meet: one robs the other, and both see the fire; a quick owner
   expect(game.toasts()).toEqual(['火扑灭了，货物一件没少']);
   expect(own(game).timeLb.visible).toBe(false);
 
-  // Real players come first on the river.
+  // Boats of real players show before those of the computer.
   other.take();
   await game.tap('刷新');
   await game.pass(2500);
@@ -117,7 +117,7 @@ test('two players meet: one robs the other, and both see the fire; a quick owner
 test('boats that are as far as each other leave a lane between them', () => {
   const apart = (lanes: number[]) =>
     lanes.every((lane, k) => lanes.slice(0, k).every((other) => Math.abs(lane - other) > 1));
-  // The pair that comes last finds the room that it needs.
+  // The last two boats get lanes that are far enough apart.
   const [, , ...pair] = lanesFor([0, 200, 400, 410], []);
   expect(apart(pair)).toBe(true);
   expect(apart(lanesFor([100, 110, 120], []))).toBe(true);

@@ -19,12 +19,12 @@ import { BoatDefinition } from './tables';
 
 const views = later(() => import('./BoatModule'));
 
-/** Kind of the banner that tells of new waters. */
+/** Kind of the banner for new waters. */
 const WATERS_NEWS = 2;
 
 const state = () => BoatData.instance;
 
-/** The boats that players send out, and rob. */
+/** Players send out boats and rob those of others. */
 export const boats = feature({
   windows: { [UI_ID_BOAT]: { view: () => new views.BoatModule(), gate: Functions.boats, forgetsPlayers: true } },
   controllers: () => [BoatController.instance],

@@ -1,4 +1,4 @@
-/** Heights of the lanes. */
+/** Distances of the lanes from the top. */
 export const lanes = [304, 386, 468, 550, 632];
 /** Width of a boat with its owner's name. */
 const BOAT_WIDTH = 160;
@@ -9,8 +9,8 @@ interface Sailing {
 }
 
 /**
- * Lanes for boats at these places, among others: each has its own as long as there is one, and those beside each other lie
- * apart, as they would cover each other's names.
+ * Chooses lanes for boats at these places. Each boat gets its own lane if there is one. Boats that are close together
+ * get lanes that are far apart, so that they don't cover each other's names.
  */
 export const lanesFor = (places: number[], others: readonly Sailing[]): number[] => spread(places, others).chosen;
 

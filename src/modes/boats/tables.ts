@@ -1,8 +1,8 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-// Boats come in four grades on each of four levels, numbered through; the fourth grade is safe from others.
-// The first part of `level_lord` is the player's level that their level needs.
+// Boats have four grades on each of four levels, and one number for each. Nobody can rob a boat of the fourth grade.
+// The first part of `level_lord` is the level that the player needs for the boat.
 
 export class BoatVo extends record({
   type: from('id', num),
@@ -11,21 +11,21 @@ export class BoatVo extends record({
   price: text,
   level_lord: text,
   map: text,
-  /** How often it can be robbed. */
+  /** How often others can rob the boat. */
   fire_times: num,
-  /** 1 to 4. */
+  /** Level of its waters, 1 to 4. */
   level_escort: num,
-  /** How many seconds the way takes. */
+  /** Seconds that the way takes. */
   navigate: num,
 }) {
-  // A boat on the river, as the server tells of it.
+  // The following fields describe a boat on the river. The server sends them.
   pid: number | string = 0;
-  /** 0 gone, 1 sailing, 2 on fire, 3 home: what it has brought waits for its owner. */
+  /** One of `Boats`. */
   state = 0;
-  /** When the boat arrives, and when the fire has burned out, in seconds since 1970. */
+  /** When the boat arrives, and when its fire ends by itself, in seconds since 1970. */
   arrivedSec = 0;
   fireSec = 0;
-  /** Its owner: name, country, portrait, power, level, VIP level. */
+  /** The owner's name, country, portrait, power, level and VIP level. */
   rolename = '';
   unionName = '';
   roleid = 0;

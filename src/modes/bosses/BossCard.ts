@@ -12,20 +12,22 @@ import { bundle, skin } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { showFigure } from '../../widgets/heroes/figure';
 
-/** Size of a card: two stand side by side. */
+/** Size of a card. Two cards are side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
 /** Height of the scene behind the boss. */
 const SCENE_HEIGHT = 152;
 /** Most height of the boss. */
 const BOSS_HEIGHT = 106;
-/** Tints of bosses who can't be fought: for today, and of those whom nobody has seen yet. */
+/**
+ * Colours over bosses that can't be fought: DARK if the player has beaten them today, SHADOW if they aren't open yet.
+ */
 const [DARK, SHADOW] = [0x5a5070, 0x2c2440];
 const SCENE_COUNT = 4;
 const still = { touchEnabled: false };
 const middle = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
-/** The boss in its scene, with its name above; below it, on paper, what each kind of card says. */
+/** A boss in its scene, with its name above. Below it is paper for what each kind of card shows. */
 export const bossCard = bundle(
   paper('sheet', { x: 3, width: 290, height: 306 }),
   image('scene', { x: 15, y: 14, width: 266, height: SCENE_HEIGHT, ...still }),
@@ -38,14 +40,17 @@ export const bossCard = bundle(
 
 const BossCardSkin = skin('BossCardSkin', CARD, bossCard);
 
-/** due: nothing else to do first; open: it can be fought; beaten: not any more today; closed: not yet. */
+/**
+ * State of a boss. due: the player should fight it now. open: the player can fight it. beaten: it can't be fought any
+ * more today. closed: it isn't open yet.
+ */
 type BossState = 'due' | 'open' | 'beaten' | 'closed';
 
 /** Base of the cards of bosses. Their skins begin with `bossCard`. */
 export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   declare readonly fightBtn: Button;
   private unit?: Pick<UnitVo, 'pic' | 'pic_size'>;
-  /** How much higher than usual the card is. */
+  /** Pixels that the card is higher than usual. */
   private more = 0;
 
   protected showBoss(unit: Pick<UnitVo, 'name' | 'pic' | 'pic_size'>, id: number, state: BossState): void {
@@ -60,19 +65,19 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
     UIUtil.showMc(this.swords, clip, { name: 'fight', x: 246, y: 132 })?.scale.set(0.56);
   }
 
-  /** The button says what it does, or which level opens it. */
+  /** Sets the button's text. It says what the button does, or which level opens the boss. */
   protected offer(deed: string, levels?: string | number): void {
-    // Two levels leave no room for a lock.
+    // With two levels, the text leaves no room for a lock.
     this.fightBtn.icon = typeof levels === 'number' ? 'kit_json.lock' : undefined;
     this.fightBtn.text = levels === undefined ? deed : getLanguage(1001804 /* {0}级开启 */, levels);
   }
 
-  /** The boss's figure comes when the card is first in view. */
+  /** Shows the boss's figure. This is called when the card first comes into view. */
   bring(): void {
     showFigure(this.stand, this.unit, { x: 148, y: 164 + this.more, room: BOSS_HEIGHT + 0.8 * this.more });
   }
 
-  /** Makes the card higher where few share the screen, and with it the figure. */
+  /** Makes the card and its figure higher, for lists with few cards. */
   grow(more: number): void {
     this.more = more;
     this.height = CARD.height + more;
@@ -83,7 +88,7 @@ export abstract class BossCard<T = any> extends cellWith(BossCardSkin)<T> {
   }
 }
 
-/** Brings the figures of the cards that are in view, now and while the list moves. */
+/** Shows the figures of all cards in view, now and whenever the list moves. */
 export function bringFigures(panel: UIComponent, bar: Scroller, cards: List): void {
   const bring = () => {
     for (const card of cards.cellsOf(BossCard)) if (card.renderable) card.bring();

@@ -54,7 +54,7 @@ const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
   reply(reply, { refresh }: BossWordInfoEvent) {
     if (!reply) return;
     BossData.instance.takeWorld(reply);
-    // What the server says to that shows the boss, too.
+    // The answer to this request also shows the boss.
     if (refresh) VipData.instance.reqNum([Attempts.worldBoss]);
     else BossData.instance.worldChangeupdate++;
   },
@@ -85,5 +85,5 @@ export const BossController = controller(
   [WordinspireCntInfoEvent, WordinspireCntInfoCommand],
 );
 
-/** During fights. */
+/** Handles the ranking during a fight. */
 export const BossRankController = controller(SCENE_ID_WAR, [BossPaiHInfoEvent, BossPaiHInfoCommand]);

@@ -22,15 +22,15 @@ import {
   type WorldBossVo,
 } from './tables';
 
-/** Icon of the main screen that tells of the world's boss. */
+/** Icon of the world boss on the main screen. */
 export const WORLD_BOSS = 6;
-/** How many bosses are shown for which the player's level is still too low. */
+/** How many bosses the list shows for which the player's level is still too low. */
 const CLOSED_SHOWN = 2;
-/** Places that the window has room for. */
+/** Number of ranks that fit into the window. */
 const PLACES = 7;
 const OWN_RANK = -1;
 
-/** What a player has done to a boss. Rank -1 is the player. */
+/** A player's damage to a boss. Rank -1 is the player's own entry. */
 export interface BossRank {
   rank: number;
   pid: number | string;
@@ -38,27 +38,27 @@ export interface BossRank {
   dmg: number;
 }
 
-/** A boss in the open as it stands. */
+/** A boss in the open with its present state. All players fight it together. */
 export type OpenBoss = PeopleBossVo & {
   bossId: number;
   curHp: number;
   maxHp: number;
-  /** When the boss is back; 0 while it lives. */
+  /** When the boss comes back. 0 while it lives. */
   rebornAt: number;
 };
 interface OpenReply {
   atkCnt: number;
-  /** Milliseconds until the next try is back. */
+  /** Milliseconds until the player gets another try. */
   recoverTime: number;
   bossInfos?: { bossId: number; curHp: number; maxHp: number; rebirthTime: number }[];
 }
 
-/** The world's boss as it stands. */
+/** The world boss with its present state. */
 export type WorldBoss = WorldBossVo & WorldReply & { endsAt: number };
 interface WorldReply {
   bossLv: number;
   start: boolean;
-  /** Milliseconds that the boss still stays. */
+  /** Milliseconds until the boss leaves. */
   subTime: number;
   curHp: number;
   maxHp: number;
@@ -69,9 +69,10 @@ interface WorldReply {
 const now = (): number => ServerClock.instance.mvcTime;
 
 /**
- * Bosses of the player, in the open and of the world. `singleupdate`, `peopleupdate` and `worldupdate` go up when the server
- * has told of them, the `change` counters when only their health and tries may have changed, `singleOneMopupdate` after
- * each of several that are swept, and `harmrank` with the ranking of a fight.
+ * State of the player's own bosses, of those in the open and of the world boss. Counters: `singleupdate`,
+ * `peopleupdate` and `worldupdate` rise when the server has sent these bosses. `peoplechangeupdate` and
+ * `worldChangeupdate` rise if only health and tries may have changed. `singleOneMopupdate` rises after each boss that
+ * is swept in a series, and `harmrank` with each new ranking in a fight.
  */
 export class BossData extends Data.with({
   singleupdate: 0,
@@ -86,46 +87,45 @@ export class BossData extends Data.with({
     return single(BossData);
   }
 
-  /** Whether the main screen may tell of the world's boss; undefined until the first login. */
+  /** Whether the main screen may show the news of the world boss. Undefined until the first login. */
   bossBol?: boolean;
-  /** The player's own, once the server has told of the tries. */
+  /** The player's own bosses. Empty until the server has sent the tries. */
   bosslist: SingleBossVo[] = [];
-  /** The last of several that are swept one after the other. */
+  /** The last boss that was swept in a series. */
   swept = 0;
-  /** Bosses in the open, those to fight first. */
+  /** Bosses in the open. Those that the player should fight come first. */
   bossList1: OpenBoss[] = [];
-  /** Tries at them, and when the next one is back. */
+  /** Tries for bosses in the open, and when the next one comes. */
   count = 0;
   recoversAt = 0;
-  /** The world's. */
   worldBoss?: WorldBoss;
   /**
-   * The players who have hurt the boss most: of the world's boss those with a place in the window, in a fight all that
-   * were told.
+   * The players who have done the most damage. For the world boss, these are the ones that fit into the window. In a
+   * fight, these are all that the server has sent.
    */
   bossList: BossRank[] = [];
-  /** What the player has done to the world's. */
+  /** The player's own damage to the world boss. */
   harnvo?: BossRank;
-  /** The next fight was begun in the window: its ranking folds itself. */
+  /** Whether the next fight was started in the window. Its ranking then folds by itself. */
   paihnangBol = false;
 
-  /** Bosses that everybody meets alone, with the player's tries. */
+  /** Bosses that each player fights alone, with the player's tries. */
   get bossList0(): SingleBossVo[] {
     return SingleBossDefinition.instance.inFileOrder;
   }
-  /** What the bosses give to those who hurt them. */
+  /** Rewards for those who fight a boss. */
   get bossList3(): BossRewardVo[] {
     return BossRewardDefinition.instance.inFileOrder;
   }
 
-  /** The monster of one entry of a group. */
+  /** Id of the monster in the first entry of a group. */
   getBossID(entry: string | undefined): number {
     const [, monster] = entriesOf(entry)[0] ?? [];
     return Number(monster ?? 0);
   }
   /**
-   * Takes over the tries used today, by the bosses' places in the file from 1 on, and the bosses that were beaten
-   * before.
+   * Takes the number of tries that the player has used today, by the boss's place in the file (from 1), and the ids of
+   * the bosses that the player has beaten before.
    */
   takeSingles(used: number[] = [], beaten: number[] = []): void {
     this.bosslist = this.bossList0;
@@ -134,7 +134,10 @@ export class BossData extends Data.with({
       boss.bosstype = Number(beaten.includes(boss.id));
     }
   }
-  /** Sorts the bosses: those that the player has reached, the next two, and behind them those without a try. */
+  /**
+   * Returns the bosses to show. These are the ones that the player has reached, and the next two. Bosses without tries
+   * come last.
+   */
   updateBoss(): SingleBossVo[] {
     const { level } = RoleData.instance;
     const closed = this.bosslist.filter(({ open_level }) => open_level > level);
@@ -142,7 +145,7 @@ export class BossData extends Data.with({
     const shown = end ? this.bosslist.slice(0, this.bosslist.indexOf(end) + 1) : this.bosslist;
     return shown.toSorted((a, b) => Number(a.num === 0) - Number(b.num === 0) || a.id - b.id);
   }
-  /** Marks all tries at a boss as used. */
+  /** Sets the tries for a boss to 0. */
   useUp(id: number): void {
     for (const boss of this.bosslist) if (boss.id === id) boss.num = 0;
   }
@@ -163,11 +166,11 @@ export class BossData extends Data.with({
         return at < 0 ? 0 : first[at] - second[at];
       });
   }
-  /** How many tries there can be. */
+  /** Most tries that the player can have. */
   get mostTries(): number {
     return HdAddData.instance.getState1(Periods.bosses)?.effect1 ?? tuned(Tuning.bossTries);
   }
-  /** Fallen bosses of the player's level that will be back. */
+  /** Dead bosses for the player's level that will come back. */
   get awaited(): OpenBoss[] {
     const { level } = RoleData.instance;
     return this.bossList1.filter(
@@ -186,12 +189,12 @@ export class BossData extends Data.with({
       .slice(0, PLACES)
       .sort((a, b) => a.rank - b.rank);
   }
-  /** Seconds that the world's boss still stays. */
+  /** Seconds until the world boss leaves. */
   get bosstime(): number {
     return this.worldBoss?.start ? timeLeft(this.worldBoss.endsAt) / 1000 : 0;
   }
 
-  /** The world's boss is there, and the player has a try. */
+  /** Whether the world boss is there and the player has a try. */
   setNote1(): boolean {
     const icon = HongDianData.instance.getIconInfo(WORLD_BOSS);
     return !!icon && icon.status !== -1 && VipData.instance.getLastTime(Attempts.worldBoss) > 0 && this.bosstime > 0;

@@ -4,17 +4,17 @@ import type { BossRank } from './BossData';
 /** Asks for the player's own bosses. */
 export class BossInfoEvent extends event('core.BossInfoEvent') {}
 
-/** Uses all tries at a beaten boss without a fight; `refresh` for one alone, off where several follow each other. */
+/** Uses all tries for a beaten boss without a fight. `refresh` is false if this belongs to a series. */
 export class BossMopInfoEvent extends event<{ id: number; refresh: boolean }>('core.BossMopInfoEvent') {}
 
-/** Asks for the bosses in the open, anew or only for how they stand. */
+/** Asks for the bosses in the open. Without `refresh`, only their state has changed. */
 export class BossPeopleInfoEvent extends event<{ refresh: boolean }>('core.BossPeopleInfoEvent') {}
 
-/** Asks for the world's boss, and with `refresh` for the tries at it. */
+/** Asks for the world boss. With `refresh`, also for the player's tries. */
 export class BossWordInfoEvent extends event<{ refresh: boolean }>('core.BossWordInfoEvent') {}
 
-/** Encourages the line-up against the world's boss. */
+/** Cheers the heroes, so that they get stronger against the world boss. */
 export class WordinspireCntInfoEvent extends event('core.WordinspireCntInfoEvent') {}
 
-/** Tells who has done how much in the fight that goes on. */
+/** The damage of all players in the present fight. */
 export class BossPaiHInfoEvent extends push<BossRank[]>('BossPaiHInfoEvent') {}

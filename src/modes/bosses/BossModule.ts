@@ -21,7 +21,7 @@ const BossModuleSkin = skin(
   image('bg1 as backdrop', { centerX: 0, centerY: 0, touchEnabled: false }),
 );
 
-/** Bosses: the player's own, those in the open, and the world's. */
+/** The window of all bosses: the player's own ones, those in the open, and the world boss. */
 export class BossModule extends skinned(Module, BossModuleSkin) {
   override title = 'wz_json.29' /* 首领 */;
   override dataList = [Functions.soloBosses, Functions.openBosses, Functions.worldBoss].map((fun, idx) => ({
@@ -52,6 +52,6 @@ export class BossModule extends skinned(Module, BossModuleSkin) {
     ];
     const tabs = this.tabList.cellsOf(TabRender);
     for (const [k, tab] of tabs.entries()) tab.show(notes[k]);
-    tabs[OPEN]?.showBonus(HdAddData.instance.getState(Periods.bosses));
+    tabs[OPEN]?.showBonus(bosses.count > 0 && HdAddData.instance.getState(Periods.bosses));
   }
 }

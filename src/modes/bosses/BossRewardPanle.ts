@@ -47,7 +47,7 @@ const BossRewardPanleSkin = skin(
   ),
 );
 
-/** What a boss pays: the places, everybody who took part, and the last blow. */
+/** Shows the rewards of a boss: by rank, for taking part, and for the last blow. */
 export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
   static get instance(): BossRewardPanle {
     return single(BossRewardPanle);
@@ -80,6 +80,6 @@ export class BossRewardPanle extends skinned(Dialog, BossRewardPanleSkin) {
   }
 }
 
-/** A drop shows what it can give. */
+/** For a random reward, this returns what it can give. */
 const shownOf = (item: IItemDisplay): IItemDisplay[] =>
   item instanceof DropVo ? getRewards(item.client_reward) : [item];

@@ -15,10 +15,10 @@ import { BossData } from './BossData';
 import { BossMopInfoEvent } from './BossEvents';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Milliseconds from one boss to the next. */
+/** Milliseconds between two bosses. */
 const BOSS_DELAY = 600;
 
-/** What a swept boss has given, for all tries together. */
+/** The rewards of a swept boss, for all tries together. */
 export class BossSaoDangRender extends SweptRow<{ boss: SingleBossVo; times: number }> {
   protected refresh(): void {
     const { boss, times } = this.data;
@@ -46,7 +46,10 @@ const BossSaoDangPanleSkin = skin(
   ),
 );
 
-/** Sweeps bosses one after the other, and shows what each gives. A player who closes it keeps the others for later. */
+/**
+ * Sweeps one boss after another and shows their rewards. A player who closes the popup keeps the tries for the other
+ * bosses.
+ */
 export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
   static get instance(): BossSaoDangPanle {
     return single(BossSaoDangPanle);
@@ -54,7 +57,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
 
   protected override closeParts = ['btn0'];
   private bosses: SingleBossVo[] = [];
-  /** The swept bosses. */
+  /** Bosses that were swept, and how many tries each took. */
   private done: { boss: SingleBossVo; times: number }[] = [];
 
   protected override childrenCreated(): void {
@@ -83,14 +86,14 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     this.after(BOSS_DELAY, () => this.next(at + 1), 'next');
   }
 
-  /** The server has done one. */
+  /** Called when the server has swept a boss. */
   private reveal(): void {
     const bosses = BossData.instance;
     const boss = this.bosses.find(({ id }) => id === bosses.swept);
     if (boss) this.done.push({ boss, times: boss.num ?? 0 });
     bosses.useUp(bosses.swept);
     if (this.parent) showSwept(this, this.done);
-    // The last one was still on its way when the player closed this.
+    // The player closed the popup before the last answer came.
     else this.closed();
   }
 

@@ -52,11 +52,11 @@ import { Bosses } from './rules';
 import { bossUnit, WorldInspireDefinition } from './tables';
 
 const POLL = 6000;
-/** Milliseconds for which the player is told that nobody is there. */
+/** Milliseconds for which the player reads that the boss isn't there. */
 const NOTICE_TIME = 3000;
 /** Most height of the boss. */
 const BOSS_HEIGHT = 300;
-/** Where the boss's feet stand. */
+/** Where the boss stands. */
 const FEET_Y = 530;
 const FOOT_HEIGHT = 336;
 
@@ -68,7 +68,7 @@ const BossdmgRenderSkin = skin(
   label('dmg', { look: 'noteOnPaper', right: 10, y: 4, width: 120, align: 'right', fit: true }),
 );
 
-/** A player who has hurt the boss, and how much. */
+/** A player who has fought the boss, with the damage done. */
 export class BossdmgRender extends skinned(ListRenderer<BossRank>, BossdmgRenderSkin) {
   protected override childrenCreated(): void {
     assign(this.mark.medal, { width: 30, height: 30 });
@@ -145,9 +145,12 @@ const BossWordPanleSkin = skin(
   ),
 );
 
-/** The world's boss: its health, the ranking, and what the player can do about it. */
+/** The world boss, with its health, the ranking, and the buttons to cheer and to fight. */
 export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
-  /** The player has come to see it, or has seen it leave. */
+  /**
+   * Whether a notice should show if the boss isn't there. This is so when the panel has just opened or the boss has
+   * left.
+   */
   private isAwaited = false;
 
   protected override childrenCreated(): void {
@@ -175,7 +178,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossWordInfoEvent({ refresh }));
   }
 
-  /** The boss's health in percent is told more exactly while the player looks on. */
+  /** Shows the boss. Its health has more decimals while the player keeps watching. */
   private showWord(decimals: number): void {
     const { boss } = this;
     if (!boss) return;
@@ -203,7 +206,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     if (start) this.notice.visible = false;
     else if (this.isAwaited) this.tellAbsence();
     this.isAwaited = false;
-    // A tap outside its hours says why.
+    // A tap on this button says when the boss comes.
     const quiet = start ? undefined : 'kit_json.buttonOff';
     // “挑战” “未到时间”
     assign(this.fightBtn, { up: quiet, down: quiet, text: getLanguage(start ? 1001801 : 1001820) });
@@ -230,7 +233,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.dmg.text = AutoUtil.getNumberStr(harnvo?.dmg ?? 0);
   }
 
-  /** What taking part brings, and what makes the line-up stronger. */
+  /** Shows the rewards for taking part, the cost of the next cheer, and the tries that are left. */
   private showChances({ boss_level, inspireCnt }: WorldBoss): void {
     const forAll = BossData.instance.bossList3.find(
       (one) => one.type === Bosses.world && one.boss_level === boss_level && !one.rank_min && !one.rank_max,
@@ -248,7 +251,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.triesLb.text = `${getLanguage(1001811)} ${VipData.instance.getLastTime(Attempts.worldBoss)}/${base_num}`;
   }
 
-  /** Price of the next cheer; undefined after the last one. */
+  /** Price of the next cheer. Undefined after the last one. */
   private get price(): number | undefined {
     const next = WorldInspireDefinition.instance.find((this.boss?.inspireCnt ?? 0) + 1);
     return getRewards(next?.cost)[0]?.num;
@@ -275,7 +278,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
   }
 }
 
-/** When the boss comes and goes, by the settings. */
+/** The hours at which the boss comes and leaves. */
 export function getBossTime(): [from: string, to: string][] {
   return tunedText(Tuning.worldBossTimes)
     .split(';')

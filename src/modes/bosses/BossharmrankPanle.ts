@@ -13,17 +13,17 @@ import { rankMark } from '../../widgets/ranks/RankRow';
 import { BossData, type BossRank } from './BossData';
 
 const LIST_WIDTH = 206;
-/** Height of the ground when it is folded to the player's own line. */
+/** Height of the ground when only the player's own line is visible. */
 const FOLDED_HEIGHT = 74;
 /** Height of each line above that. */
 const LINE_HEIGHT = 28;
-/** How many lines are in view at most: with them the ground ends above the heads of the team. */
+/** Most lines that are visible at once. With more lines, the ground would cover the heads of the team. */
 const LINES_IN_VIEW = 5;
-/** Milliseconds after which a ranking that was opened with the window folds itself. */
+/** Milliseconds after which a ranking that has opened with the window folds by itself. */
 const FOLDING_DELAY = 9000;
-/** Milliseconds for which a great skill is announced in the same place. */
+/** Milliseconds for which a hero's great skill is announced in this place. */
 const ANNOUNCEMENT_TIME = 1250;
-/** Lists longer than this show the player's own line only once. */
+/** In a longer list, the player's own line appears only once. */
 const LONG_LIST = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 
@@ -37,7 +37,7 @@ const BossHarmrankRenderSkin = skin(
   label('dmg', { look: 'count', size: 18, right: 4, y: 3, width: 72, align: 'right', fit: true }),
 );
 
-/** A player in the fight for a boss, and the damage so far. */
+/** A player in the fight, with the damage so far. */
 class BossHarmrankRender extends skinned(ListRenderer<BossRank>, BossHarmrankRenderSkin) {
   protected override childrenCreated(): void {
     assign(this.mark.medal, { width: 26, height: 26 });
@@ -67,7 +67,7 @@ const BossharmrankPanleSkin = skin(
   list('groupmy', { x: 8, itemRenderer: () => BossHarmrankRender }),
 );
 
-/** The players who hurt the boss most, while everybody fights it. */
+/** The ranking of all players during a fight against a boss. */
 export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -82,7 +82,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     this.position.set(8, 166);
   }
 
-  /** A fight begins. */
+  /** Called when a fight begins. */
   override show(): void {
     const bosses = BossData.instance;
     bosses.bossList = [];
@@ -104,7 +104,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     );
   }
 
-  /** Folds or opens the ranking, which no longer folds by itself then. */
+  /** Folds or opens the ranking. After this, it no longer folds by itself. */
   private fold(isFolded: boolean): void {
     this.callOff('fold');
     this.upbtn.visible = this.bar.visible = !isFolded;
@@ -112,7 +112,7 @@ export class BossharmrankPanle extends skinned(UIPanel, BossharmrankPanleSkin) {
     this.fit();
   }
 
-  /** The ground is as high as what stands on it. */
+  /** Fits the ground to the number of lines. */
   private fit(): void {
     const lines = Math.min(LINES_IN_VIEW, this.list.dataProvider.length);
     this.bar.height = LINE_HEIGHT * lines;

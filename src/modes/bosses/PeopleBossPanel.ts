@@ -27,7 +27,7 @@ import { Bosses } from './rules';
 import { peopleBoss } from './tables';
 
 const POLL = 30_000;
-/** Whether the player is told of bosses that are back: "0" for yes. */
+/** Key under which the device remembers whether the player is told of bosses that come back. "0" means yes. */
 export const NOTICES = 'bossState';
 
 const PeopleBossRenderSkin = skin(
@@ -42,7 +42,7 @@ const PeopleBossRenderSkin = skin(
   image('img0 as bonusSign', { x: 6, y: -6, width: 60, height: 60, touchEnabled: false }),
 );
 
-/** A boss in the open, with the health that all have left it. */
+/** A boss in the open. Its health falls with the fights of all players. */
 export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRenderSkin) {
   protected refresh(): void {
     const { id, bossId, curHp, maxHp, rebornAt, open_level, close_level } = this.data;
@@ -57,11 +57,11 @@ export class PeopleBossRender extends skinned(BossCard<OpenBoss>, PeopleBossRend
     this.hp.visible = isAlive;
     this.wait.visible = this.rebirth.visible = !isAlive;
     this.fightBtn.enabled = isAlive && isReached;
-    // A player who has outgrown the boss gets nothing from it: no button offers its news.
+    // A player whose level is too high for the boss gets nothing from it, and needs no news of it.
     const isOutgrown = level > close_level;
     this.helpBtn.visible = !isOutgrown;
     this.fightBtn.width = isOutgrown ? 260 : 204;
-    // A tap says why.
+    // A tap on this button says why the player can't fight.
     const quiet = isOutgrown ? 'kit_json.buttonOff' : undefined;
     assign(this.fightBtn, { up: quiet, down: quiet });
     const bonus = HdAddData.instance.getState1(Periods.bosses);
@@ -93,9 +93,9 @@ const PeopleBossPanelSkin = skin(
   bonusBadge('renrder', { x: 528, y: 96, visible: false }),
 );
 
-/** Bosses in the open, which everybody on the game server wears down. */
+/** Bosses in the open, which all players of the game server fight together. */
 export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
-  /** The window has yet to show the boss to fight. */
+  /** Whether the panel has just opened and still has to scroll to the boss to fight. */
   private isNew = false;
 
   protected override childrenCreated(): void {
@@ -121,7 +121,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh }));
   }
 
-  /** Index of the first boss in the list whom the player can fight. */
+  /** Scroll position of the first boss that the player can fight. */
   private get firstDue(): number {
     const { level } = RoleData.instance;
     const at = BossData.instance.bossList1.findIndex(({ curHp, close_level }) => curHp > 0 && close_level >= level);

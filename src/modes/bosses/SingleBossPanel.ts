@@ -29,11 +29,11 @@ import { BossSaoDangPanle } from './BossSaoDangPanle';
 import { SWEEPS } from './rules';
 import { bossUnit, type SingleBossVo } from './tables';
 
-/** Room between two rows of cards. */
+/** Pixels between two rows of cards. */
 const ROW_GAP = 6;
-/** How much higher cards may become on a higher screen. */
+/** Most pixels that the cards grow on a higher screen. */
 const MOST_GROWTH = 130;
-/** Least height of a further row that may be seen in part: with less of it, the rows above grow into its room. */
+/** Least visible height of the last row. If less of it would be visible, the rows above grow instead. */
 const LEAST_SEEN = 60;
 const NOTHING = 100126 /* 没有可以扫荡的首… */;
 
@@ -57,7 +57,7 @@ const SingleBossRenderSkin = skin(
   ),
 );
 
-/** A boss of the player's own. */
+/** A boss that the player fights alone. */
 export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBossRenderSkin) {
   protected refresh(): void {
     const { id, num = this.data.time, open_level, reward_show, monster_group } = this.data;
@@ -75,7 +75,7 @@ export class SingleBossRender extends skinned(BossCard<SingleBossVo>, SingleBoss
     this.lower.y = more;
   }
 
-  /** Whether the boss can be swept, and needn't be fought any more. */
+  /** Whether the player can sweep the boss in place of fighting it. */
   get isSwept(): boolean {
     return RoleData.instance.level >= SWEEPS.level && this.data.isBeaten;
   }
@@ -104,9 +104,9 @@ const SingleBossPanelSkin = skin(
   ),
 );
 
-/** Bosses that everybody meets alone. */
+/** Bosses that each player fights alone. */
 export class SingleBossPanel extends skinned(UIPanel, SingleBossPanelSkin) {
-  /** In the lesson any boss may be challenged, by the button as well as by the picture. */
+  /** In this lesson, the player may fight any boss, and tap either its button or its picture. */
   override guided: Guided = {
     free: () => this.cards,
     means: () => this.cards.cellsOf(SingleBossRender).find(({ fightBtn }) => fightBtn.enabled)?.fightBtn,

@@ -32,7 +32,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   expect(held(game.player, 'item', ofTheDay) - boxes).toBe(1);
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
   await game.tap('确定');
-  // The boss whose tries are used up stands last.
+  // A boss without tries comes last.
   expect(game.findAll(SingleBossRender).at(-1)!.data.id).not.toBe(2);
   expect(BossData.instance.updateBoss().at(-1)!.id).toBe(1);
 
@@ -42,7 +42,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
     [2, 1],
     [3, 1],
   ]);
-  // The player closes the window while an answer is on its way.
+  // The player closes the window before the answer arrives.
   game.device.delay = 500;
   await game.pass(600);
   await game.tap(game.find(BossSaoDangPanle).btn);
@@ -117,10 +117,10 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   await game.open(UI_ID_BOSS);
   const signed = () => game.findAll(TabRender).flatMap((one) => (one.getChildByLabel('bonus') ? one.data.idx : []));
   expect(signed()).toEqual([1]);
-  // News lies over the tabs for a while.
+  // News covers the tabs for a while.
   await game.pass(6000);
   await tab(game, 1);
-  // Bosses that the player has outgrown offer nothing.
+  // Bosses for lower levels offer no news.
   const offers = game
     .find(PeopleBossPanel)
     .list.cellsOf(PeopleBossRender)
@@ -146,7 +146,7 @@ test('the world boss is told of when it comes, cheered against and fought', asyn
   vi.setSystemTime(timeAt('2026-01-15 12:00:05'));
   await game.pass(1500);
   expect(game.find(GetGameTishiPanel).nameLb.text).toBe('世界首领现身了');
-  // The ranking lies over the tabs for a while.
+  // The ranking covers the tabs for a while.
   await game.pass(6000);
 
   await game.open(UI_ID_BOSS);

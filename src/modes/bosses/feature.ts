@@ -26,7 +26,7 @@ const views = later(() => import('./views'));
 
 const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_BOSS, question);
 
-/** A fight on the bosses' own ground, which leads back to the tab that it was begun on. */
+/** A fight against a boss, on the bosses' battlefield. It leads back to the tab where it began. */
 const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
   begin: () => ({ request, body: { bossId: WarData.instance.warMode } }),
   costs: true,
@@ -37,13 +37,13 @@ const fight = (request: RequestModel, tab: number, more: War = {}): War => ({
 });
 const overlay = () => new views.BossharmrankPanle();
 
-/** Before the server has told of them, there may be one. */
+/** Whether one of the player's own bosses can be fought. This is true until the server has sent them. */
 function canFightAlone(): boolean {
   const bosses = BossData.instance.updateBoss();
   return !bosses.length || bosses.some(({ num = 0, open_level }) => num > 0 && open_level <= RoleData.instance.level);
 }
 
-/** Bosses of the player, in the open and of the world. */
+/** Bosses: the player's own ones, those in the open, and the world boss. */
 export const bosses = feature({
   windows: { [UI_ID_BOSS]: { view: () => new views.BossModule() } },
   controllers: () => [BossController.instance, BossRankController.instance],
@@ -56,7 +56,13 @@ export const bosses = feature({
       begin: () => ({ request: RmList.WAR_WORLDBOSS, body: {} }),
     }),
   },
-  buildings: { boss: { way: `1,${UI_ID_BOSS},0`, note: () => BossData.instance.setNote1() } },
+  buildings: {
+    boss: {
+      way: `1,${UI_ID_BOSS},0`,
+      note: () => BossData.instance.setNote1(),
+      earns: () => BossData.instance.count > 0,
+    },
+  },
   topIcons: {
     '2.11': {
       sign: () => signOf(BossData.instance.setNote1(), true),

@@ -13,11 +13,11 @@ import { BossData } from './BossData';
 import { BossPeopleInfoEvent } from './BossEvents';
 import { NOTICES } from './PeopleBossPanel';
 
-// What the player is told of bosses wherever they are, but in fights.
+// News of bosses that the player gets anywhere except in fights.
 
 const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
 
-/** The world's boss has come: tells of it once each time. */
+/** Tells the player once that the world boss has come. */
 export function tellOfWorldBoss(): void {
   const bosses = BossData.instance;
   const isWorth = bosses.setNote1();
@@ -30,7 +30,7 @@ class Watch {
   timer = 0;
 }
 
-/** Waits for the next fallen boss of the player's level, and tells when it is back. */
+/** Waits until the next dead boss for the player's level comes back, and then tells the player. */
 export function awaitBosses(): void {
   const watch = single(Watch);
   clock.cancel(watch.timer);

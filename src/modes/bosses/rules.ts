@@ -1,5 +1,5 @@
-/** Beaten bosses needn't be fought again from this level on, or with this VIP level. */
+/** With this level or this VIP level, players can sweep bosses that they have beaten. */
 export const SWEEPS = { level: 60, vip: 2 };
 
-/** Bosses that many fight, as "boss_reward" counts them: the world's, and those in the open. */
+/** Kinds of bosses that many players fight together, as the table "boss_reward" numbers them. */
 export const Bosses = { world: 1, open: 2 } as const;

@@ -5,10 +5,10 @@ import { single } from '../../engine/single';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
-/** Rewards for those who hurt a boss most, or, with both ranks 0, for everybody. */
+/** Rewards for the players who do the most damage to a boss. If both ranks are 0, the reward is for everybody. */
 export class BossRewardVo extends record({
   id: num,
-  /** 1: the world's boss. 2: bosses in the open. */
+  /** One of `Bosses`. */
   type: num,
   boss_level: num,
   rank_min: num,
@@ -22,48 +22,48 @@ export class BossRewardDefinition extends keyedRows('boss_reward', BossRewardVo,
   }
 }
 
-/** A boss that everybody meets alone. */
+/** A boss that each player fights alone. */
 export class SingleBossVo extends record({
   id: num,
-  /** Level of the player that opens it. */
+  /** The player's level that opens the boss. */
   open_level: num,
   monster_group: num,
   map_pic: text,
   reward_show: text,
   reward: text,
-  /** Tries a day. */
+  /** Tries per day. */
   time: num,
 }) {
-  /** Tries left, which the bosses' state writes here. */
+  /** Tries that are left. `BossData` sets them. */
   num?: number;
-  /** 1: beaten before, so that it need not be fought again. */
+  /** 1 if the player has beaten the boss before and can sweep it. */
   bosstype = 0;
   get isBeaten(): boolean {
     return this.bosstype === 1;
   }
 }
 
-/** The server knows these bosses by their places in the file. */
+/** The server numbers these bosses by their order in the file. */
 export class SingleBossDefinition extends keyedRows('boss_single', SingleBossVo, 'id') {
   static get instance(): SingleBossDefinition {
     return single(SingleBossDefinition);
   }
 }
 
-/** A boss in the open, which all players of a server wear down. */
+/** A boss in the open, which all players of a game server fight together. */
 export class PeopleBossVo extends record({
   id: num,
   boss_level: num,
-  /** Levels of the players who may fight it. */
+  /** Lowest and highest level of players who may fight it. */
   open_level: num,
   close_level: num,
   monster_group: num,
   map_pic: text,
   reward_show: text,
-  /** Seconds until the boss is back. */
+  /** Seconds until the boss comes back. */
   reborn: num,
   play_reward: text,
-  /** Monster model that lends it name and figure. */
+  /** Id of the monster that gives the boss its name and figure. */
   model_id: num,
 }) {}
 
@@ -81,14 +81,17 @@ export class WorldBossVo extends record({
   reward: text,
 }) {}
 
-/** The world's boss by its level, which rises with the server. */
+/** The world boss by its level, which rises over time. */
 export class WorldBossDefinition extends table('boss_world', WorldBossVo, 'boss_level') {
   static get instance(): WorldBossDefinition {
     return single(WorldBossDefinition);
   }
 }
 
-/** `id`: how often the player has cheered. `effect` is what all that brings. */
+/**
+ * The cost and effect of cheering. `id` is how often the player has cheered, and `effect` is the sum of all these
+ * cheers.
+ */
 export class WorldInspireBossVo extends record({ id: num, cost: text, effect: text, time: num }) {}
 
 export class WorldInspireDefinition extends table('boss_world_inspire', WorldInspireBossVo, 'id') {
@@ -97,18 +100,18 @@ export class WorldInspireDefinition extends table('boss_world_inspire', WorldIns
   }
 }
 
-/** Place of the boss in a group of monsters. */
+/** Place of the boss in its group of monsters. */
 const BOSS_PLACE = '5';
 
-/** The boss among the monsters of a group; 0: none. */
+/** Id of the boss in a group of monsters. 0 if there is none. */
 export function bossOf(group: string | undefined): number {
   const [, monster] = entriesOf(group).find(([place]) => place === BOSS_PLACE) ?? [];
   return Number(monster ?? 0);
 }
 
-/** The leader of a group of monsters. */
+/** The boss of a group of monsters. */
 export const bossUnit = (group: number): UnitVo =>
   UnitDefinition.instance.getMonster(bossOf(MonsterGroupDefinition.instance.getVo(group).group_config));
-/** The unit of a boss in the open. */
+/** The monster of a boss in the open. */
 export const peopleBoss = (id: number | string): UnitVo =>
   bossUnit(PeopleBossDefinition.instance.getVo(id).monster_group);

@@ -13,9 +13,9 @@ const ChapterRenderSkin = skin(
   label('txt', { ...filling(6, 4) }),
 );
 
-/** A chapter to choose. */
+/** A chapter in the list of chapters. */
 export class ChapterRender extends skinned(ListRenderer<{ idx: number; txt: string }>, ChapterRenderSkin) {
-  /** The chapter on show. */
+  /** Number of the chapter that the panel shows. */
   static SELECT_IDX = 1;
 
   protected refresh(): void {

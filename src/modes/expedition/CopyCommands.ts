@@ -16,7 +16,7 @@ const CopyCommand = command(RmList.COPY_INFO, {
     CopyData.instance.list = dungeons
       .map((chapter) => Object.assign(CopyDefinition.instance.getVo(chapter.id), chapter))
       .sort((a, b) => placeOf(a) - placeOf(b));
-    // The window needs the attempts, too.
+    // The window also shows the attempts.
     VipData.instance.reqNum([...SHOWN]);
   },
 });
@@ -28,7 +28,7 @@ const CopySweepCommand = command(RmList.COPY_SWEEP, {
     const row = CopyDefinition.instance.getVo(id);
     assign(copies, { sweepId: id, swapeCount: copies.triesOf(row) });
     copies.sweepChange++;
-    // A sweep takes them all; what the server tells of them may come a second later.
+    // A sweep uses all attempts. The server's own count may arrive a second later.
     VipData.instance.setLastTime(row.type);
     copies.update++;
     VipData.instance.reqNum([row.type]);

@@ -10,33 +10,33 @@ import { CopyDefinition, CopyGloryDefinition, type CopyVo } from './tables';
 
 export const canSweep = (): boolean => RoleData.instance.vip >= SWEEPS.vip || RoleData.instance.level >= SWEEPS.level;
 
-/** Daily dungeons, in the order in which they are shown. */
+/** The daily dungeons in their order on the screen. */
 export const SHOWN: readonly number[] = [2, 3, 4, 1];
 
-/** What the server tells of a dungeon's stage, on its row. */
+/** A stage of a dungeon, with the player's state. */
 export interface Dungeon extends CopyVo {
-  /** Whether it is cleared. */
+  /** Whether the player has won this stage. */
   pass: boolean;
 }
 
-/** A player on the podium of a chapter. */
+/** One of the best players of a chapter. */
 export interface CopyGloryRankVo {
   pid: number;
   rank: number;
   name: string;
   stageId: number;
-  /** Milliseconds. */
+  /** Duration of the fight in milliseconds. */
   runTime: number;
-  /** 0 and 1 the leads, else a hero. */
+  /** 0 and 1 are the lord's own figures, and any other number is a hero. */
   picId: number;
-  /** 0: none. */
+  /** 0 if the player has no title. */
   titleId: number;
 }
 
 /**
- * The daily dungeons and the expedition. `update` and `update1` go up when the server has told of the one or the other,
- * `triesChange` when attempts of the expedition were bought, `sweepChange` when a dungeon was swept, `gloryRankChange` with
- * the podium of another chapter.
+ * State of the daily dungeons and of the expedition. Counters: `update` rises with the dungeons and `update1` with the
+ * expedition. `triesChange` rises when the player has bought attempts for the expedition, `sweepChange` when a dungeon
+ * was swept, and `gloryRankChange` with the best players of another chapter.
  */
 export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0, sweepChange: 0, gloryRankChange: 0 }) {
   static get instance(): CopyData {
@@ -44,28 +44,31 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
   }
 
   list: Dungeon[] = [];
-  /** The dungeon that was swept last, and with how many attempts. */
+  /** The dungeon that was swept last, and how many attempts this took. */
   sweepId = 0;
   swapeCount = 0;
-  /** The stage that is being fought, if a victory opens the next one; 0: none. */
+  /** The stage that the player fights now, if a victory opens the next one. Otherwise 0. */
   newCopyStage = 0;
 
-  /** The best stage of the expedition, counted through all chapters. */
+  /** The last stage of the expedition that the player has won, counted through all chapters. */
   stageId = 0;
-  /** The chapter where the next one lies. */
+  /** The chapter of the next stage. */
   chapter = 1;
   gloryRanks: CopyGloryRankVo[] = [];
 
-  /** Attempts that are left in a dungeon. */
+  /** Attempts that are left for a dungeon. */
   triesOf({ type }: CopyVo): number {
     return VipData.instance.getLastTime(type);
   }
-  /** The stage that sweeping a dungeon pays for: the last cleared. The server tells of the one behind it, if that is open. */
+  /**
+   * The stage that a sweep repeats. This is the last one that the player has won. The server sends the next stage if
+   * that is open.
+   */
   getSwept({ id, pass, stage }: Dungeon): CopyVo | undefined {
     if (!pass && stage === 1) return undefined;
     return CopyDefinition.instance.getVo(pass ? id : id - 1);
   }
-  /** Dungeons with attempts that can be swept. */
+  /** Dungeons that the player can sweep now. */
   get unswept(): Dungeon[] {
     return this.list.filter((dungeon) => this.triesOf(dungeon) > 0 && this.getSwept(dungeon));
   }
@@ -73,21 +76,24 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
   get sweepsAll(): boolean {
     return canSweep() && this.unswept.length > 1;
   }
-  /** Whether a victory opens the next stage at once. */
+  /** Whether a victory would open the next stage at once. */
   opensNext({ pass, type, stage }: Dungeon): boolean {
     const next = CopyDefinition.instance.getNextVo(type, stage);
     return !pass && !!next && next.open_level < RoleData.instance.dungeonId;
   }
-  /** What calls in a dungeon: the fight if it opens the next stage, or is the only way to the goods; else the sweep. */
+  /**
+   * Which of a dungeon's buttons has the red dot. This is the fight if a victory opens the next stage, or if the player
+   * can't sweep yet. Otherwise it is the sweep.
+   */
   callOf(dungeon: Dungeon): 'fight' | 'sweep' | undefined {
     if (!isOpen(Functions.dungeons) || this.triesOf(dungeon) <= 0) return undefined;
     return canSweep() && this.getSwept(dungeon) && !this.opensNext(dungeon) ? 'sweep' : 'fight';
   }
-  /** The next dungeon of the day that is to be fought. */
+  /** The next dungeon that the player should fight today. */
   get nextFight(): Dungeon | undefined {
     return this.list.find((dungeon) => this.callOf(dungeon) === 'fight');
   }
-  /** A stage was beaten: notes what the server tells of its dungeon from now on. */
+  /** Updates a dungeon after a victory, as the server will send it from now on. */
   noteCleared(id: number): void {
     this.list = this.list.map((dungeon) => {
       if (dungeon.id !== id) return dungeon;
@@ -95,7 +101,7 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
       return Object.assign(next ?? dungeon, { pass: !next });
     });
   }
-  /** Whether an expedition can begin. */
+  /** Whether the player has attempts for the expedition. */
   get canNoteGlory(): boolean {
     return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;
   }

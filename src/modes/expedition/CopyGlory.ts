@@ -31,7 +31,7 @@ import { CopyRewardPanel } from './CopyRewardPanel';
 import { LENGTH } from './rules';
 import { CopyGloryDefinition } from './tables';
 
-/** Places of the flags, from a chapter's first stage to its last, and of the whole way. */
+/** Places of the flags along the way, from the first stage of a chapter to the last. */
 const flags = [
   [64, 384],
   [104, 296],
@@ -44,19 +44,19 @@ const flags = [
   [440, 352],
   [540, 330],
 ];
-/** Height of the way. */
+/** Top of the way with the flags. */
 const WAY_Y = 412;
-/** Height of its ground. */
+/** Top of the ground below the way. */
 const GROUND_Y = 500;
-/** Part of a higher screen's additional height by which both lie lower. */
+/** On a higher screen, both move down by this fraction of the additional height. */
 const SHARE_OF_SPARE = 0.35;
-/** Blocks of the podium: the first stands highest. */
+/** Places of the best three players. The first one stands highest. */
 const places = [
   { x: 232, y: 384 },
   { x: 48, y: 446 },
   { x: 416, y: 446 },
 ];
-/** Chapters before the one on show that stay in sight. */
+/** Number of chapters to the left of the present one that stay visible in the list. */
 const CHAPTERS_BEFORE = 4;
 
 const CopyGlorySkin = skin(
@@ -115,9 +115,12 @@ const CopyGlorySkin = skin(
   ),
 );
 
-/** The expedition: a chapter's ten stages in one go, and its podium. */
+/**
+ * The expedition. It shows the ten stages of a chapter, which follow each other in one fight, and the chapter's best
+ * players.
+ */
 export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
-  /** The chapter that the player wants to see; 0: where the next stage lies. */
+  /** The chapter that the player has chosen. 0 shows the chapter of the next stage. */
   private chosen = 0;
 
   protected override childrenCreated(): void {
@@ -170,7 +173,7 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
 
   private showChapter(chapter: number): void {
     const table = CopyGloryDefinition.instance;
-    // The one behind a finished chapter may be too high yet.
+    // After a finished chapter, the next one may need a higher level.
     const isHigh = chapter > 1 && table.getLimit(chapter) > RoleData.instance.level;
     const shown = isHigh ? chapter - 1 : chapter;
     ChapterRender.SELECT_IDX = shown;
@@ -183,7 +186,10 @@ export class CopyGlory extends skinned(UIPanel, CopyGlorySkin) {
     this.showFlags(first);
   }
 
-  /** A flag for each stage, red where the player has been; beside the furthest stands the player. */
+  /**
+   * Shows a flag for each stage. Those that the player has won are red, and the player's figure stands beside the last
+   * of these.
+   */
   private showFlags(first: number): void {
     const { stageId } = CopyData.instance;
     const best = stageId - first;

@@ -21,7 +21,7 @@ const CopyGloryRankRenderSkin = skin(
   label('time', { look: 'note', y: 76, ...line }),
 );
 
-/** A player on the podium of a chapter. */
+/** One of the best players of a chapter. */
 export class CopyGloryRankRender extends skinned(View, CopyGloryRankRenderSkin) {
   pid = 0;
 

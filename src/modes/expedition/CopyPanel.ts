@@ -48,7 +48,7 @@ const CopyPanelSkin = skin(
   ),
 );
 
-/** The daily dungeons: each gives something else, and more on every further stage. */
+/** The daily dungeons. Each has its own kind of reward, and higher stages give more. */
 export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
   private readonly gains = new Gains();
 
@@ -91,7 +91,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const copies = CopyData.instance;
     const left = copies.triesOf(dungeon);
     if (left <= 0) ErrorCode.addCode(Codes.noAttempts);
-    // Reasons that winning wouldn't change are told first.
+    // This comes first, as a victory wouldn't change it.
     else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
     else if (!copies.getSwept(dungeon)) ErrorCode.addCode(Codes.unbeaten);
     else this.send([dungeon]);
@@ -101,7 +101,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     for (const { id } of dungeons) MvcEventDispatcher.dispatch(UI_ID_COPY, new CopySweepEvent({ id }));
   }
 
-  /** Shows together what one tap has swept. */
+  /** Shows the rewards of all dungeons that one tap has swept, as one sum. */
   private showSwept(): void {
     const copies = CopyData.instance;
     const dungeon = copies.list.find(({ id }) => id === copies.sweepId);

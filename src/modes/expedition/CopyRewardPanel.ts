@@ -31,7 +31,7 @@ const CopyRewardRenderSkin = skin(
   }),
 );
 
-/** What a stage gives. */
+/** The reward of a stage. */
 export class CopyRewardRender extends skinned(ListRenderer<{ idx: number; reward: string }>, CopyRewardRenderSkin) {
   protected refresh(): void {
     this.rankLb.text = getLanguage(1001604 /* 第{0}关 */, this.data.idx);
@@ -53,7 +53,7 @@ const CopyRewardPanelSkin = skin(
   ),
 );
 
-/** What the stages of the chapter on show give. */
+/** Shows the rewards of all stages in a chapter. */
 export class CopyRewardPanel extends skinned(Dialog, CopyRewardPanelSkin) {
   static get instance(): CopyRewardPanel {
     return single(CopyRewardPanel);

@@ -32,12 +32,12 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   await game.tap(chapterAt('万刃山'));
   expect(game.toasts()).toEqual(['先打通前面的关卡']);
   expect(panel.title.text).toBe('无名祠');
-  // The last flag of a chapter that is done shows the record.
+  // In a finished chapter, the player's record shows at the last flag.
   await game.tap(chapterAt('藏锋谷'));
   expect(panel.title.text).toBe('藏锋谷');
   expect(panel.record.visible).toBe(true);
   expect(panel.rank0.nameLb.text).not.toBe('');
-  // Buying an attempt doesn't change the chapter on show, or its podium.
+  // After the purchase of an attempt, the panel still shows the same chapter and its best players.
   const podium = [panel.rank0.nameLb.text, panel.rank0.stageLb.text];
   await game.tap('addBtn');
   await game.tap('购买');
@@ -122,7 +122,7 @@ test('a dungeon calls to the fight that leads on, else to the sweep', async () =
   await game.open(UI_ID_DUNGEONS);
   await game.pass(500);
   const dots = () => game.findAll(CopyRender).map(({ fightDot, sweepDot }) => [fightDot.visible, sweepDot.visible]);
-  // The next floors are closed: sweeping brings as much as four fights.
+  // The next stages are closed, so one tap can sweep all four dungeons.
   expect(dots()).toEqual(Array(4).fill([false, false]));
   expect(game.find(CopyPanel).dot.visible).toBe(true);
   for (let k = 1; k < 4; k++) {

@@ -19,7 +19,7 @@ import { CopyDefinition } from './tables';
 
 const views = later(() => import('./views'));
 
-/** Tab of the arena's window. */
+/** Index of the tab in the arena's window. */
 const TAB = 2;
 
 const dungeonTries: AttemptDeeds = {
@@ -33,7 +33,7 @@ const expeditionTries: AttemptDeeds = {
   bought: () => void CopyData.instance.triesChange++,
 };
 
-/** Tells which stage a victory has opened. */
+/** Tells the player which stage the last victory has opened. */
 function tellOpened(): void {
   const copies = CopyData.instance;
   const { newCopyStage: cleared } = copies;
@@ -41,7 +41,7 @@ function tellOpened(): void {
   if (cleared && WarData.instance.warResult) Alert.instance.show(getLanguage(1002021 /* 第{0}关副本… */, cleared + 1));
 }
 
-/** Dungeons of the day and the expedition. */
+/** The daily dungeons and the expedition. */
 export const expedition = feature({
   windows: { [UI_ID_DUNGEONS]: { view: () => new views.CopyModel() } },
   tabs: {

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 /** A stage of a daily dungeon. */
 export class CopyVo extends record({
   id: num,
-  /** Number of the dungeon, which is also that of its tries. */
+  /** Number of the dungeon. Its attempts have the same number. */
   type: num,
   stage: num,
   open_level: num,
@@ -23,13 +23,13 @@ export class CopyDefinition extends table('stage_daily', CopyVo, 'id') {
   }
 }
 
-/** A stage of the expedition. A chapter has ten, and their numbers run on. */
+/** A stage of the expedition. Each chapter has ten, and they are numbered through all chapters. */
 export class CopyGloryVo extends record({
   id: num,
-  /** The chapter. */
+  /** Number of the chapter. */
   stage: num,
   stageName: from('stage_name', text),
-  /** Level of the player that opens it. */
+  /** The player's level that opens the stage. */
   open_level: num,
   map: text,
   reward: text,
@@ -40,13 +40,13 @@ export class CopyGloryDefinition extends table('stage_expedition', CopyGloryVo, 
     return single(CopyGloryDefinition);
   }
 
-  /** Chapters by number and name. */
+  /** All chapters with their numbers and names. */
   readonly chapterList = firstOfEach(this.inFileOrder, 'stage').map(({ stage, stageName }) => ({
     idx: stage,
     txt: stageName,
   }));
 
-  /** What the stages of a chapter give, numbered from 1. */
+  /** The rewards of a chapter's stages, numbered from 1. */
   getChapterRewards(chapter: number): { idx: number; reward: string }[] {
     return this.getChapter(chapter).map(({ reward }, k) => ({ idx: k + 1, reward }));
   }

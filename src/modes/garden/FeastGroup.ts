@@ -32,7 +32,7 @@ const FeastGroupSkin = skin(
   part(HdAddTimeRender)('renrder', { x: 250, y: 0 }),
 );
 
-/** The feast: while its days last, every herb brings its next gift closer. */
+/** The feast in the garden. While it lasts, each harvested herb counts for its next gift. */
 export class FeastGroup extends skinned(View, FeastGroupSkin) {
   protected override childrenCreated(): void {
     this.gift.on(TAP, () => {

@@ -7,7 +7,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { button, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 
-/** Middle of the disc that shows what is ripe. */
+/** Middle of the round picture that shows the ripe herb. */
 const MIDDLE = { x: 125, y: 48 };
 
 const YaoyuanBedSkin = skin(
@@ -37,20 +37,20 @@ interface Bed {
   place: number;
   output: number;
   most: number;
-  /** In seconds since 1970; 0 if it is ripe. */
+  /** When the bed is ripe, in seconds since 1970. 0 if it is ripe already. */
   ripeAt: number;
-  /** Whether there is something to take. */
+  /** Whether the player can take herbs. */
   isDue: boolean;
-  /** Called when the herbs have just become ripe. */
+  /** Called when the herbs get ripe. */
   ripened?: () => void;
 }
 
-/** A bed of the garden: what has grown there, or how long it still needs. */
+/** A bed of the garden. It shows the ripe herbs, or how long they still need. */
 export class YaoyuanBed extends skinned(View, YaoyuanBedSkin) {
   show({ place, output, most, ripeAt, isDue, ripened }: Bed): void {
     const isGrowing = timeLeft(ripeAt) > 0;
     const { name, pic } = ItemDefinition.instance.getVo(Items.herb + place);
-    // The server doesn't tell when others' beds are ripe: those without herbs count as growing.
+    // The server doesn't say when other players' beds are ripe. A bed without herbs counts as growing.
     const isSown = isGrowing || output <= 0;
     this.crop.source = `214_json.${isSown ? 'sown' : 'ripe'}${place}`;
     this.herb.source = `${pic}_png`;

@@ -30,7 +30,7 @@ const RISEN = 100107 /* 药园升级了，收成… */;
 const fly = (bed: number, count: number): void =>
   ShopBuyShowPanel.show(`${ItemDefinition.instance.getVo(Items.herb + bed).pic}_png`, count);
 
-/** The own garden has changed: what is drawn of it, its notice and its red dots. */
+/** Updates everything that depends on the player's own garden. */
 function renew(): void {
   const garden = YaoyuanData.instance;
   garden.update++;
@@ -49,7 +49,7 @@ const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
       garden.stealupdate++;
       return;
     }
-    // The answer to this draws the garden.
+    // The answer to this request draws the garden.
     if (opens) VipData.instance.reqNum([Attempts.garden]);
     else garden.numupdate++;
     garden.timeUpdate++;
@@ -114,7 +114,7 @@ const YaoyuanStealCommand = command(RmList.WAR_YAOYUANHPICK, {
     garden.steal(pickList.length);
     garden.stealupdate++;
   },
-  // Another thief may have been quicker: the garden is asked for again.
+  // Another player may have taken the herbs first, so the client asks for the garden again.
   refused: (_, { pid }) => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid, opens: true })),
 });
 

@@ -19,18 +19,18 @@ export interface GardenCard {
   pid: number;
   roleName: string;
   lv: number;
-  /** Herbs of each bed; none while it grows. */
+  /** Number of herbs in each bed. 0 while they grow. */
   outputList: number[];
 }
 
-/** What the server tells of a garden; of thefts and feast always the player's own. */
+/** The server's answer about a garden. The fields about thefts and the feast always describe the player. */
 interface GardenReply extends Omit<GardenCard, 'pid'> {
   id: number;
   exp: number;
-  /** When each bed is ripe, in seconds since 1970; 0 if it is. */
+  /** When each bed is ripe, in seconds since 1970. 0 if it is ripe already. */
   recoverySecList: number[];
   stealNum: number;
-  /** When one more theft is in store. */
+  /** When the player may take herbs from others once more. */
   stealUpdateSec: number;
   maxLevel?: number;
   gp?: number;
@@ -38,19 +38,19 @@ interface GardenReply extends Omit<GardenCard, 'pid'> {
 }
 export type YaoyuanGarden = GardenCard & Pick<GardenReply, 'exp' | 'recoverySecList'>;
 
-/** What a garden's level gives. */
+/** The row for a garden's level. */
 export const gardenLevel = ({ lv }: GardenCard): YaoyuanVo => YaoyuanDefinition.instance.getVo(lv);
-/** The beds that thieves can take something from. */
+/** The beds from which other players can take herbs. */
 export function openBeds(garden: GardenCard): number[] {
   const { restrict } = gardenLevel(garden);
   return BEDS.filter((k) => garden.outputList[k] > restrict);
 }
 
 /**
- * The garden, and the gardens of others. `update` goes up when the player's has to be drawn anew, `stealupdate` when
- * another's has, `changeupdate` with the list of those to visit, `countpdate` with the harvests that are left,
- * `numupdate` with what was told without being asked for, `hdupdate` with the feast, `teXiaoupdate` when a level was
- * bought, `timeUpdate` when the time has changed at which something is ripe.
+ * State of the player's garden and of other gardens. Counters: `update` rises when the player's garden must be drawn
+ * again, `stealupdate` when another one must be, `changeupdate` with the list of gardens to visit, `countpdate` with
+ * the number of harvests that are left, and `numupdate` when only numbers have changed. `hdupdate` rises with the
+ * feast, `teXiaoupdate` when the player has bought a level, and `timeUpdate` when a bed gets ripe at another time.
  */
 export class YaoyuanData extends Data.with({
   update: 0,
@@ -66,18 +66,21 @@ export class YaoyuanData extends Data.with({
     return single(YaoyuanData);
   }
 
-  /** Owner of the garden that the window opens next; -1: the player. */
+  /** Owner of the garden that the window will open. -1 is the player. */
   pid: string | number = -1;
   yaoyuan?: YaoyuanGarden;
-  /** The one that the player is visiting, or was last. */
+  /** The garden that the player visits now or has visited last. */
   yaoyuanGarden?: YaoyuanGarden;
   yaoyuanList: GardenCard[] = [];
-  /** A garden has come that the window hasn't drawn yet. */
+  /** Whether the window hasn't drawn the last garden from the server yet. */
   yaoyuanIstrue = false;
-  /** Thefts in store, and when one more is. */
+  /** How often the player may take herbs from others now, and when this number rises. */
   stealNum = 0;
   stealUpdateSec = 0;
-  /** The feast: its level, how far it is to the next, and the last level whose gift was taken. */
+  /**
+   * State of the feast: its level, the experience towards the next one, and the last level whose gift the player has
+   * taken.
+   */
   hdAddLv = 1;
   hdAddExp = 0;
   hdAddreward = 1;
@@ -96,12 +99,12 @@ export class YaoyuanData extends Data.with({
   isRipe(bed: number): boolean {
     return !!this.yaoyuan && timeLeft(this.yaoyuan.recoverySecList[bed]) <= 0;
   }
-  /** When the next bed is ripe, in seconds since 1970; 0 as soon as one is. */
+  /** When the next bed is ripe, in seconds since 1970. 0 if one is ripe already. */
   get ripeAt(): number {
     return BEDS.some((k) => this.isRipe(k)) ? 0 : Math.min(...(this.yaoyuan?.recoverySecList ?? [0]));
   }
 
-  /** Beds were harvested, and grow again. */
+  /** Harvests beds, which then begin to grow again. */
   harvest(beds: number[]): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
@@ -110,7 +113,7 @@ export class YaoyuanData extends Data.with({
     this.reach(...this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length));
     this.getLongin(beds.length);
   }
-  /** On a higher level beds bear more at once, also those that are ripe already. */
+  /** Raises the garden's level. Ripe beds get the additional herbs at once. */
   reach(lv: number, exp: number): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
@@ -128,7 +131,7 @@ export class YaoyuanData extends Data.with({
     }
   }
 
-  /** Herbs were taken from so many beds of others. From the first of them on, one more theft is on its way. */
+  /** Counts thefts from other players' beds. After the first one, the time until another one is allowed begins. */
   steal(count: number): void {
     this.stealNum -= count;
     if (timeLeft(this.stealUpdateSec) <= 0) {
@@ -137,14 +140,17 @@ export class YaoyuanData extends Data.with({
     this.getLongin(count);
   }
 
-  /** Level and experience after a gain: one level at most at a time; at the last no experience piles up. */
+  /**
+   * Returns level and experience after a gain. The garden rises by one level at most, and the last level needs no
+   * experience.
+   */
   getLvExp(level: number, exp: number): [level: number, exp: number] {
     if (level >= LAST_LEVEL) return [LAST_LEVEL, 0];
     const { nextexp } = YaoyuanDefinition.instance.getVo(level);
     return exp < nextexp ? [level, exp] : [level + 1, exp - nextexp];
   }
 
-  /** Adds herbs to the feast. */
+  /** Adds experience to the feast for harvested herbs. */
   getLongin(count: number): void {
     this.hdAddExp += count;
     const { exp, level_max } = HdYaoyAddDefinition.instance.getVo(this.hdAddLv);
@@ -154,7 +160,7 @@ export class YaoyuanData extends Data.with({
     }
     this.hdupdate++;
   }
-  /** The level of the feast whose gift waits; 0 for none. */
+  /** The level of the feast whose gift the player can take. 0 if there is none. */
   getBol(): number {
     const next = HdYaoyAddDefinition.instance.getList().find(({ level }) => level > this.hdAddreward);
     return next && next.level <= this.hdAddLv ? next.level : 0;

@@ -42,7 +42,7 @@ const YaoyuanFjRenderSkin = skin(
   button('btn', { x: 434, y: 24, width: 136, textId: 1002409 /* 串门 */ }, redDot()),
 );
 
-/** Another player's garden: what is ripe there can be taken. */
+/** Another player's garden in the list, with the herbs that are ripe there. */
 export class YaoyuanFjRender extends skinned(ListRenderer<GardenCard>, YaoyuanFjRenderSkin) {
   protected refresh(): void {
     const { pid, roleName, lv, outputList } = this.data;
@@ -71,7 +71,7 @@ const YaoyuanFjpanelSkin = skin(
   ),
 );
 
-/** The gardens that can be visited. */
+/** Lists the gardens that the player can visit. */
 export class YaoyuanFjPanle extends skinned(Dialog, YaoyuanFjpanelSkin) {
   static get instance(): YaoyuanFjPanle {
     return single(YaoyuanFjPanle);

@@ -57,9 +57,9 @@ import { YaoyuanFjPanle } from './YaoyuanFjPanle';
 
 const Refusals = { noHarvests: 100118 /* 今日的采收次数用… */ } as const;
 
-/** Room above the bottom bar. */
+/** Height of the area above the bottom bar. */
 const FOOT_HEIGHT = 124;
-/** Middles of the beds on the ground. */
+/** Middle of each bed. */
 const places = [
   [223, 480],
   [477, 480],
@@ -104,16 +104,16 @@ const YaoyuanModuleSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, event);
 
-/** The player's garden, or another one, where herbs can be taken that aren't one's own. */
+/** The garden's window. It shows the player's own garden, or another one from which the player can take herbs. */
 export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   override title = '214_json.214_19';
-  /** The garden on show, if it isn't the player's. */
+  /** The garden that the player visits. Undefined at home. */
   private visited?: YaoyuanGarden;
 
   private get beds(): YaoyuanBed[] {
     return BEDS.map((k) => this[`bed${k}`]);
   }
-  /** The player looks at their own garden. */
+  /** Whether the player looks at their own garden. */
   get isAtHome(): boolean {
     return !!this.parent && !this.visited;
   }
@@ -123,7 +123,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The window's own way back takes the place of the header's.
+    // This button lies above the header's own button.
     this.addChild(this.ret);
     this.ret.visible = this.ownerGround.visible = false;
     UIUtil.showMc(this.pic, 'yaoyuanlevel', { x: 58, y: 36, index: 1 });
@@ -133,7 +133,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(garden, ['numupdate', 'countpdate'], this.showCounts);
     this.watch(garden, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], this.showNews);
-    // These watch only while the window is open: at the next visit their news would be old.
+    // The window hears of these only while it is open. At the next visit, such news would be old.
     this.hear(garden, ['teXiaoupdate'], () => this.celebrate());
     this.hear(garden, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.listen();
@@ -171,7 +171,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     tellFeatures('guideStep', Guides.garden, 1);
   }
 
-  /** Shows whether another player was in the garden, until the news is old. */
+  /** Shows whether another player has been in the garden since the last visit. */
   private showNews(): void {
     this.note.visible = HongDianData.instance.getState(RedDots.gardenVisited);
     this.feast.refresh();
@@ -239,7 +239,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     for (const [x, y] of places) EffectUtil.showEft('hero_level_up_mc', x, y + this.grpMid.y);
   }
 
-  /** A tap on what is ripe. */
+  /** Called when the player taps a ripe bed. */
   private pick(place: number): void {
     if (this.visited) this.steal(this.visited, [place]);
     else ask(new YaoyuanPickEvent({ pickList: [place] }));
@@ -282,7 +282,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
       ErrorCode.addCode(Codes.gardenHighest);
       return;
     }
-    // A harvest may bring the level meanwhile.
+    // A harvest may raise the level while the question is open.
     const price = () => {
       const garden = YaoyuanData.instance.yaoyuan;
       return garden?.lv === lv ? (gardenLevel(garden).nextexp - garden.exp) * tuned(Tuning.gardenPoint) : undefined;

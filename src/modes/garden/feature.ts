@@ -21,7 +21,7 @@ const views = later(() => import('./YaoyuanModule'));
 const ask = (opens: boolean): void =>
   MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: RoleData.instance.pid, opens }));
 
-/** The garden of herbs, where neighbours help themselves. */
+/** The garden of herbs, from which other players can steal. */
 export const garden = feature({
   windows: { [UI_ID_YAOYUAN]: { view: () => new views.YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
   controllers: () => [YaoyuanController.instance],
@@ -41,7 +41,7 @@ export const garden = feature({
     },
   },
   redDots: {
-    /** Another player was in this player's garden: shows what is gone, unless another garden is on show. */
+    /** Called when another player has been in the garden. If it is open, it shows what is left. */
     [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN) as YaoyuanModule | undefined;
       if (window?.isAtHome) ask(true);
@@ -53,7 +53,7 @@ export const garden = feature({
   },
   logs: {
     [Functions.garden]: {
-      /** A line of the log leads to the thief's garden, for a visit in return. */
+      /** A link in the log leads to the thief's garden. */
       follow(pid) {
         YaoyuanData.instance.pid = -1;
         MvcEventDispatcher.dispatch(UI_ID_YAOYUAN, new YaoyuanEvent({ pid: Number(pid), opens: true }));

@@ -12,7 +12,7 @@ import { YaoyuanBed } from './YaoyuanBed';
 import { YaoyuanFjPanle, YaoyuanFjRender } from './YaoyuanFjPanle';
 import { YaoyuanModule } from './YaoyuanModule';
 
-/** By then the client has asked for the server's time again. */
+/** Milliseconds after which the client has asked for the server's time again. */
 const CLOCK = 32_000;
 
 async function start(days = 0): Promise<Game> {
@@ -70,7 +70,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   expect(beds(game)).toEqual(['青灵草 36/45', '赤焰花 45/45', '紫玉菇 36/45', '金丝参 45/45']);
   expect(window.note.visible).toBe(true);
 
-  // The owner can visit the thief, who stands first in the list.
+  // The owner can visit the thief, who comes first in the list.
   await game.pass(4000);
   await game.tap('串门');
   await game.pass(500);
@@ -89,7 +89,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   expect(held(game.player, 'item', Items.herb + 3) - before).toBe(9);
   expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
 
-  // Others have taken the rest meanwhile: the player sees what is left.
+  // Other players take the rest meanwhile, and the player sees what is left.
   for (const openid of ['veteran3', 'veteran4']) {
     const client = new BareClient(game.server);
     client.signIn(openid, other.zone.id);
@@ -108,7 +108,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
 });
 
 test('on the day of the feast, harvests bring its next gift closer, which is taken once', async () => {
-  // Six days lead from Thursday to Wednesday.
+  // The test begins on a Thursday, and the feast is on Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);
   expect(feast.level.text).toBe('1级');
@@ -125,7 +125,7 @@ test('on the day of the feast, harvests bring its next gift closer, which is tak
   expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   ShowRwPanel.instance.hide();
-  // From now on the next gift is shown.
+  // After this, the next gift is shown.
   await game.tap(feast.gift);
   expect(held(game.player, 'item', Items.advancePill) - pills).toBe(4);
   expect(feast.gift.data.num).toBe(30);

@@ -4,13 +4,13 @@ import { single } from '../../engine/single';
 /** A level of the garden. */
 export class YaoyuanVo extends record({
   yaoyuanid: from('id', num),
-  /** Experience to the next level. */
+  /** Experience that the next level needs. */
   nextexp: from('exp', num),
-  /** Herbs of a full bed. */
+  /** Herbs of a ripe bed. */
   number: num,
-  /** Seconds that it takes to grow. */
+  /** Seconds until a bed is ripe. */
   time: num,
-  /** What a thief takes, and what is always left. */
+  /** Herbs that a thief takes, and herbs that always stay for the owner. */
   stealing: num,
   restrict: num,
 }) {}
@@ -21,14 +21,14 @@ export class YaoyuanDefinition extends table('wf_yaoyuan', YaoyuanVo, 'yaoyuanid
   }
 }
 
-/** A level of the garden's festival. */
+/** A level of the feast. */
 export class HdYaoyAddVo extends record({
   id: num,
   level: num,
-  /** Experience to the next level. */
+  /** Experience that the next level needs. */
   exp: num,
   reward: text,
-  /** 1 at the last level. */
+  /** 1 for the last level. */
   level_max: num,
 }) {}
 

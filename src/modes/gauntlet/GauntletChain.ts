@@ -6,7 +6,7 @@ import { FightChain } from '../../widgets/modes/FightChain';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleDefinition } from './tables';
 
-/** Fights of a chapter that follow each other. */
+/** A series of the gauntlet's fights. Each starts by itself after the last one. */
 export class GauntletChain extends FightChain {
   static get instance(): GauntletChain {
     return single(GauntletChain);

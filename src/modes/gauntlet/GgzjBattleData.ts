@@ -14,18 +14,18 @@ export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
 interface ChapterReply {
   chapterId: number;
-  /** The next fight of that chapter; 0: all are won. */
+  /** The next fight of this chapter. 0 if the player has won all. */
   level: number;
-  /** State of its chest. */
+  /** State of the chapter's chest, one of `ChestState`. */
   state: number;
-  /** Fights whose box was opened. */
+  /** Fights whose box the player has opened. */
   reward?: number[];
 }
 
 /**
- * The chapter gauntlet. `update` goes up when all of it may have changed, `cdChange` with the sweeps that are left,
- * `tiaozhuanUpdate` when the server shall tell of another chapter, `rewardUpdate` when a box was opened, `lingqUpdate` when
- * a chest was, and `saodangUpdate` when fights were swept.
+ * State of the gauntlet. Counters: `update` rises when everything may have changed, `cdChange` when the number of
+ * sweeps has, `tiaozhuanUpdate` when the client needs another chapter from the server, `rewardUpdate` when a box was
+ * opened, `lingqUpdate` when a chest was, and `saodangUpdate` when fights were swept.
  */
 export class GgzjBattleData extends Data.with({
   update: 0,
@@ -39,38 +39,41 @@ export class GgzjBattleData extends Data.with({
     return single(GgzjBattleData);
   }
 
-  /** The chapter that the server was last asked for, its next fight, its chest, and whose boxes were opened there. */
+  /**
+   * The chapter that the client has asked for last, with its next fight, the state of its chest, and the fights whose
+   * boxes are open.
+   */
   chapterId = 0;
   level = 0;
   state: number = ChestState.closed;
   list1: number[] = [];
-  /** The player's own chapter. */
+  /** The chapter that the player has reached. */
   chapterId1 = 0;
-  /** The stage on show, counted through all chapters; 0: where the player is. */
+  /** The stage that the window shows, counted through all chapters. 0 shows the player's own stage. */
   dangqianId = 0;
-  /** The window has asked for the player's own chapter since it was entered. */
+  /** Whether the window has asked for the player's own chapter since it was opened. */
   dangqianBol = false;
   /** The last fight of the chapter whose chest was opened. */
   dangqiangLing = 0;
-  /** Sweeps since they were begun: done, and shown. */
+  /** Number of finished sweeps, and how many of them the popup has shown. */
   saodangNum = 0;
   saodangNum1 = 0;
 
-  /** The stage that a fight belongs to, counted through all chapters. */
+  /** The stage of a fight, counted through all chapters. */
   getChChi(fight: number): number {
     return Math.ceil(fight / GgzjBattleDefinition.instance.fights);
   }
-  /** Names a fight by its stage and its number in it, such as 3-1. */
+  /** Writes a fight's stage and its number in this stage, such as 3-1. */
   labelOf(fight: number): string {
     const { fights } = GgzjBattleDefinition.instance;
     return `${this.getChChi(fight)}-${((fight - 1) % fights) + 1}`;
   }
-  /** The chapter on show. */
+  /** The chapter that the window shows. */
   get shownChapter(): number {
     return Math.max(1, Math.ceil(this.dangqianId / GgzjBattleDefinition.instance.stages));
   }
 
-  /** The box of a fight wasn't opened yet. */
+  /** Whether the box of a fight is still closed. */
   getBool(fight: number): boolean {
     return !this.list1.includes(fight);
   }
@@ -83,16 +86,16 @@ export class GgzjBattleData extends Data.with({
     return unitsOf(group_config);
   }
 
-  /** Whether something waits there. */
+  /** Whether a chest waits to be opened. */
   setNote(): boolean {
     return HongDianData.instance.getState(RedDots.gauntletChest);
   }
 
-  /** The server has told of a chapter. */
+  /** Takes the server's answer about a chapter. */
   tell({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
     const table = GgzjBattleDefinition.instance;
     const isThere = table.getType(chapterId).length > 0 && (level === 0 || table.getVo(level)?.id === level);
-    // The window draws what it knows before it asks again: a chapter that isn't there would keep it shut for good.
+    // The window draws the last answer before it asks again. With a chapter that doesn't exist, it would never open.
     if (!isThere || !Object.values<number>(ChestState).includes(state)) return;
     assign(this, { chapterId, level, state, list1: Array.isArray(reward) ? [...reward] : [] });
     if (isOwn) this.chapterId1 = chapterId;
@@ -101,18 +104,18 @@ export class GgzjBattleData extends Data.with({
     if (state === ChestState.waits) HongDianData.instance.addHongdian(RedDots.gauntletChest);
   }
 
-  /** The window begins with the chapter that the player is in. */
+  /** Call this when the window opens. It then begins with the player's own chapter. */
   enter(): void {
     this.dangqianBol = false;
     this.dangqianId = 0;
   }
-  /** Called after a fight: shows its chapter, and there the next fight. */
+  /** Call this after a fight. The window then shows the chapter of this fight. */
   comeBack(fight: number): void {
     this.chapterId = GgzjBattleDefinition.instance.getVo(fight).chapter;
     this.dangqianId = 0;
   }
 
-  /** What the fights and chests have brought. */
+  /** Shows the rewards of fights and chests. */
   getRewardFromBack(rewards: IItemDisplay[] | undefined): void {
     flyRewards(rewards);
   }

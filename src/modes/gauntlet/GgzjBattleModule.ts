@@ -41,10 +41,10 @@ import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjGongJPanel } from './GgzjGongJPanel';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** Milliseconds for which light falls on a chapter's reward when the chapter is shown. */
+/** Milliseconds for which the chapter's reward shines when the chapter opens. */
 const HINT_TIME = 3000;
 
-/** The chest above, by its state: its picture, and what is said of it. */
+/** Picture and text of the chapter's chest, by its state. */
 const chests = {
   [ChestState.closed]: { picture: 'ui_json.ui_box3', text: 1006102 /* 通关后领取 */ },
   [ChestState.waits]: { picture: undefined, text: 1006114 /* 可领取 */ },
@@ -117,7 +117,7 @@ const GgzjBattleModuleSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, event);
 
-/** A stage of the gauntlet: five fights on the way to the hero who waits at the chapter's end. */
+/** A stage of the gauntlet with its five fights. At the end of the chapter, the player wins a hero. */
 export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   override title = 'wz_json.46' /* 过关斩将 */;
   override guided = { leave: [[Guides.gauntlet, 6]] } as const;
@@ -172,7 +172,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     GauntletChain.instance.leave();
   }
 
-  /** Asks how the chapter stands: at first the player's own. */
+  /** Asks for the state of the chapter. At first, this is the player's own chapter. */
   private load(): void {
     const gauntlet = GgzjBattleData.instance;
     const num = gauntlet.dangqianBol ? gauntlet.chapterId : 0;
@@ -180,7 +180,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     ask(new GgzjBattleEvent({ num, bol: true }));
   }
 
-  /** The last fight of the chapter on show, which has its reward; and what is shown of that. */
+  /** The last fight of the chapter that the window shows. The chapter's reward belongs to it. */
   private get end(): GgzjBattleVo {
     return GgzjBattleDefinition.instance.getType(GgzjBattleData.instance.shownChapter).at(-1)!;
   }
@@ -194,7 +194,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
   private refresh(): void {
     const gauntlet = GgzjBattleData.instance;
     const { dangqianId, shownChapter: chapter } = gauntlet;
-    // The server has yet to tell where the player is.
+    // The server hasn't sent the player's stage yet.
     if (!dangqianId) return;
     const table = GgzjBattleDefinition.instance;
     const fights = table.getType1(chapter, dangqianId - table.stages * (chapter - 1));
@@ -252,19 +252,19 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   private browse(step: 1 | -1): void {
     const gauntlet = GgzjBattleData.instance;
-    // A second tap, before the server has told of the chapter that the first one leads to.
+    // This is a second tap, before the server has sent the chapter that the first one leads to.
     if (!gauntlet.dangqianId) return;
     const chapter = gauntlet.shownChapter + step;
     gauntlet.chapterId = chapter;
     gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;
-    // Behind a finished chapter the player's own may begin by now. Later chapters needn't be asked for.
+    // The chapter after a finished one may have opened meanwhile, so it is asked for. Later chapters needn't be.
     const isNew = gauntlet.level === 0 && chapter === gauntlet.chapterId1 + 1;
     if (isNew) gauntlet.enter();
     if (isNew || chapter <= gauntlet.chapterId1) gauntlet.tiaozhuanUpdate++;
     this.refresh();
   }
 
-  /** The chest was opened: shows what was in it, and asks whether another one waits. */
+  /** Shows what was in the chest, and asks whether another chest waits. */
   private showGain(): void {
     const gauntlet = GgzjBattleData.instance;
     const { chapter, chapter_reward } = GgzjBattleDefinition.instance.getVo(gauntlet.dangqiangLing);
@@ -272,7 +272,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
     this.showChest();
     if (first instanceof HeroVo) tellFeatures('showHeroes', [first.heroId]);
     else ShowRwPanel.instance.show(chapter_reward);
-    // The latest answer stands for the whole window, so the chapter on show is asked for last.
+    // The window uses the latest answer, so it asks for its own chapter last.
     for (let num = 1; num <= gauntlet.chapterId1; num++) {
       if (num !== chapter) ask(new GgzjBattleEvent({ num, bol: false }));
     }

@@ -5,7 +5,7 @@ import { RoleData } from '../../player/RoleData';
 import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** A stage's tab: where the player is, what lies behind, and what is yet to come. */
+/** Looks of a stage's tab: the player's stage, finished ones, and later ones. */
 const looks = {
   current: { picture: '236_json.236_7', color: '#462b22' },
   cleared: { picture: '236_json.236_6', color: '#fff3cf' },
@@ -29,7 +29,7 @@ const GgzjBattleRenderSkin = skin(
   image('bg0 as chosen', { source: '236_json.chosen', x: 28, y: 58 }),
 );
 
-/** A stage of the chapter, given by its first fight. */
+/** A stage's tab. Its data is the first fight of the stage. */
 export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBattleRenderSkin) {
   protected refresh(): void {
     const gauntlet = GgzjBattleData.instance;
@@ -51,7 +51,10 @@ export class GgzjBattleRender extends skinned(ListRenderer<GgzjBattleVo>, GgzjBa
     return next >= id + fights || (next === 0 && isReached) ? 'cleared' : 'locked';
   }
 
-  /** The chapter is done and the next one too high: the player still stands at its last stage. */
+  /**
+   * Whether this is the last stage of a finished chapter, and the next chapter needs a higher level. The player then
+   * still stands here.
+   */
   private isWaiting(): boolean {
     const { level, chapterId } = GgzjBattleData.instance;
     const table = GgzjBattleDefinition.instance;

@@ -28,7 +28,7 @@ const GgzjBattleRender1Skin = skin(
   area('box', { x: 128, y: 102, width: 76, height: 76, touchChildren: false }),
 );
 
-/** A fight: its leader, whether it is won, and its box. */
+/** A fight, with its leader, its box, and whether the player has won it. */
 export class GgzjBattleRender1 extends skinned(ListRenderer<GgzjBattleVo>, GgzjBattleRender1Skin) {
   protected refresh(): void {
     const gauntlet = GgzjBattleData.instance;

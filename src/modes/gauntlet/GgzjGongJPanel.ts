@@ -56,7 +56,7 @@ const GgzjGongJPanelSkin = skin(
   ),
 );
 
-/** A fight before it begins: its foes, and what can be won. A won one can be swept. */
+/** Shows a fight's enemies and rewards before it begins. If the player has won the fight before, it can be swept. */
 export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
   static get instance(): GgzjGongJPanel {
     return single(GgzjGongJPanel);
@@ -98,7 +98,7 @@ export class GgzjGongJPanel extends skinned(Dialog, GgzjGongJPanelSkin) {
     else if (level < lord_level) ErrorCode.addCode(Codes.level);
     else if (id !== GgzjBattleData.instance.level) ErrorCode.addCode(Codes.order);
     else {
-      // The light waits until the window is back.
+      // The tutorial goes on when the window is open again.
       const guide = GuideData.instance;
       if (guide.step?.group === Guides.gauntlet) guide.step = undefined;
       GauntletChain.instance.begin(id);

@@ -18,16 +18,16 @@ import { GgzjBattleData } from './GgzjBattleData';
 import { GgzjBattleSaoDangEvent } from './GgzjBattleEvents';
 import type { GgzjBattleVo } from './tables';
 
-/** Milliseconds from one sweep to the next. */
+/** Milliseconds between two sweeps. */
 const SWEEP_DELAY = 600;
 
 interface Sweep {
-  /** From 1. */
+  /** Number of the sweep, from 1. */
   number: number;
   fight: GgzjBattleVo;
 }
 
-/** What one sweep has given. */
+/** The rewards of one sweep. */
 export class GgzjSaoDangRender extends SweptRow<Sweep> {
   protected refresh(): void {
     const { number, fight } = this.data;
@@ -48,7 +48,7 @@ const GgzjSaoDangPanleSkin = skin(
   ),
 );
 
-/** Sweeps a won fight, once or several times, and shows what each time has brought. */
+/** Sweeps a fight once or several times, and shows the rewards of each sweep. */
 export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
   static get instance(): GgzjSaoDangPanle {
     return single(GgzjSaoDangPanle);
@@ -80,7 +80,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_GGZJBATTLE, new GgzjBattleSaoDangEvent({ lv: this.fight.id, num: times }));
   }
 
-  /** The server has swept. */
+  /** Called when the server has swept the fight. */
   private confirm(): void {
     const gauntlet = GgzjBattleData.instance;
     const done = gauntlet.saodangNum - gauntlet.saodangNum1;
@@ -95,7 +95,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     }
   }
 
-  /** Shows the sweeps one after the other. */
+  /** Shows the sweeps one after another. */
   private reveal(left: number): void {
     if (left) {
       this.add();
@@ -108,7 +108,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     showSwept(this, this.shown);
   }
 
-  /** What can be done now. */
+  /** Shows only these buttons. */
   private offer(...buttons: object[]): void {
     for (const button of [this.doneBtn, this.enoughBtn, this.againBtn]) button.visible = buttons.includes(button);
   }

@@ -20,7 +20,7 @@ const views = later(() => import('./GgzjBattleModule'));
 const WINDOW = `1,${UI_ID_GGZJBATTLE},0`;
 const state = () => GgzjBattleData.instance;
 
-/** The gauntlet: fights in a row, and a hero at the end of each chapter. */
+/** The gauntlet: many fights in a row, with a hero as the reward of each chapter. */
 export const gauntlet = feature({
   windows: { [UI_ID_GGZJBATTLE]: { view: () => new views.GgzjBattleModule() } },
   controllers: () => [GgzjBattleController.instance],
@@ -59,12 +59,12 @@ export const gauntlet = feature({
         const chain = GauntletChain.instance;
         state().comeBack(fight);
         if (!won) chain.lost();
-        // The player looks at the hero first, and says when the next chapter begins.
+        // After a chapter, the player looks at the new hero first. The next chapter doesn't start by itself.
         else if (GgzjBattleDefinition.instance.getType(state().chapterId).at(-1)!.id === fight) chain.isDue = false;
       },
       stop: () => GauntletChain.instance.stop(),
       wayBack(skipped) {
-        // The window has stayed below the result of a skipped one.
+        // If the fight was skipped, the window is still open below its result.
         if (skipped) state().tiaozhuanUpdate++;
         else visit(WINDOW);
       },

@@ -19,7 +19,7 @@ import { GgzjBattleRender } from './GgzjBattleRender';
 import { GgzjBattleRender1 } from './GgzjBattleRender1';
 import { GgzjSaoDangPanle, GgzjSaoDangRender } from './GgzjSaoDangPanle';
 
-/** The window with three fights left in the eighth chapter, opened from its building. */
+/** Opens the window from its building. Three fights are left in the eighth chapter. */
 async function start(): Promise<Game> {
   const game = await play({ account: 'veteran' });
   await game.open(SCENE_ID_HOME);
@@ -31,7 +31,7 @@ const gauntlet = () => GgzjBattleData.instance;
 const fightAt = (game: Game, label: string) =>
   game.findAll(GgzjBattleRender1).find(({ nameLb }) => nameLb.text === label)!;
 
-/** Taps the next fight and begins it. */
+/** Starts the next fight. */
 async function fight(game: Game): Promise<void> {
   await game.tap(game.findAll(GgzjBattleRender1).find(({ data }) => data.id === gauntlet().level)!);
   await game.tap('挑战');
@@ -53,7 +53,7 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
   await until(game, () => gauntlet().level === 239);
   expect(window.cdLb.text).toBe('2s');
   expect(game.findAll(TowerTip)).toHaveLength(1);
-  // From here on nobody taps. Behind the last fight the chain rests.
+  // The following fights start by themselves, until the chapter is over.
   await until(game, () => gauntlet().level === 0);
   expect(window.chestLb.text).toBe('可领取');
   expect(window.cdLb.visible).toBe(false);
@@ -71,7 +71,7 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
   expect(gauntlet().chapterId).toBe(8);
   expect(HongDianData.instance.getState(RedDots.gauntletChest)).toBe(false);
 
-  // The next chapter is open now.
+  // The next chapter has opened.
   await game.tap(window.onward);
   await game.pass(500);
   expect(window.nameLb.text).toBe('第九章 破阵');
@@ -156,7 +156,6 @@ test('a new window shows what is known before the server has answered', async ()
   game.device.lag = 3000;
   follow(`1,${UI_ID_GGZJBATTLE},0`);
   await game.pass(1000);
-  // A tap on the way back would lead a beginner before the first chapter.
   expect(game.find(GgzjBattleModule).nameLb.text).toBe('第八章 闯关');
 });
 

@@ -1,11 +1,11 @@
 import { firstOfEach, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** A fight of the gauntlet. Chapters have equally many stages, and those equally many fights. */
+/** A fight of the gauntlet. All chapters have the same number of stages, and all stages the same number of fights. */
 export class GgzjBattleVo extends record({
   id: num,
   chapter: num,
-  /** Within the chapter. */
+  /** Number of the stage within its chapter. */
   stage: num,
   chapter_name: text,
   stage_name: text,
@@ -13,19 +13,19 @@ export class GgzjBattleVo extends record({
   map: text,
   battle_reward: text,
   box_reward: text,
-  /** The chapter's reward, of which the first item is shown. */
+  /** The chapter's reward. Its first item is shown. */
   chapter_reward: text,
   log: num,
   lord_level: num,
 }) {}
 
-/** Stages are counted within their chapter here, and through all chapters by `getChChi` of the gauntlet's state. */
+/** Stages are counted within their chapter here. `getChChi` in `GgzjBattleData` counts them through all chapters. */
 export class GgzjBattleDefinition extends table('ggzj_battle', GgzjBattleVo, 'id') {
   static get instance(): GgzjBattleDefinition {
     return single(GgzjBattleDefinition);
   }
 
-  /** A chapter's fights, or only the first one of each stage. */
+  /** All fights of a chapter, or only the first one of each stage. */
   getType(chapter: number, firstOnly = false): GgzjBattleVo[] {
     const fights = this.rows.filter((row) => row.chapter === chapter);
     return firstOnly ? firstOfEach(fights, 'stage') : fights;
@@ -37,7 +37,7 @@ export class GgzjBattleDefinition extends table('ggzj_battle', GgzjBattleVo, 'id
     return this.rows;
   }
 
-  /** Stages of a chapter, fights of a stage, and how many chapters there are. */
+  /** Number of stages in each chapter. */
   get stages(): number {
     return this.getType(1, true).length;
   }

@@ -37,7 +37,7 @@ const SingleTouxRenderSkin = skin(
   label('nameLb', { look: 'onPaper', size: 20, y: 94, width: 100, align: 'center', fit: true }),
 );
 
-/** A face that could stand for the player, or a way to meet more heroes. */
+/** A portrait that the player can choose, or a free place that leads to new heroes. */
 class SingleTouxRender extends skinned(ListRenderer<FacePlace>, SingleTouxRenderSkin) {
   protected refresh(): void {
     const [kind, who] = this.data;
@@ -82,13 +82,13 @@ const SingleJueSePanelSkin = skin(
   ),
 );
 
-/** Lets the player choose the face of the account. */
+/** Lets the player choose a portrait. */
 export class SingleJueSePanel extends skinned(Dialog, SingleJueSePanelSkin) {
   static get instance(): SingleJueSePanel {
     return single(SingleJueSePanel);
   }
 
-  /** The player goes elsewhere: what lies below has to close, too. */
+  /** Called when the player leaves for another window. Views below this one then close, too. */
   left?: () => void;
 
   protected override lift = 60;

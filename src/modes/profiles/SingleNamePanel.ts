@@ -42,7 +42,7 @@ const SingleNamePanelSkin = skin(
   ),
 );
 
-/** Gives the player another name, for a card. */
+/** Lets the player choose a new name. This costs a renaming card. */
 export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
   static get instance(): SingleNamePanel {
     return single(SingleNamePanel);

@@ -22,7 +22,7 @@ export const SingleXXCommand = command(RmList.RE_ROLEXINGXI, {
 const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
   body: ({ num: pid }: SingleRoleEvent) => ({ pid }),
   reply(profile, { num }) {
-    // By now another profile may be on show.
+    // Another profile may be open now.
     if (!profile || num !== Number(SingleRoleData.instance.pid)) return;
     SingleRoleData.instance.tell(profile);
     MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num: [Number(profile.pid)] }));
@@ -32,7 +32,7 @@ const SingleRoleCommand = command(RmList.WAR_SINGLEROLE, {
 });
 
 const CHANGED = 100190 /* 修改成功 */;
-/** What the channel is told after a change of name. */
+/** Number under which the channel hears of a new name. */
 const RENAMED = 4;
 
 const SingleTouxCommand = command(RmList.RE_TOUXIANG, {

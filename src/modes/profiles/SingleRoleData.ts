@@ -12,20 +12,20 @@ import { RoleData } from '../../player/RoleData';
 import { SingleXXEvent } from './SingleRoleEvents';
 import type { BeastInfo, SingleRole } from './SingleRoleVo';
 
-/** What lists show of another player. */
+/** A player's name, portrait and title, for lists. */
 interface PlayerBaseInfo {
   pid: number;
   nickName: string;
-  /** 0 or 1: the player's own figure. Otherwise a hero. */
+  /** 0 or 1 is the lord's own figure. Any other number is a hero. */
   pictureId: number;
   titleId: number;
 }
 
-/** Players below are played by the computer: the server has nothing more to tell of them. */
+/** The computer plays all players with smaller ids. The server has no profiles of them. */
 const FIRST_PERSON = 1_000_000;
 export const isPerson = (pid: number | string): boolean => Number(pid) >= FIRST_PERSON;
 
-/** An entry of a list that names players. */
+/** An entry in any list that names players. */
 interface Named {
   pid: number | string;
   rolename?: string;
@@ -33,7 +33,7 @@ interface Named {
   roleid?: number;
 }
 
-/** What stands in a place of the picker: a hero or the player's lead figure, or room for more heroes behind the last face. */
+/** What a place in the portrait picker shows: a hero, the lord's own figure, or a free place. */
 export const Faces = { hero: 0, own: 1, free: 2 } as const;
 type Face = readonly [kind: typeof Faces.own, roleid: number] | readonly [kind: typeof Faces.hero, hero: UnitVo];
 export type FreePlace = readonly [kind: typeof Faces.free, place: number];
@@ -41,19 +41,19 @@ export type FacePlace = Face | FreePlace;
 export const FACES = 10;
 
 /**
- * Names and faces of other players: who shows some asks for them, and watches `faces`, which goes up when the server has
- * told of more. Besides, the player whose profile is open: `update` goes up when it has come.
+ * Names and portraits of other players, and the open profile. Views that show players ask for them by `getsinglexx` and
+ * watch `faces`, which rises when more have arrived. `update` rises when a profile has arrived.
  */
 export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
   static get instance(): SingleRoleData {
     return single(SingleRoleData);
   }
 
-  /** One entry for each player, in the order in which they came. */
+  /** One entry for each known player. */
   singlist: PlayerBaseInfo[] = [];
   private questions = new Gathered<number>((num) => MvcEventDispatcher.dispatch(CORE, new SingleXXEvent({ num })));
 
-  /** Name and face of a player; one who isn't known yet has no name and a common face. */
+  /** Returns a player's name and portrait. An unknown player has no name and a common portrait. */
   getsingle(pid: number | string): PlayerBaseInfo {
     const unknown = { pid: Number(pid), nickName: '', pictureId: 0, titleId: 0 };
     return this.singlist.find((player) => Number(player.pid) === unknown.pid) ?? unknown;
@@ -63,7 +63,10 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
     this.singlist.splice(at < 0 ? this.singlist.length : at, 1, player);
   }
 
-  /** Takes what a list tells of neighbours. The answer is which other players to ask the server about. */
+  /**
+   * Takes the names and portraits of players that the computer plays. Returns the ids of all others, which the client
+   * has to ask the server for.
+   */
   addPid(players: readonly Named[]): number[] {
     const { pid: self, roleid: ownFigure } = RoleData.instance;
     const others = players.filter(({ pid }) => Number(pid) !== Number(self));
@@ -77,17 +80,17 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
     this.questions.ask(pids);
   }
 
-  /** The profile that is asked for, its open tab, and what the server has told of it. */
+  /** The player whose profile is open or asked for, its tab, the profile itself, and the player's beasts. */
   pid: number | string = 0;
   anNiu = 1;
   fristVo?: SingleRole;
   holyBeastSkill: Record<number, BeastInfo | undefined> = {};
-  /** What its sheets show: a hero or a weapon by number, a beast, a group of pets and the place in it. */
+  /** What the profile's tabs show: the id of a hero or weapon, a beast, and a group of pets with the place in it. */
   anniuNum = 0;
   skillAniu = 1;
   shenanNiu = 1;
   shenanNiu1 = 1;
-  /** The face that is chosen in the picker. */
+  /** The portrait that is selected in the picker. */
   anNiuList?: Face;
 
   tell(profile: SingleRole): void {
@@ -98,12 +101,15 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
     );
   }
 
-  /** The level of a beast (kind 1), that of its own skill (2), or the book at a place (3); 0 for none. */
+  /**
+   * Returns the level of a beast (kind 1), the level of its own skill (2), or the book at a place (3). 0 if there is
+   * none.
+   */
   getSkill(beast: number, kind: 1 | 2 | 3, place = 0): number {
     return this.holyBeastSkill[beast]?.[kind - 1]?.[place] ?? 0;
   }
 
-  /** What a hero of the profile wears there. */
+  /** The treasure that a hero of the profile wears at this position. */
   getHeroBaowu(heroPid: number, position: number): BaoWuVo | undefined {
     const hero = this.fristVo?.heroVos.find(({ heroInfo }) => heroInfo.heroPid === heroPid);
     const worn = hero?.treasures.find((treasure) => treasure.position === position);
@@ -112,7 +118,7 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
     return Object.assign(BaoWuDefinition.instance.getVo1(id), { belongPid: heroPid, position, enhanceLv, castLv });
   }
 
-  /** Faces that can stand for the player: the present one, the lead figure, then the best heroes. */
+  /** Portraits that the player can choose: first the present one, then the lord's own figure, then the best heroes. */
   getRole(): Face[] {
     const { roleid, pictureId } = RoleData.instance;
     const heroes = TuJianData.instance.heroList.flatMap((id) => UnitDefinition.instance.find(id) ?? []);
@@ -122,7 +128,7 @@ export class SingleRoleData extends Data.with({ update: 0, faces: 0 }) {
     const now = faces.findIndex(([, hero]) => (hero as UnitVo).heroId === pictureId);
     return [...(now < 0 ? [] : faces.splice(now, 1)), [Faces.own, roleid], ...faces];
   }
-  /** A page of them, with its free places. */
+  /** The portraits on one page of the picker, with its free places. */
   getDangqiangrole(faces: readonly Face[], page: number): FacePlace[] {
     return Array.from({ length: FACES }, (_, k) => faces[page * FACES + k] ?? ([Faces.free, k] as const));
   }

@@ -1,11 +1,14 @@
 import { event } from '../../core/mvc/events';
 
-/** Asks for all about a player. */
+/** Asks for a player's profile. */
 export class SingleRoleEvent extends event<{ num: number }>('SingleRoleEvent') {}
-/** Changes the player's face. */
+/** Changes the player's portrait. */
 export class SingleTouxEvent extends event<{ num: number }>('SingleTouxEvent') {}
-/** Gives the player another name. */
+/** Changes the player's name. */
 export class SingleNameEvent extends event<{ name: string }>('SingleNameEvent') {}
 
-/** Asks the server at once for names and faces of some players. Lists ask by `getsinglexx`. */
+/**
+ * Asks the server at once for players' names and portraits. Lists use `getsinglexx` instead, which collects such
+ * questions.
+ */
 export class SingleXXEvent extends event<{ num: number[] }>('SingleXXEvent') {}

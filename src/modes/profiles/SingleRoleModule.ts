@@ -1,4 +1,3 @@
-import { TuJianController } from '../../activity/handbook/TuJianCommands';
 import { TuJianRoleInfoEvent } from '../../activity/handbook/TuJianEvents';
 import { OfficeDefinition } from '../../activity/targets/tables';
 import { Functions } from '../../config/functions';
@@ -19,7 +18,6 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
-import { FriendController } from '../../social/friends/FriendCommands';
 import { FriendData } from '../../social/friends/FriendData';
 import { FriendApplyEvent, FriendEvent } from '../../social/friends/FriendEvents';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
@@ -34,7 +32,7 @@ import { SingleRoleData } from './SingleRoleData';
 import { SingleRoleEvent } from './SingleRoleEvents';
 import type { Sheet } from './sheet';
 
-/** Name and sheet of each tab. */
+/** Name and content of each tab. */
 const sheets: Record<number, [txt: number, Panel: new () => Sheet]> = {
   1: [1003901 /* 英雄 */, SingleHeroPanel],
   2: [1003902 /* 神兵 */, SingleShBPanel],
@@ -78,7 +76,10 @@ const SingleRoleModuleSkin = skin(
   ),
 );
 
-/** A player's profile: the heroes, and what else there is to show. It is that of `pid` in `SingleRoleData`. */
+/**
+ * A player's profile, with the heroes and everything else that the player has. It shows the player `pid` of
+ * `SingleRoleData`.
+ */
 export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   static get instance(): SingleRoleModule {
     return single(SingleRoleModule);
@@ -89,8 +90,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    TuJianController.instance;
-    FriendController.instance;
     this.tabList.tabs = Object.entries(sheets).map(([tab, [txt]]) => ({ idx: Number(tab), txt }));
     this.tabList.on('choose', (tab: number) => {
       SingleRoleData.instance.anNiu = tab;
@@ -111,7 +110,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   override show(): void {
     const players = SingleRoleData.instance;
-    // Clears the last profile, until the server has told of this one.
+    // This hides the last player's profile until the new one arrives.
     if (Number(players.fristVo?.pid) !== Number(players.pid)) players.fristVo = undefined;
     super.show();
     MvcEventDispatcher.dispatch(UI_ID_TUJIAN, new TuJianRoleInfoEvent());
@@ -123,7 +122,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     }
   }
 
-  /** Takes it off the screen, to make room for a window. */
+  /** Closes the profile, so that a window can open. */
   delThis(): void {
     this.hide();
   }
@@ -155,7 +154,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     this.showButtons();
   }
 
-  /** The own name and face change while one looks at them. */
+  /** Players can change their own name and portrait while their profile is open. */
   private showWho(): void {
     const { fristVo: profile, pid } = SingleRoleData.instance;
     if (!profile) return;
@@ -199,7 +198,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
   }
 }
 
-/** Shows a player's profile from its first tab on. */
+/** Shows a player's profile on its first tab. */
 export function showProfile(pid: number | string): void {
   assign(SingleRoleData.instance, { anNiu: 1, pid });
   SingleRoleModule.instance.show();

@@ -1,7 +1,7 @@
-// A player's profile, as the server tells it.
+// A player's profile, as the server sends it.
 
 interface HeroInfo {
-  /** The hero's own number, and the kind. */
+  /** Id of this very hero, and the kind of hero. */
   heroPid: number;
   heroid: number;
   level: number;
@@ -38,7 +38,7 @@ interface StarInfo {
   starId: number;
   starLv: number;
 }
-/** A hero of the line-up, with all that is worn. */
+/** A hero of the line-up, with everything that the hero wears. */
 export interface HeroEntry {
   heroInfo: HeroInfo;
   equips: EquipInfo[];
@@ -59,29 +59,29 @@ interface PetInfo {
   /** Skills, joined by ";". */
   skillInfo: string;
 }
-/** A beast's level, the level of its own skill, and its books by place. */
+/** Levels of a beast and of its own skill, and its books by place. */
 export type BeastInfo = [level: number[], skill: number[], books: number[]];
 
 export interface SingleRole {
   pid: number | string;
   name: string;
-  /** The country. */
+  /** Name of the player's country. */
   unionName: string;
   level: number;
   fighting: number;
   vipLv: number;
-  /** Office, rung of the ladder, floor of the tower, place in the arena; 0 for none. */
+  /** The player's office, step on the ladder, floor in the tower and rank in the arena. 0 means none. */
   officialid: number;
   gradingid: number;
   towerLevel: number;
   ladderRanking: number;
-  /** The channel's own id of the account, where it tells. */
+  /** The channel's id of the account, if the channel sends it. */
   openid: string;
   heroVos: HeroEntry[];
   armsInfos?: ArmsInfo[];
   passiveSkills?: { sid: number; lv: number }[];
   petInfos?: PetInfo[];
-  /** The formation in use, and the level of each, from the first on. */
+  /** The formation in use, and then the levels of all formations. */
   formationLv?: number[];
   holyBeastSkill?: Record<number, BeastInfo>;
 }

@@ -21,7 +21,7 @@ import { SingleRoleData } from './SingleRoleData';
 import type { ArmsInfo } from './SingleRoleVo';
 import { type Line, lineOf, lines, linesOf, print, SHEET, Sheet, strip } from './sheet';
 
-// Sheets of a profile that show what a player has besides heroes.
+// Tabs of a profile that show everything besides heroes.
 
 const isMain = ([key]: Attribute): boolean => MAIN.some((main) => main === key);
 const sumOf = (attributes: Attribute[]): Attribute[] =>
@@ -30,7 +30,7 @@ const whole = (attributes: Attribute[]): Attribute[] =>
   attributes.map(([key, value]): Attribute => [key, Math.floor(value)]);
 const still = { touchEnabled: false } as const;
 
-/** A weapon as the server has told of it. */
+/** The weapon that belongs to an entry of the profile. */
 const weaponOf = ({ armsid, enhanceLv, refiningLv, starLv }: ArmsInfo): ShenBingVo =>
   Object.assign(ShenBingDefinition.instance.getVo(armsid), {
     activeSet: 1,
@@ -52,7 +52,7 @@ const SingleShBRenderSkin = skin(
   image('select', { source: 'kit_json.selected', x: 1, y: -1, width: 102, height: 102, visible: false }),
 );
 
-/** A divine weapon: its levels of enhancing, refining and stars. */
+/** A divine weapon with its three levels: enhancing, refining and stars. */
 class SingleShBRender extends skinned(ListRenderer<ShenBingVo>, SingleShBRenderSkin) {
   protected refresh(): void {
     const { name, quality, pic, enhanceInfo, refiningInfo, starLv } = this.data;
@@ -81,7 +81,7 @@ const SingleShBPanelSkin = skin(
   label('nothing', { look: 'noteOnPaper', y: 230, width: 584, align: 'center', textId: 1003930 /* 还没有唤醒神兵 */ }),
 );
 
-/** Divine weapons: the chosen one, and all together. */
+/** All divine weapons, with details of the selected one. */
 export class SingleShBPanel extends skinned(Sheet, SingleShBPanelSkin) {
   private all: ShenBingVo[] = [];
 
@@ -148,7 +148,7 @@ const SingleBookRenderSkin = skin(
   label('lb', { look: 'noteOnPaper', x: 84, y: 42, width: 194, fit: true }),
 );
 
-/** A book that the beast has read, or a place for one. */
+/** A book of a beast, or a free place for one. */
 class SingleBookRender extends skinned(ListRenderer<number>, SingleBookRenderSkin) {
   protected refresh(): void {
     const { skillAniu } = SingleRoleData.instance;
@@ -178,7 +178,7 @@ const SingleRolePanelSkin = skin(
   list('books', { y: 424, itemRenderer: () => SingleBookRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );
 
-/** The four beasts: the chosen one, its own skill, and what it has read. */
+/** The four beasts. For the selected one, it shows its own skill and its books. */
 export class SingleRolePanel extends skinned(Sheet, SingleRolePanelSkin) {
   protected override childrenCreated(): void {
     this.beasts.on(TAP, ({ target }: Touch) => {
@@ -219,7 +219,7 @@ const SingleRoleNumRender1Skin = skin(
   button('btn', { kind: 'word', width: 116, height: 52 }),
 );
 
-/** A group of pets. */
+/** A button for a group of pets. */
 class SingleRoleNumRender1 extends skinned(ListRenderer<[group: number, name: string]>, SingleRoleNumRender1Skin) {
   protected refresh(): void {
     this.btn.text = this.data[1];
@@ -238,7 +238,7 @@ const SingleShenChRenderSkin = skin(
   label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 110, width: 128, align: 'center', fit: true }),
 );
 
-/** A pet of the group, by its place from 1. */
+/** A pet of the selected group. Its place counts from 1. */
 class SingleShenChRender extends skinned(
   ListRenderer<[place: number, row: ShenChongVo, own?: ShenChongVo]>,
   SingleShenChRenderSkin,
@@ -290,7 +290,7 @@ const SingleShenChPanelSkin = skin(
   lines('values', 362),
 );
 
-/** Pets by group: those that have joined the player, and what all of them give. */
+/** The player's pets by group, and what all of them add together. */
 export class SingleShenChPanel extends skinned(Sheet, SingleShenChPanelSkin) {
   private held: ShenChongVo[] = [];
 
@@ -344,7 +344,7 @@ const SingleZhFRenderSkin = skin(
   label('lv', { look: 'noteOnPaper', x: 76, y: 46, width: 105, fit: true }),
 );
 
-/** A formation; the one in use is lit. */
+/** A formation. The one in use is highlighted. */
 class SingleZhFRender extends skinned(ListRenderer<[formation: TacticalVo, isUsed: boolean]>, SingleZhFRenderSkin) {
   protected refresh(): void {
     const [{ pic, name, level }, isUsed] = this.data;
@@ -372,7 +372,7 @@ const SingleZhFPanelSkin = skin(
   lines('values', 450),
 );
 
-/** The formations that a line-up can stand in, and what they give. */
+/** All formations of the player, with their effects. */
 export class SingleZhFPanel extends skinned(Sheet, SingleZhFPanelSkin) {
   update(): void {
     const [used = 0, ...levels] = SingleRoleData.instance.fristVo?.formationLv ?? [];

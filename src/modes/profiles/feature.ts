@@ -6,7 +6,7 @@ import { SingleRoleData } from './SingleRoleData';
 import { SingleXXEvent } from './SingleRoleEvents';
 import { showProfile } from './SingleRoleModule';
 
-/** Profiles of other players, and the face that others see of the player. */
+/** Profiles of other players, and the portrait that others see of the player. */
 export const profiles = feature({
   core: [[SingleXXEvent, SingleXXCommand]],
   controllers: () => [SingleRoleController.instance],

@@ -18,7 +18,7 @@ import { SingleRoleData } from './SingleRoleData';
 import type { HeroEntry, SingleRole } from './SingleRoleVo';
 import { heroOf, lineOf, lines, linesOf, mainLines, print, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
 
-// Sheets of a profile that show one hero of the line-up.
+// Tabs of a profile that show one hero of the line-up.
 
 type Worn = (IItemDisplay & object) | undefined;
 
@@ -38,7 +38,7 @@ const SingleEquipRenderSkin = skin(
   label('nameLb', { look: 'onPaper', size: 20, x: 6, y: 132, width: 128, align: 'center', fit: true }),
 );
 
-/** Something that a hero wears, or an empty place for it. */
+/** Something that a hero wears, or a free place for it. */
 class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSkin) {
   protected override isPlace = true;
 
@@ -54,7 +54,7 @@ const worn = <N extends string>(name: N, cnum: number, hgap: number) =>
   list(name, { y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
 const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
 
-/** Base of the three sheets: shows the hero who is chosen in the strip. */
+/** Base of these tabs. It shows the hero that is selected in the strip. */
 abstract class HeroSheet extends Sheet {
   protected abstract showHero(hero: HeroEntry, profile: SingleRole): void;
 
@@ -77,16 +77,16 @@ abstract class HeroSheet extends Sheet {
   }
 }
 
-/** A list with places up to that many. */
+/** Returns a list of this length, with undefined for free places. */
 const filled = <T>(items: readonly T[], places: number): (T | undefined)[] =>
   Array.from({ length: places }, (_, k) => items[k]);
 
-/** Skills of the lord that only work in a fight. */
+/** Skills of the lord that have an effect only in fights. */
 const cast = [5001, 5002, 5003];
-/** What the lord's skills add as a share of it. */
+/** For each attribute, the key under which the lord's skills raise it by a percentage. */
 const shares: Record<string, string> = { att: 'att_percent', def: 'def_percent', m_def: 'm_def_percent' };
 
-/** A hero's values, with what the lord's skills add. */
+/** A hero's attributes, including what the lord's skills add. */
 function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSkills'] = []): Attribute[] {
   const gains: Record<string, number> = {};
   for (const { sid, lv } of skills) {
@@ -109,7 +109,7 @@ function heroValues({ heroInfo: hero }: HeroEntry, skills: SingleRole['passiveSk
 }
 
 const EQUIPMENT_SLOTS = 4;
-/** Attack, both kinds of defence, and life. */
+/** Number of main attributes: attack, two kinds of defence, and health. */
 const MAIN_VALUES = 4;
 
 const SingleHeroPanelSkin = skin(
@@ -123,7 +123,7 @@ const SingleHeroPanelSkin = skin(
   list('equips', { y: 470, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
 );
 
-/** What a hero can do, and the equipment. */
+/** A hero's attributes and equipment. */
 export class SingleHeroPanel extends skinned(HeroSheet, SingleHeroPanelSkin) {
   protected showHero(hero: HeroEntry, { passiveSkills }: SingleRole): void {
     const values = heroValues(hero, passiveSkills).map((pair) => lineOf(pair));
@@ -185,7 +185,7 @@ const SingleBaoWuPanelSkin = skin(
   list('skills', { y: 546, itemRenderer: () => SkillLine, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );
 
-/** The treasures that a hero wears, and what they can do. */
+/** The treasures that a hero wears, with their effects. */
 export class SingleBaoWuPanel extends skinned(HeroSheet, SingleBaoWuPanelSkin) {
   protected showHero({ heroInfo }: HeroEntry): void {
     const slots = TREASURE_SLOTS.map((position) => SingleRoleData.instance.getHeroBaowu(heroInfo.heroPid, position));

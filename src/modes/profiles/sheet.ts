@@ -27,12 +27,12 @@ import { stepStrip } from '../../widgets/heroes/heroStrip';
 import { SingleRoleData } from './SingleRoleData';
 import type { HeroEntry } from './SingleRoleVo';
 
-// What the sheets of a profile are made of.
+// Parts for the tabs of a profile.
 
-/** Place and size of the sheets in the profile. */
+/** Place and size of a tab's content in the profile. */
 export const SHEET = { x: PADDING, y: 296, width: 584, height: 680, touchThrough: true } as const;
 
-/** A pale landscape below everything else on the sheet, whose lists grow with what the player has. */
+/** A pale landscape at the foot of a tab. It fills the room that the lists above it leave. */
 class SheetPrint extends FootPicture {
   constructor() {
     super();
@@ -52,7 +52,7 @@ export const print = part<SheetPrint, { source: string; haze: string }>(SheetPri
   width: SHEET.width,
 });
 
-/** A value with its name, or a few words alone. */
+/** A name with a value, or only a text. */
 export type Line = readonly [name: string, value?: string];
 
 const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
@@ -73,7 +73,7 @@ class SingleLineRender extends skinned(ListRenderer<Line>, SingleLineRenderSkin)
     this.value.text = value;
   }
 }
-/** The main ones are larger. */
+/** A line for a main value. It is larger than the others. */
 class MainLineRender extends SingleLineRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -82,14 +82,14 @@ class MainLineRender extends SingleLineRender {
     this.value.width = 150;
   }
 }
-/** Values in two columns. */
+/** A list of main values in two columns. */
 export const mainLines = <N extends string>(name: N, y: number) =>
   list(name, { y, itemRenderer: () => MainLineRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) });
-/** Values in three columns. */
+/** A list of values in three columns. */
 export const lines = <N extends string>(name: N, y: number) =>
   list(name, { y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 8, vgap: 6 }) });
 
-/** Attributes as such lines; those of 0 are left out. */
+/** Turns attributes into such lines. Attributes of 0 are left out. */
 export const linesOf = (attributes: readonly Attribute[], sign = ''): Line[] =>
   attributes.filter(([, value]) => value > 0).map((pair) => lineOf(pair, sign));
 
@@ -100,7 +100,7 @@ export function lineOf([key, value]: Attribute, sign = ''): Line {
   return [name, sign + (/^\d{6,}$/.test(text) ? AutoUtil.getNumberStr(Number(text)) : text)];
 }
 
-/** A hero of the profile, as cells show one. */
+/** Turns a hero of the profile into the kind of record that cells show. */
 export function heroOf({ heroInfo }: HeroEntry, place: number): HeroVo {
   const { heroPid: id, heroid, level, star, stage: stages, awakenLv } = heroInfo;
   return Object.assign(newHero(heroid), { id, level, star, stages, awakenLv, teamPos: place });
@@ -119,12 +119,12 @@ const SingleRoleRenderSkin = skin(
   label('nameLb', { look: 'count', x: 2, y: 103, width: 100, align: 'center', fit: true }),
 );
 
-/** A hero of the strip. */
+/** A hero in the strip. */
 export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRenderSkin) {
   protected refresh(): void {
     this.head.data = this.data;
     setHero(this.nameLb, undefined, this.data);
-    // The title of awakened heroes finds no room here.
+    // There is no room for the title of an awakened hero.
     this.nameLb.text = this.data.name;
   }
   mark(chosen: number): void {
@@ -132,10 +132,10 @@ export class SingleRoleRender extends skinned(ListRenderer<HeroVo>, SingleRoleRe
   }
 }
 
-/** Distance from one cell of the strip to the next. */
+/** Pixels from one cell of the strip to the next. */
 const CELL_DISTANCE = 108;
 const CELLS_IN_VIEW = 5;
-/** Up to this many cells there are no arrows. */
+/** With up to this many cells, the strip has no arrows. */
 const CELLS_WITHOUT_ARROWS = 4;
 
 const SingleStripSkin = skin(
@@ -151,7 +151,7 @@ interface Marked extends ListRenderer<{ id: number }> {
   mark(chosen: number): void;
 }
 
-/** Heroes or weapons to choose from; 'choose' tells which one was tapped. */
+/** A strip of heroes or weapons. It emits 'choose' when the player taps one. */
 class SingleStrip extends skinned(View, SingleStripSkin) {
   protected override childrenCreated(): void {
     this.bar.bars = false;
@@ -171,7 +171,7 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
     this.list.itemRenderer = renderer;
   }
 
-  /** Fills the strip, and begins with the first. */
+  /** Fills the strip and selects the first one. */
   fill(all: { id: number }[]): void {
     SingleRoleData.instance.anniuNum = all[0]?.id ?? 0;
     this.list.dataProvider = all;
@@ -189,7 +189,7 @@ class SingleStrip extends skinned(View, SingleStripSkin) {
 }
 export const strip = part<SingleStrip, { itemRenderer: ItemRenderer }>(SingleStrip);
 
-/** Base of the sheets: `update` shows the profile that has come, or another tab of it. */
+/** Base of the profile's tabs. `update` draws the present profile. */
 export abstract class Sheet extends View {
   abstract update(): void;
 }

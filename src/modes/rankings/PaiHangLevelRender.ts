@@ -18,7 +18,7 @@ import { Rankings } from './rules';
 
 const FIRST_VALUE = 1003515 /* 战力 */;
 
-/** Writes a player's score on a board. */
+/** Writes a player's score. */
 function deedOf({ value, ext }: BillVo, board: number): string {
   if (!(value > 0)) return '';
   const name = getLanguage(FIRST_VALUE + (board === Rankings.pets ? 9 : board) - 1);
@@ -48,7 +48,7 @@ const PaiHangLevelRenderSkin = skin(
   label('lv', { look: 'onPaper', x: 344, y: 14, width: 226, align: 'right', fit: true }),
 );
 
-/** A player behind the first one of a board. */
+/** A player in a ranking, after the first one. */
 export class PaiHangLevelRender extends skinned(ListRenderer<Billed>, PaiHangLevelRenderSkin) {
   protected refresh(): void {
     const [board, player] = this.data;
@@ -75,7 +75,7 @@ const PaiHangLevelRender1Skin = skin(
   label('nobody', { look: 'note', x: 0, y: 355, width: 360, align: 'center', textId: 1003530 /* 虚位以待 */ }),
 );
 
-/** The first of a board, as large as life; without one the place waits. */
+/** The first player of a ranking as a large figure. If there is none, the place stays empty. */
 export class PaiHangLevelRender1 extends skinned(ListRenderer<Billed | undefined>, PaiHangLevelRender1Skin) {
   protected override isPlace = true;
 

@@ -27,7 +27,7 @@ const PaiHangRenderSkin = skin(
   redDot('pic', { right: 2, top: 0 }),
 );
 
-/** A board's tab; its dot waits for the worship of the day. */
+/** The tab of a ranking. It has a red dot until the player has worshipped the first player today. */
 class PaiHangRender extends skinned(ListRenderer<number>, PaiHangRenderSkin) {
   protected refresh(): void {
     this.btn.textId = this.data === Rankings.pets ? PETS_NAME : 1003500 /* 战力… */ + this.data;
@@ -55,7 +55,7 @@ const PaiHangModulSkin = skin(
   }),
 );
 
-/** The best players of the game server, board by board. */
+/** The rankings of the game server. */
 export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
   override title = 'wz_json.12' /* 排行 */;
   private readonly panel = new PaiHangPanel();
@@ -91,7 +91,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     MvcEventDispatcher.dispatch(UI_ID_RANK, new PaiHangEvent({ num: board, bool: true }));
   }
 
-  /** Brings the board's tab into view. */
+  /** Scrolls to the tab of the present ranking. */
   private markTabs(): void {
     const end = TAB_WIDTH * this.board - this.bar.width;
     if (end > this.bar.scrollH) this.bar.scrollH = end;
@@ -101,7 +101,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
 
   private update(): void {
     const { board, zoneRange } = PaiHangData.instance;
-    // The player has gone on to another one meanwhile.
+    // The player has opened another ranking meanwhile.
     if (board !== this.board) return;
     const [first, last] = zoneRange.split(';');
     const isLadder = this.board === Rankings.ladder;
@@ -110,7 +110,7 @@ export class PaiHangModul extends skinned(Module, PaiHangModulSkin) {
     this.panel.showBoard(this.board);
   }
 
-  /** Thanks for the worship, and on to the next board that waits for it. */
+  /** Shows the reward for the worship, and goes on to the next ranking that waits for it. */
   private giveThanks(): void {
     const rankings = PaiHangData.instance;
     flyRewards(getRewards(PaiHangDefinition.instance.getVo(rankings.reward).reward));

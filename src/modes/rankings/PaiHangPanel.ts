@@ -18,9 +18,9 @@ import { type Billed, PaiHangLevelRender, PaiHangLevelRender1 } from './PaiHangL
 import { PaiHangDefinition } from './tables';
 
 const OWN_HEIGHT = 94;
-/** Top of the paper below the first one's pedestal, which stands in the middle of the hall. */
+/** Top of the paper with the list. The first player's pedestal is above it. */
 const BOARD_TOP = 524;
-/** How many rows fit on the paper. */
+/** Number of rows that fit on the paper. */
 const ROWS = 6;
 const thanks = { y: 29, width: 36, height: 36, touchEnabled: false } as const;
 
@@ -58,9 +58,9 @@ const PaiHangPanelSkin = skin(
 
 const isShown = ({ show }: BillVo): boolean => show === true || Number(show) > 0;
 
-/** One board: its first, the others, and the player's own place. */
+/** A ranking, with its first player, the others, and the player's own rank. */
 export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
-  /** Boards that are being worshipped with one tap. */
+  /** Rankings whose first players are being worshipped by a single tap. */
   asked: number[] = [];
   private board = 1;
 
@@ -115,7 +115,7 @@ export class PaiHangPanel extends skinned(UIPanel, PaiHangPanelSkin) {
     }
   }
 
-  /** Whether the first was worshipped today. */
+  /** Shows whether the player has worshipped the first player today. */
   showWorship(): void {
     this.thankedBtn.visible = PaiHangData.instance.getBool(this.board);
     this.thankBtn.visible = !this.thankedBtn.visible;

@@ -9,7 +9,7 @@ import { BOARDS } from './PaiHangData';
 
 const views = later(() => import('./PaiHangModul'));
 
-/** The best of the game server. */
+/** The best players of the game server. */
 export const rankings = feature({
   windows: { [UI_ID_RANK]: { view: () => new views.PaiHangModul() } },
   controllers: () => [PaiHangController.instance],

@@ -1,4 +1,4 @@
-/** What players are ranked by: the numbers of the boards. The last two only count in the first days. */
+/** Numbers of the rankings. The last two count only in the first days of a game server. */
 export const Rankings = {
   power: 1,
   level: 2,

@@ -1,7 +1,10 @@
 import { num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** Thanks for praising the first of a ranking, by how many levels the player is below. */
+/**
+ * Reward for worshipping the first player of a ranking. It depends on how many levels this player is above the
+ * worshipper.
+ */
 export class PaiHangVo extends record({ id: num, level: num, reward: text }) {}
 
 export class PaiHangDefinition extends table('ranking', PaiHangVo, 'level') {

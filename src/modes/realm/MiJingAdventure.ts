@@ -25,7 +25,7 @@ const MiJingTshPanel2Skin = skin(
   ),
 );
 
-/** Tells of an adventure on the way. */
+/** Tells the player what has happened on the way. */
 export class MiJingTshPanel2 extends skinned(Dialog, MiJingTshPanel2Skin) {
   static get instance(): MiJingTshPanel2 {
     return single(MiJingTshPanel2);

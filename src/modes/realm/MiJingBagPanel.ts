@@ -10,13 +10,13 @@ import { ItemRender1 } from '../../widgets/bags/bagCells';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 
-/** Food and medicine. */
+/** Ids of food and medicine. */
 const usable = [21006, 21007];
 const REALM_ITEMS = 3;
 
 const MiJingBagPanelSkin = skin('MiJingBagPanelSkin', SCREEN, bagPop(1007737 /* 行囊 */));
 
-/** What the player carries through the realm. */
+/** The items that the player carries in the realm. */
 export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
   static get instance(): MiJingBagPanel {
     return single(MiJingBagPanel);
@@ -44,7 +44,7 @@ export class MiJingBagPanel extends skinned(BagPop, MiJingBagPanelSkin) {
   }
 }
 
-/** One item is enough for all heroes. */
+/** Uses one item, which works for all heroes. */
 function use({ id, itemId, bagType }: HeldItem): void {
   BagUseData.instance.heChenId = itemId;
   MvcEventDispatcher.dispatch(UI_ID_BACKPACK, new BagUseInfoEvent({ pid: id, num: 1, bagType }));

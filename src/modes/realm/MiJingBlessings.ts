@@ -15,7 +15,7 @@ import { MiJingKzhEvent, MiJingXzEvent } from './MiJingEvents';
 import { MiJingEffDefinition, type MiJingEffVo } from './tables';
 
 const CARD = { width: 204, height: 364 };
-/** The chosen one is taller. */
+/** Place and size of the selected blessing. It is larger than the others. */
 const TALLER = { x: -6, y: -16, width: 216, height: 396 };
 
 const MiJingTshRenderSkin = skin(
@@ -29,7 +29,7 @@ const MiJingTshRenderSkin = skin(
   label('type', { look: 'body', size: 20, x: 64, y: 322, width: 76, align: 'center', fit: true }),
 );
 
-/** One of the blessings that an altar offers. */
+/** A blessing to choose at an altar. */
 export class MiJingTshRender extends skinned(ListRenderer<MiJingEffVo>, MiJingTshRenderSkin) {
   constructor() {
     super();
@@ -68,7 +68,7 @@ const MiJingTshPanel3Skin = skin(
 
 const NONE = 100256 /* 还没有选择祝福 */;
 
-/** An altar: the player takes one of three blessings. */
+/** Lets the player choose one of three blessings at an altar. */
 export class MiJingTshPanel3 extends skinned(Dialog, MiJingTshPanel3Skin) {
   static get instance(): MiJingTshPanel3 {
     return single(MiJingTshPanel3);
@@ -104,7 +104,7 @@ const MiJingRzhRenderSkin = skin(
   label('lb', { look: 'onPaper', x: 100, y: 0, width: 436, height: 88, verticalAlign: 'middle', fit: true }),
 );
 
-/** Colours for what blessings raise, and for their grades; legible on paper. */
+/** Colours for the attributes that blessings raise, and below for their grades. They are easy to read on paper. */
 const colors = ['#912a02', '#0059ac', '#6900f7', '#188722'];
 const LAST_TYPE = 3;
 const grades = ['', '#28721a', '#1f5a94', '#7a3ab0', '#a8690a'];
@@ -137,7 +137,7 @@ const MiJingRzhPanelSkin = skin(
   ),
 );
 
-/** The blessings that go with the player through the realm. */
+/** Lists the blessings that the player has in the realm. */
 export class MiJingRzhPanel extends skinned(Dialog, MiJingRzhPanelSkin) {
   static get instance(): MiJingRzhPanel {
     return single(MiJingRzhPanel);

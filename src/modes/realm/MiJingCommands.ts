@@ -39,7 +39,7 @@ import { MiJingEffDefinition, MiJingShJDefinition } from './tables';
 const ASKED = 100255 /* 求援已经送出 */;
 
 export const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_COPY, event);
-/** Does what there is to do at the point that the last walk led to. */
+/** Starts the event at the point that the last walk has led to. */
 export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.instance.posID }));
 
 const MiJingStageCommand = command(RmList.WAR_MIJINGZHANGJ, {
@@ -84,7 +84,7 @@ const MiJingMoveCommand = command(RmList.WAR_MIJINGYDONG, {
   },
 });
 
-/** An adventure on the way: what it brought, or to whom, and whether that was to the good. */
+/** Something that happens on the way. It brings goods, or changes a hero. */
 interface Adventure {
   randomId: number;
   type?: number;
@@ -115,8 +115,8 @@ interface SquadReply {
   herInfoMap?: Record<number, HeroState>;
 }
 /**
- * What changes who is sent: the squad, or the single hero. A figure that was refused its place goes back, too; and no
- * quick tap is lost.
+ * The commands that change the squad, or the hero who fights alone. `refused` also raises the counter, so that a
+ * dragged figure returns to its place. `inTurn` makes quick taps count one after another.
  */
 const changes = (set: 'setSquad' | 'setSingle', counter: 'roleUpdate2' | 'roleUpdate3') => ({
   reply({ herInfoMap }: SquadReply) {
@@ -156,7 +156,7 @@ const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
   },
 });
 
-/** The button that lists the blessings, from the lower right corner of the stage. */
+/** Distance of the button that lists the blessings from the lower right corner. */
 const LIST_BUTTON = { x: 98, y: 94 };
 function flyToList(pic: string): void {
   const { width, height } = Stage.instance;
@@ -206,7 +206,7 @@ const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   body: ({ num: uids }: MiJingFriendEvent2) => ({ uids }),
   reply(_, { num: uids }) {
     const realm = MiJingData.instance;
-    // Friends who were asked keep their places in the list while the player looks at it.
+    // Friends who were asked stay in the list as long as it is open.
     realm.friendList1 = [...realm.friendList1, ...uids];
     realm.friendUpdate++;
     ErrorCode.addCode(ASKED);
@@ -214,7 +214,7 @@ const MiJingFriendCommand2 = command(RmList.WAR_MIJINGFRIENDLIST, {
   inTurn: true,
 });
 
-/** Made by the realm's window, as no other feature asks about the realm. */
+/** The realm's window creates this controller, as other features never use it. */
 export const MiJingController = controller(
   UI_ID_COPY,
   [MiJingStageEvent, MiJingStageCommand],

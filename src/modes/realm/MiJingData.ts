@@ -31,7 +31,7 @@ export const Kind = {
   guard: 7,
   signpost: 8,
   spring: 9,
-  /** A find that lies at the point, and is opened with a flash. */
+  /** A find that opens with a flash. */
   found: 10,
   shop: 11,
   exit: 13,
@@ -39,22 +39,22 @@ export const Kind = {
   altar: 16,
 } as const;
 
-/** State of a point, as the server tells it. */
+/** State of a point, as the server sends it. */
 interface SpotState {
   typeId: number;
-  /** Group of monsters that wait there. */
+  /** The group of monsters at the point. */
   monsterId: number;
-  /** The boss that was called up is there. */
+  /** 1 if the player has called the boss there. */
   showBoss: number;
-  /** What it asks for is paid. */
+  /** 1 if the player has paid what the point demands. */
   sign: number;
-  /** Health of all who wait there; missing while nobody is hurt. */
+  /** Health of all monsters there. Missing if none is hurt. */
   hp?: number;
   maxHp?: number;
-  /** Blessings to choose from. */
+  /** Ids of the blessings that the altar offers. */
   raIds?: number[];
 }
-/** What there is at a point: its kind, and how things stand. */
+/** A point's kind and state. */
 export type SpotVo = MiJingWfVo & SpotState;
 export interface PointVo {
   pos: MiJingPosVo;
@@ -72,14 +72,14 @@ export interface MapReply {
   idMap?: MapState;
 }
 export interface WalkReply {
-  /** The point whose event the walk reaches, its kind, and its foes. */
+  /** The point where the walk ends, its kind, and its monsters. */
   tarId: number;
   obstacle: number;
   eventId: number;
   path?: number[];
 }
 
-/** A hero in the realm: the place in a squad, 0 for none, and what is left of the health. */
+/** A hero's state in the realm. `pos` is the place in the squad, and 0 means none. */
 export interface HeroState {
   pos: number;
   hp: number;
@@ -89,30 +89,35 @@ type HeroStates = Record<number, HeroState | undefined>;
 
 export const [HELP, OWN] = [1, 2];
 
-/** The secret realm: a stage of sixty points to walk through, with squads whose wounds stay. */
+/**
+ * State of the secret realm. Each stage has sixty points to walk through. The heroes' wounds stay from fight to fight.
+ */
 export class MiJingData extends Data.with({
-  /** The stage that the player is in; 0 for none. */
+  /** The stage where the player is. 0 means none. */
   startNum: 0,
-  /** The player is in no stage. */
+  /** Rises when the server says that the player is in no stage. */
   update: 0,
-  /** The map was told. */
+  /** Rises when the map has arrived. */
   update1: 0,
-  /** The next step of a walk is due. */
+  /** Rises when the figure should take the next step. */
   moveChange: 0,
-  /** Changes when something was done at a point. */
+  /** Rises when an event at a point is over. */
   shjianchfChange: 0,
-  /** Changes with each adventure on the way: the `story`. */
+  /** Rises with each `story` that happens on the way. */
   storyChange: 0,
-  /** Changes with the squad, when it was asked for or has changed; and with the hero who fights alone. */
+  /**
+   * For the squad: `roleUpdate` rises when it has arrived, and `roleUpdate2` when it has changed. The other two do the
+   * same for the hero who fights alone.
+   */
   roleUpdate: 0,
   roleUpdate2: 0,
   roleUpdate1: 0,
   roleUpdate3: 0,
-  /** Blessings, enemies at a point, friends who can help. */
+  /** Rise with the player's blessings, the enemies at a point, and the friends who can help. */
   kzhUpdate: 0,
   difUpdate: 0,
   friendUpdate: 0,
-  /** Whether the player is sending out the squad, or a hero alone. */
+  /** Whether the player is choosing the squad, or a hero who fights alone. */
   topUpdate: false,
   topUpdate1: false,
 }) {
@@ -120,26 +125,26 @@ export class MiJingData extends Data.with({
     return single(MiJingData);
   }
 
-  /** Highest stage reached. */
+  /** The highest stage that the player has reached. */
   maxstage = 0;
-  /** The next fight there: `HELP` for a friend who has called, or the player's `OWN`. */
+  /** Kind of the next fight: `HELP` for a friend who has called, `OWN` for the player's own. */
   type = 0;
-  /** When another realm begins; 0 while that isn't known. */
+  /** When a new realm begins. 0 if the client doesn't know this yet. */
   endTime = 0;
-  /** Number of the next fight against the boss that was called up. */
+  /** Number of the next fight against the boss that the player has called. */
   battleNum = 0;
-  /** The way to the next stage is open. */
+  /** Whether the way to the next stage is open. */
   isNext = false;
   /** Stages that the player may enter. */
   stageAll: number[] = [];
 
   story = '';
   allList: PointVo[] = [];
-  /** The point where the player stands or is walking to. */
+  /** The point where the player stands, or where the figure is during a walk. */
   myPos = 0;
-  /** Points still to walk through. */
+  /** Points that the figure still has to pass. */
   pos1: number[] = [];
-  /** The walk's goal: the point, its kind and its foes. */
+  /** The point where the walk ends, its kind, and its monsters. */
   posID = 0;
   posTypeID = 0;
   eventID = 0;
@@ -149,30 +154,33 @@ export class MiJingData extends Data.with({
   allheroList1: HeroStates = {};
   heroList1: HeroVo[] = [];
 
-  /** Foes at a point: for each monster the health and the full health, as "60_100"; and what they guard. */
+  /**
+   * Enemies at a point. `bossList` has the health of each and its full health, such as "60_100". `strReward` is what
+   * they guard.
+   */
   bossList: Record<number, string> = {};
   bossList1: UnitVo[] = [];
   strReward?: string;
   kzhList: MiJingEffVo[] = [];
   friendList: FriendVo[] = [];
-  /** Friends who were asked already. */
+  /** Ids of friends who were asked for help already. */
   friendList1: number[] = [];
 
-  /** Seconds until another realm begins. */
+  /** Seconds until a new realm begins. */
   get time(): number {
     return this.endTime ? timeLeft(this.endTime) / 1000 : 0;
   }
   get stage(): MiJingVo {
     return MiJingDefinition.instance.getVo1(this.startNum);
   }
-  /** The stage after this one, if the player has not been there yet. */
+  /** The next stage, if the player has never been there. */
   get nextStage(): MiJingVo | undefined {
     const isFrontier = this.startNum < MiJingDefinition.instance.getListVo().length && this.startNum >= this.maxstage;
     return isFrontier ? MiJingDefinition.instance.getVo1(this.startNum + 1) : undefined;
   }
 
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
-    // A late answer doesn't close the squad that the player is just sending out.
+    // If this answer comes late, the panel where the player chooses the squad stays open.
     if (stage !== this.startNum) this.sendNobody();
     assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.setStage(stage);
@@ -180,7 +188,7 @@ export class MiJingData extends Data.with({
   sendNobody(): void {
     this.topUpdate = this.topUpdate1 = false;
   }
-  /** Changes the stage, and ends a walk through the last one. */
+  /** Changes the stage. This ends a walk through the last one. */
   setStage(stage: number): void {
     if (stage !== this.startNum) this.pos1 = [];
     this.startNum = stage;
@@ -188,7 +196,7 @@ export class MiJingData extends Data.with({
 
   setMap({ point, battleNum, idMap }: MapReply): void {
     if (battleNum) this.battleNum = battleNum;
-    // During a walk the figure counts as being at its end.
+    // During a walk, the server already has the figure at the end.
     if (point && !this.pos1.length) this.myPos = point;
     if (!idMap) return;
     const first = POINTS * (this.startNum - 1) + 1;
@@ -200,33 +208,33 @@ export class MiJingData extends Data.with({
     });
   }
 
-  /** Adds a way to the present one, from whose end it leads on. Loops are left out. */
+  /** Adds a walk to the end of the present one, and leaves out loops. */
   setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
     const route = withoutLoops([this.myPos, ...this.pos1, ...path]);
     assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
     this.pos1 = route.length > 1 ? route.slice(1) : route;
   }
 
-  /** What there is at a point of this stage. */
+  /** Returns the kind and state of a point in this stage. */
   getShJian(point: number): SpotVo | undefined {
     return this.allList.find(({ pos }) => pos.id === point)?.type;
   }
 
-  /** Sets the squad, or the hero who fights alone. Fallen heroes are left out where they can't stay. */
+  /** Sets the squad and the states of its heroes. With `leavesFallen`, heroes without health leave it. */
   setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
     assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }
   setSingle(states: HeroStates = {}, leavesFallen: boolean): void {
     assign(this, { allheroList1: states, heroList1: placed(states, leavesFallen) });
   }
-  /** The player's heroes of a country, all for 0: those of the squad first. */
+  /** The player's heroes from a country, with those of the squad first. Country 0 returns all heroes. */
   getHeros(country: number): HeroVo[] {
     return roster(country, this.allheroList);
   }
   getHeros1(country: number): HeroVo[] {
     return country > 4 ? [] : roster(country, this.allheroList1);
   }
-  /** The hero at a place. */
+  /** The hero at a place in the squad. */
   getFightUnit(place: number): HeroVo | undefined {
     return this.heroList.find(({ id }) => this.allheroList[id]?.pos === place);
   }
@@ -245,7 +253,10 @@ export class MiJingData extends Data.with({
     this.kzhList = Array.isArray(ids) ? ids.map((id) => MiJingEffDefinition.instance.getVo(id)) : [];
   }
 
-  /** Friends who can still be asked come first; of those the ones who are here, then those who left last. */
+  /**
+   * Marks friends who were asked for help, and sorts the list. Those who weren't asked come first. Among these, friends
+   * who are online come first, and then those who left last.
+   */
   setAsked(pids: number[]): void {
     this.friendList1 = [...pids];
     const isAsked = ({ pid }: FriendVo) => Number(pids.includes(pid));
@@ -259,14 +270,14 @@ export class MiJingData extends Data.with({
   getFriends(pid: number): boolean {
     return !!this.friendList.find((friend) => friend.pid === pid)?.isOnline;
   }
-  /** Friends who are here and were not asked yet. */
+  /** Ids of friends who are online and weren't asked yet. */
   getFrienfIds(): number[] {
     const free = this.friendList.filter(({ pid, isOnline }) => isOnline && !this.friendList1.includes(pid));
     return free.map(({ pid }) => pid);
   }
 }
 
-/** Place of a point on the map. */
+/** The place of a point on the map. */
 export function positionOf({ point_coordinate = '' }: Partial<RowOf<typeof MiJingPosVo>>): { x: number; y: number } {
   const [x, y] = point_coordinate.split(';').map(Number);
   return { x, y };

@@ -35,7 +35,7 @@ const MeetingSkin = skin(
   image('bg', { source: '263_json.scene', ...SCENE }),
 );
 
-/** The player in front of what is at a point. */
+/** The player's figure in front of what is at a point. */
 class Meeting extends skinned(View, MeetingSkin) {
   show(spot: SpotVo): void {
     UIUtil.showMc(this, getMovieClipStr(RoleData.instance.pictureId), { name: 'player', x: 176, y: GROUND_Y });
@@ -67,7 +67,7 @@ const MiJingTshPanel1Skin = skin(
   ),
 );
 
-/** What a stage tells that can be found behind each kind of point. */
+/** For each kind of point, the field of the stage that has its possible finds. */
 const finds: Record<number, keyof MiJingVo> = {
   [Kind.general]: 'wj_reward',
   [Kind.city]: 'city_reward',
@@ -76,10 +76,10 @@ const finds: Record<number, keyof MiJingVo> = {
   [Kind.summoning]: 'summon_reward2',
 };
 const fights: number[] = [Kind.general, Kind.city];
-/** Says that the player lacks something. The names of countries follow right behind it. */
+/** Id of the text that the player lacks something. The next ids are the names of countries. */
 const LACKING = 1007732 /* {0}不足，可以… */;
 
-/** Tells the story of a point, what it asks for and what may be found; then the player enters. */
+/** Tells the story of a point, with its price and its possible finds. The player can then enter. */
 export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
   static get instance(): MiJingTshPanel1 {
     return single(MiJingTshPanel1);
@@ -156,7 +156,7 @@ const MiJingTshPanelSkin = skin(
   ),
 );
 
-/** The boss that was called up is there: alone, or with friends? */
+/** Asks whether the player fights the called boss alone or with friends. */
 export class MiJingTshPanel extends skinned(Dialog, MiJingTshPanelSkin) {
   static get instance(): MiJingTshPanel {
     return single(MiJingTshPanel);

@@ -29,7 +29,7 @@ const MiJingMainRenderSkin = skin(
 
 /** The gate to a stage of the realm. */
 export class MiJingMainRender extends skinned(ListRenderer<MiJingVo>, MiJingMainRenderSkin) {
-  /** The player was let in, and is great enough. */
+  /** Whether the player may enter. This needs a high enough level. */
   get isOpen(): boolean {
     return MiJingData.instance.stageAll.includes(this.data.stage) && RoleData.instance.level >= this.data.lord_level;
   }
@@ -41,7 +41,7 @@ export class MiJingMainRender extends skinned(ListRenderer<MiJingVo>, MiJingMain
     this.btn.down = `263_json.263_${pic + 1}`;
     this.nameLb.text = stage_name;
     const { isOpen } = this;
-    // The furthest one calls.
+    // A light marks the highest open stage.
     const isNext = isOpen && stage === Math.max(...MiJingData.instance.stageAll);
     this.light.visible = isNext;
     this.pic.visible = !isOpen;

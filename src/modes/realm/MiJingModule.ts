@@ -1,24 +1,18 @@
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { Module } from '../../widgets/Module';
-import { MiJingController } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { MiJingPanel } from './MiJingPanel';
 
-/** The secret realm. */
+/** The window of the secret realm. */
 export class MiJingModule extends Module {
   override title = 'wz_json.60' /* 秘境 */;
   override PanelList = [new MiJingPanel()];
 
-  constructor() {
-    super();
-    void MiJingController.instance;
-  }
-
   protected override childrenCreated(): void {
     super.childrenCreated();
     const realm = MiJingData.instance;
-    // While a squad is chosen the header is another one.
+    // The panels for choosing heroes have their own header.
     this.watch(realm, ['topUpdate'], () => this.showHeader(!realm.topUpdate));
     this.watch(realm, ['topUpdate1'], () => this.showHeader(!realm.topUpdate1));
   }

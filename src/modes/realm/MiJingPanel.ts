@@ -33,23 +33,23 @@ import { POINTS } from './rules';
 import { Traveller } from './Traveller';
 import { MiJingDefinition, MiJingPosDefinition } from './tables';
 
-/** Size of the map. */
+/** Width and height of the map. */
 const MAP_SIZE = 2000;
-/** Place of the player in the view, on a screen of the usual height. */
+/** Place of the player in the view, on a screen of the least height. */
 const MIDDLE = { x: 353, y: 560 };
-/** How far beyond the view a point is still drawn, for what stands there. */
+/** Pixels outside the view in which points are still drawn, because figures are larger than their points. */
 const AROUND = { x: 90, above: 70, below: 170 };
-/** Milliseconds that a step from point to point takes. */
+/** Milliseconds in which the figure walks to the next point. */
 const STEP_TIME = 300;
 /** Milliseconds until the next step begins. */
 const STEP_INTERVAL = 303;
-/** Milliseconds of the flash before something is opened. */
+/** Milliseconds of the flash before a find opens. */
 const FLASH_TIME = 600;
 
 const RULES = 1007744 /* 一 点击地图上的… */;
 const CLOSED = 100242 /* 先走完前面的秘境… */;
 
-/** Middles of the gates on the way up to the portal, and how near they are. */
+/** Middle and scale of each gate on the way up to the portal. */
 const gates = [
   [104, 980, 1.14],
   [318, 1001, 1.12],
@@ -100,14 +100,14 @@ const MiJingPanelSkin = skin(
 
 const leftText = (ms: number): string => (ms > DAY ? TimeUtil.getLastDayHour(ms) : TimeUtil.format(ms, true));
 
-/** The realm's gates, and the map of the stage that the player has entered. */
+/** The gates to the stages of the realm, or the map of the stage that the player has entered. */
 export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   readonly roleHuan = new MiJingRolePanel();
   readonly roleHuan1 = new MiJingRolePanel1();
   private points: MiJingRender[] = [];
   private role = new Traveller();
   private walks = false;
-  /** The point that is about to be opened. */
+  /** The point that opens after the flash. */
   private found = 0;
 
   protected override childrenCreated(): void {
@@ -162,7 +162,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     }
   }
 
-  /** The gates, or the map. */
+  /** Shows either the gates or the map. */
   private showView(): void {
     const realm = MiJingData.instance;
     const isIn = realm.startNum > 0 && realm.allList.length > 0;
@@ -184,7 +184,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.bring();
   }
 
-  /** Shows what is in view, and no more. */
+  /** Shows only the points in view. */
   private bring(): void {
     const { scrollH, scrollV, width, height } = this.bar;
     for (const point of this.points) {
@@ -212,7 +212,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     }
   }
 
-  /** The map was told: the player stands in the middle of it, unless still on the way. */
+  /** Called when the map has arrived. Moves the player into the middle, unless a walk goes on. */
   private centre(): void {
     const { myPos } = MiJingData.instance;
     this.role.dress();
@@ -263,7 +263,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.after(STEP_INTERVAL, () => (realm.pos1.length ? this.step() : this.arrive()), 'step');
   }
 
-  /** The walk ends where it is, and leads to nothing. */
+  /** Stops a walk where the figure is. Nothing happens there. */
   private halt(): void {
     stopTweens(this.role);
     this.walks = false;
@@ -272,7 +272,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
   }
 
   private arrive(): void {
-    // Another walk has begun, which goes on from here.
+    // The player has started another walk, which goes on from here.
     if (SocketService.instance.unanswered.includes(RmList.WAR_MIJINGYDONG.command)) return;
     const realm = MiJingData.instance;
     const { posID, posTypeID } = realm;
@@ -288,7 +288,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     this.after(FLASH_TIME, () => this.open(), 'flash');
   }
 
-  /** Opens what was found, unless the player walks on: then there is no flash. */
+  /** Opens a find, unless the player has walked on. */
   private open(): void {
     const { found } = this;
     this.found = 0;

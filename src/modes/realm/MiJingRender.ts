@@ -16,11 +16,11 @@ import { Kind, MiJingData, type PointVo, positionOf, type SpotVo } from './MiJin
 import { MiJingPosDefinition } from './tables';
 
 const CELL = { width: 106, height: 120 };
-/** The point on the map that the cell belongs to, and where feet stand. */
+/** Place of the map's point in this cell, and below it the place of a figure's feet. */
 const POINT = { x: 53, y: 110 };
 const FEET = { x: 53, y: 114 };
 const MOST_HEIGHT = 124;
-/** Pixels outside a point where a touch still counts as one on it. */
+/** Pixels outside a point in which a tap still hits it. */
 const TAP_MARGIN = 16;
 
 const middle = { top: 0, bottom: 2, align: 'center', verticalAlign: 'middle', fit: true } as const;
@@ -42,7 +42,7 @@ const MiJingRenderSkin = skin(
   ),
 );
 
-/** The leader of a group of monsters, who is the first of them. */
+/** Id of the leader of a group of monsters. This is the first one. */
 function getBossID(group: string): number {
   return Number(entriesOf(group)[0]?.[1] ?? 0);
 }
@@ -52,17 +52,17 @@ export function leaderOf(monsterGroup: number): UnitVo {
   );
 }
 
-/** Kinds of points whose foes have a leader to be seen. */
+/** Kinds of points where the leader of the monsters stands. */
 export const fighters: number[] = [Kind.general, Kind.guard, Kind.exit];
 const cities = ['city_wu', 'city_wei', 'city_shu'];
-/** State of a point that shows nothing but a boss. */
+/** State of a point that shows nothing except a boss. */
 const EMPTY = 3;
-/** Seconds after which a call is heard. */
+/** Seconds until a figure speaks. */
 const CALL_AT = 9;
-/** Seconds after which it is over, and the next one is counted from. */
+/** Seconds until it stops speaking and begins to count again. */
 const CALL_END = 15;
 
-/** What is seen at a point: a person's figure, or the clip of a thing. */
+/** What stands at a point: a figure, or the name of a clip. */
 export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string {
   const isAwake = type.id === Kind.summoning && !!type.showBoss;
   if (fighters.includes(type.id) || isAwake) return leaderOf(type.monsterId);
@@ -72,7 +72,7 @@ export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string
 
 /** A point of the map, with what stands there. */
 export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSkin) {
-  /** Seconds since the last call. */
+  /** Seconds since the figure has last spoken. */
   private seconds = 0;
   private isKnown = false;
 
@@ -86,10 +86,10 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     return x >= -TAP_MARGIN && x < CELL.width + TAP_MARGIN && y >= -TAP_MARGIN && y < CELL.height + 2 * TAP_MARGIN;
   }
 
-  /** Draws the point only while it is in view; its figure is loaded at the first sight. */
+  /** Draws the point only while it is in view. Its figure is loaded when it is first in view. */
   set inView(inView: boolean) {
     this.renderable = inView;
-    // Points can be in view before the map has told what is there.
+    // The point may be in view before the server has sent what is there.
     if (inView && this.data && !this.isKnown) this.bring();
   }
 
@@ -142,7 +142,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     UIUtil.showMcFlash(this.stand, isAwake ? 'baiyan' : '', { ...light, name: 'eft' });
   }
 
-  /** Called each second: after a while the figure calls, and is silent again. */
+  /** Called each second. From time to time, the figure speaks for a few seconds. */
   showYY(): void {
     const { type } = this.data;
     if (!type.intro || (type.id === Kind.exit && MiJingData.instance.isNext)) return;
@@ -152,7 +152,7 @@ export class MiJingRender extends skinned(ListRenderer<PointVo>, MiJingRenderSki
     if (this.seconds >= CALL_END) this.seconds = 0;
   }
 
-  /** What lies there is opened. */
+  /** Shows the flash with which a find opens. */
   showeEff(): void {
     const { x, y } = this.toGlobal({ x: 50, y: 83 });
     EffectUtil.showEft('wpcx', x, y);

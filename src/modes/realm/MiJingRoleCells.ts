@@ -28,7 +28,7 @@ const MiJingRolePicSkin = skin(
   label('nameLb', { look: 'noteOnPaper', x: 2, y: 111, width: 104, align: 'center', fit: true }),
 );
 
-/** A hero of the player: whether in the squad, and how much health is left. */
+/** A hero of the player. It shows the hero's health, and whether the hero is in the squad. */
 export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSkin) {
   constructor() {
     super();
@@ -55,7 +55,7 @@ export class MiJingRolePic extends skinned(ListRenderer<HeroVo>, MiJingRolePicSk
   }
 }
 
-/** A hero who could fight alone, with the plain name. */
+/** A hero who could fight alone. Only the plain name is shown. */
 export class MiJingRolePic2 extends MiJingRolePic {
   protected override get state(): HeroState | undefined {
     return MiJingData.instance.allheroList1[this.data.id];
@@ -73,7 +73,7 @@ const MiJingRolePic1Skin = skin(
   label('pos', { look: 'note', size: 24, x: FEET.x - 30, y: 38, width: 60, align: 'center', alpha: 0.7 }),
 );
 
-/** A place of the squad. From 8 on they wait in reserve. */
+/** A place in the squad. Places from 8 on are the reserve. */
 export class MiJingRolePic1 extends skinned(FigurePlace<HeroVo>, MiJingRolePic1Skin) {
   private place = 0;
 
@@ -103,7 +103,7 @@ const MiJingRolePic3Skin = skin(
   label('nameLb', { look: 'noteOnPaper', x: 0, y: 111, width: 100, align: 'center', fit: true }),
 );
 
-/** A hero who waits at a point. */
+/** An enemy at a point. */
 export class MiJingRolePic3 extends skinned(ListRenderer<UnitVo>, MiJingRolePic3Skin) {
   protected refresh(): void {
     const { heroId, name, pic, quality } = this.data;

@@ -35,7 +35,7 @@ const MiJingRoleDifPanelSkin = skin(
   ),
 );
 
-/** The foes where the walk has led, their health, and what they guard. */
+/** Shows the enemies where the walk has ended, with their health and what they guard. */
 export class MiJingRoleDifPanel extends skinned(Dialog, MiJingRoleDifPanelSkin) {
   static get instance(): MiJingRoleDifPanel {
     return single(MiJingRoleDifPanel);

@@ -48,7 +48,7 @@ import {
 import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells';
 import { MiJingRoleDifPanel } from './MiJingRoleDifPanel';
 
-/** The line-up's arrangement, smaller: so the roster fits below it. */
+/** Scale of the squad's places. They are arranged as in the line-up, but smaller, to leave room for the roster. */
 const FIELD_SCALE = 0.76;
 const FIELD = { x: 20, top: 178 };
 const PLACE_DISTANCE = 162;
@@ -57,7 +57,7 @@ function placeOf(k: number): { x: number; y: number } {
   return k < LAST_FRONT ? { x: 316, y: (k - 3) * PLACE_DISTANCE } : { x: 72, y: (k - LAST_FRONT) * PLACE_DISTANCE };
 }
 
-/** Height of the roster: two rows of heroes, and one more where the screen is higher. */
+/** Height of the roster with two rows of heroes. A higher screen shows one more row. */
 const ROSTER = 330;
 const ROW_HEIGHT = 144;
 const COUNTRY_TABS = 6;
@@ -110,18 +110,23 @@ const MiJingRolePanelSkin = skin(
   group('group1', { x: 444, y: 30 }, amount('copper', { width: 120, icon: 'dragon_coin_png' })),
   homeButton('exitBtn', { x: 568, y: 16 }),
 );
-/** The reserve fills the front up to so many by a drag; whoever joins by a tap may be one more, as in the line-up. */
+/**
+ * With this many heroes in front, a hero can't be dragged there from the reserve. A tap in the roster can still add one
+ * more, as in the line-up.
+ */
 const MOST_BY_DRAG = 5;
-/** Milliseconds that a finger has to rest on a hero to show more of them. */
+/** Milliseconds that a player must press a hero to see the details. */
 const LONG_PRESS = 1200;
 
-/** Base of both panels: the player chooses the heroes for a fight, and their places. */
+/** Base of both panels in which the player chooses heroes for a fight, and their places. */
 abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
-  /** The field that is set while the panel is open, and those that tell that the squad was asked for or has changed. */
+  /**
+   * The field that is true while the panel is open, and the counters that rise when the squad has arrived or changed.
+   */
   protected abstract readonly isSent: 'topUpdate' | 'topUpdate1';
   protected abstract readonly told: readonly ('roleUpdate' | 'roleUpdate1' | 'roleUpdate2' | 'roleUpdate3')[];
   protected abstract readonly cell: ItemRenderer;
-  /** Tabs, with the one for all. */
+  /** Number of tabs, including the one for all countries. */
   protected countries = COUNTRY_TABS;
 
   private board!: FigureBoard<MiJingRolePic1>;
@@ -136,9 +141,9 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   protected abstract stateOf(hero: HeroVo): HeroState | undefined;
   protected abstract heroAt(place: number): HeroVo | undefined;
   protected abstract heroesOf(country: number): HeroVo[];
-  /** Message if no more heroes can join; 0 if one can. */
+  /** Code of the message if no more heroes can join. 0 if one can. */
   protected abstract get fullness(): number;
-  /** Why a figure may not go from one place to another; 0 if it may. */
+  /** Code of the message if a figure can't move from one place to another. 0 if it can. */
   protected abstract refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number;
 
   protected override childrenCreated(): void {
@@ -146,7 +151,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.places = Array.from({ length: LAST_RESERVE }, (_, k) => this[`place${k}`]);
     for (const [k, place] of this.places.entries()) {
       place.front = k + 1;
-      // Places further back lie below, so that no plume covers a name.
+      // Places further back are drawn first, so that their figures don't cover the names in front.
       this.field.setChildIndex(place, 1);
     }
     this.board = new FigureBoard(this.field, this.places, (from, to) => this.move(from, to));
@@ -225,7 +230,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
     this.copper.text = AutoUtil.getNumberStr(dragon_coin);
   }
 
-  /** A hero of the roster joins, or leaves; a long look tells of them. */
+  /** A tap on a hero in the roster lets the hero join or leave. A long press shows the hero's details. */
   private tapped(hero: HeroVo): void {
     const state = this.stateOf(hero);
     if (this.isLong) RoleTip.instance.show(hero);
@@ -264,7 +269,7 @@ abstract class SquadPanel extends skinned(UIPanel, MiJingRolePanelSkin) {
   }
 }
 
-/** The squad of up to eleven heroes who go together. */
+/** The panel for the squad of up to eleven heroes. */
 export class MiJingRolePanel extends SquadPanel {
   protected readonly isSent = 'topUpdate';
   protected readonly told = ['roleUpdate', 'roleUpdate2'] as const;
@@ -283,14 +288,14 @@ export class MiJingRolePanel extends SquadPanel {
   protected get fullness(): number {
     return this.squad.length < LAST_RESERVE ? 0 : Codes.squadFull;
   }
-  /** Why a hero can't move. Once enough stand in front, a hero in reserve can only change places with one there. */
+  /** If enough heroes stand in front, a hero from the reserve can only change places with one of them. */
   protected refusalOf(from: MiJingRolePic1, to: MiJingRolePic1): number {
     const isMore = from.front > LAST_FRONT && to.front <= LAST_FRONT && !to.vo;
     return isMore && this.inFront >= MOST_BY_DRAG ? Codes.frontFull : 0;
   }
 }
 
-/** The popup that sends out a single hero. */
+/** The panel for a single hero. */
 export class MiJingRolePanel1 extends SquadPanel {
   protected readonly isSent = 'topUpdate1';
   protected readonly told = ['roleUpdate1', 'roleUpdate3'] as const;

@@ -32,7 +32,7 @@ const MiJingShopPanelSkin = skin(
 
 class MiJingShopRender extends GoodsCard {}
 
-/** A shop on the way through the realm. */
+/** A shop in the realm. */
 export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
   static get instance(): MiJingShopPanel {
     return single(MiJingShopPanel);
@@ -60,7 +60,7 @@ export class MiJingShopPanel extends skinned(Dialog, MiJingShopPanelSkin) {
     this.list.dataProvider = ShopData.instance.shopLists[Shops.realm] ?? [];
   }
 
-  /** The picture tells of the goods, the rest of the card sells them. */
+  /** A tap on the picture shows what the goods are. A tap on the rest of the card buys them. */
   private tapped({ target }: Touch): void {
     const card = closest(target, MiJingShopRender);
     if (!card) return;

@@ -8,7 +8,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 
 const FIGURE_SCALE = 0.8;
 
-/** The player's figure on the map, in a pale light. */
+/** The player's figure on the map, with a pale light below it. */
 export class Traveller extends Component {
   private figure?: MovieClip;
   private runs = false;
@@ -18,7 +18,7 @@ export class Traveller extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** Renews the figure, if the player has changed it. */
+  /** Updates the figure if the player has changed it. */
   dress(): void {
     const before = this.figure;
     if (!before) this.addChild(setProps(new Image(), { source: '263_json.here', x: -80, y: -54 }));
@@ -29,7 +29,7 @@ export class Traveller extends Component {
     if (this.figure !== before) this.runs = false;
   }
 
-  /** Turns to where that is; what lies straight above or below changes nothing. */
+  /** Turns the figure towards a place to the left or right. */
   face(x: number): void {
     if (x !== this.x && this.figure) this.figure.scale.x = x > this.x ? FIGURE_SCALE : -FIGURE_SCALE;
   }

@@ -10,9 +10,9 @@ import { MiJingEvent2 } from './MiJingEvents';
 import { MiJingShopPanel } from './MiJingShopPanel';
 import type { MiJingVo } from './tables';
 
-// What the player finds at the end of a walk.
+// What happens at the end of a walk.
 
-/** Leads on to the next stage. With `asks` the player is asked first. */
+/** Leads to the next stage. With `asks`, the player has to agree first. */
 export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   const go = () => ask(new MiJingEvent2());
   if (RoleData.instance.level < lord_level) ErrorCode.addLanguage(getLanguage(1003278 /* 达到{0}级才… */, lord_level));
@@ -20,7 +20,7 @@ export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
   else go();
 }
 
-/** Tells of the spot first, and what it asks for. Once that is paid, the player goes on at once. */
+/** Tells the point's story and its price first. If the price is paid already, the event begins at once. */
 const tellsFirst = (then: () => void) => (spot: SpotVo) => (spot.sign ? then() : MiJingTshPanel1.instance.show(spot));
 const tells = (spot: SpotVo): void => MiJingTshPanel1.instance.show(spot);
 const sendSquad = (): void => {

@@ -9,7 +9,7 @@ import { ask } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { type MiJingChangeEvent1, MiJingEvent1 } from './MiJingEvents';
 
-// What the server says of the realm unasked.
+// Messages about the realm that the server sends unasked.
 
 const askAgain = (): void => {
   if (isOpen(Functions.realm)) ask(new MiJingEvent1());
@@ -27,7 +27,7 @@ export class MiJingChangeCommand1 {
   }
 }
 
-/** Milliseconds until the player is told of the letter with the spoils. */
+/** Milliseconds until the player hears of the letter with the rewards. */
 const LETTER_DELAY = 8000;
 
 export class MiJingChangeCommand2 {

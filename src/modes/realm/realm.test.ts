@@ -27,10 +27,10 @@ import { MiJingRolePic, MiJingRolePic1, MiJingRolePic2 } from './MiJingRoleCells
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 
 const realm = () => MiJingData.instance;
-/** The kind of a point where nothing is left to do. */
+/** Kind of a point where nothing is left to do. */
 const NOTHING = 12;
 
-/** A game in front of the gate of a stage, with the power that it asks for. */
+/** Starts a game and enters a stage. The line-up has the power that the stage needs. */
 async function enter(stage: number): Promise<Game> {
   const game = await play({ account: 'veteran' });
   const { player } = game;
@@ -44,14 +44,14 @@ async function enter(stage: number): Promise<Game> {
   await game.restart();
   await game.open(UI_ID_COPY);
   await game.tap(game.findAll(MiJingMainRender).find(({ data }) => data.stage === stage)!.btn);
-  // Nobody can change their mind: so the question tells what they choose.
+  // The choice is final, so the question says what the stage offers.
   expect(game.find(Alert).txt.text).toMatch(new RegExp(`${stage}阶装备的图纸，\n守关的是.+，战力\\d`));
   await game.tap('确定');
   await game.pass(600);
   return game;
 }
 
-/** Taps a point where the player sees it; the map is moved there first. */
+/** Scrolls the map to a point and taps it. */
 async function choose(game: Game, point: number): Promise<void> {
   const panel = game.find(MiJingPanel);
   const cells = panel.map.children.filter((child) => child instanceof MiJingRender);
@@ -66,7 +66,7 @@ async function walkTo(game: Game, point: number): Promise<void> {
   await game.pass(1000);
 }
 
-/** Fights to the end, and comes back to the map. */
+/** Fights to the end and returns to the map. */
 async function fight(game: Game): Promise<void> {
   await game.tap('出征');
   await leaveFight(game);
@@ -102,7 +102,7 @@ test('who looks around on the map finds a figure at every point where something 
   }
 });
 
-/** Does what the point where the walk has ended asks for. */
+/** Does what the event at the end of the walk demands. */
 async function meet(game: Game, chance: () => number): Promise<void> {
   if (game.findAll(MiJingTshPanel).length) {
     await game.tap('出战');
@@ -196,7 +196,7 @@ test('a hundred random routes never get stuck', async () => {
   const chance = seeded(11);
   let met = 0;
   for (let route = 0; route < 100; route++) {
-    // This test is about the ways: all heroes are fresh.
+    // This test is about walks, so all heroes get their health back.
     journeyOf(game.player).health.clear();
     const goals = realm().allList.filter(({ pos, type }) => pos.id !== realm().myPos && type.id !== Kind.exit);
     const { pos } = goals[Math.floor(chance() * goals.length)];
@@ -221,7 +221,7 @@ test('a walk ends where the realm does', async () => {
   await game.pass(100);
   expect(realm().posTypeID).toEqual(Kind.guard);
   expect(game.findAll(MiJingRolePanel)).toEqual([]);
-  // Another realm begins while the figure is on its way to a fight.
+  // A new realm begins while the figure walks to a fight.
   journeyOf(game.player).period--;
   game.hear('MiJingChangeEvent', {});
   await game.pass(3000);
@@ -259,7 +259,7 @@ test('friends who are asked beat the boss that was called up, and none comes too
   const game = await enter(1);
   const journey = journeyOf(game.player);
   const spot = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
-  // Right in front of it.
+  // This puts the player next to the point.
   [journey.point] = linksOf(spot.id);
   await game.open(UI_ID_COPY);
   await game.pass(600);
@@ -317,7 +317,7 @@ test('a player who is called by a friend strikes the boss from the conversation,
   expect(holdings(game.player)).not.toEqual(before);
   expect(game.findAll(MiJingPanel)).toHaveLength(1);
 
-  // The call stays in the conversation.
+  // The call for help stays in the chat.
   const again = () => game.ask('WAR_MIJINGFRIENDZHAND', { id: pid });
   boss.isAwake = false;
   expect(again).toThrow('100400');

@@ -1,2 +1,2 @@
-/** Points of each stage. Their numbers run on from stage to stage. */
+/** Number of points in each stage. They are numbered through all stages. */
 export const POINTS = 60;

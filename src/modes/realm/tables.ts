@@ -1,7 +1,7 @@
 import { copyOf, firstOfEach, from, keyedRows, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** A stage of the secret realm. What can be found at each kind of point are drops, their numbers joined by ";". */
+/** A stage of the secret realm. The fields with possible finds hold the ids of drops, joined by ";". */
 export class MiJingVo extends record({
   id: num,
   stage: num,
@@ -24,7 +24,7 @@ export class MiJingVo extends record({
   monster_monster: text,
   boss_monster: num,
   summon_monster: num,
-  /** Battlefield. */
+  /** Number of the battlefield. */
   battle_map: num,
 }) {}
 
@@ -33,14 +33,14 @@ export class MiJingDefinition extends keyedRows('secret_main', MiJingVo, 'id') {
     return single(MiJingDefinition);
   }
 
-  /** A copy; of several rows for a stage the last one. */
+  /** Returns a copy of a stage's row. If there are several rows, this is the last one. */
   getVo1(stage: number): MiJingVo {
     return copyOf(
       MiJingVo,
       this.rows.findLast((row) => row.stage === stage),
     );
   }
-  /** The stages in their order, each with its first row. */
+  /** The first row of each stage, in the order of the stages. */
   getListVo(): MiJingVo[] {
     return firstOfEach(this.rows, 'stage').sort((a, b) => a.stage - b.stage);
   }
@@ -66,16 +66,16 @@ export class MiJingEffDefinition extends table('secret_effect', MiJingEffVo, 'id
   }
 }
 
-/** A point of a stage, which has sixty. Their numbers run on from stage to stage. */
+/** A point of a stage. Each stage has sixty, and they are numbered through all stages. */
 export class MiJingPosVo extends record({
   id: num,
   stage: num,
   point_id: num,
   point_type: num,
   type_id: from('point_coding', num),
-  /** "x;y" on the map. */
+  /** Place on the map, as "x;y". */
   point_coordinate: text,
-  /** Points that ways lead to. */
+  /** Ids of the points that are connected with this one. */
   point_link: text,
 }) {}
 
@@ -85,7 +85,7 @@ export class MiJingPosDefinition extends table('secret_point', MiJingPosVo, 'id'
   }
 }
 
-/** `talk`: what happened, with a place for what it brought. */
+/** Something that happens on the way. `talk` tells it, with a place for what it brings. */
 export class MiJingShJVo extends record({ id: num, type: num, pro: num, talk: text }) {}
 
 export class MiJingShJDefinition extends table('secret_random', MiJingShJVo, 'id') {
@@ -98,12 +98,12 @@ export class MiJingShJDefinition extends table('secret_random', MiJingShJVo, 'id
 export class MiJingWfVo extends record({
   id: num,
   obstacle: num,
-  /** What it asks for. */
+  /** Price for the event at this point. */
   cost_item: text,
   pic: text,
-  /** A line above the point. */
+  /** What the figure at the point says. */
   intro: text,
-  /** Told to the player who gets there. */
+  /** The story that the player reads there. */
   talk: text,
 }) {}
 

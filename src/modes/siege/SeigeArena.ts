@@ -92,7 +92,7 @@ const SeigeArenaSkin = skin(
   ),
 );
 
-/** A land of the siege, with its ten towns. */
+/** A land of the siege with its ten towns. */
 export class SeigeArena extends skinned(UIPanel, SeigeArenaSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -11,14 +11,14 @@ import { SeigeData } from './SeigeData';
 import type { SeigeAuthChangeEvent } from './SeigeEvents';
 import { SeigeAuthDefinition } from './tables';
 
-/** What a right is good for, and where that is. */
+/** For each right, the picture and the way to the place where it helps. */
 export const favours: Record<number, { pic: string; way: string }> = {
   1: { pic: 'tipBtn_json.fun_23', way: `1,${UI_ID_BOAT},0` },
   2: { pic: 'tipBtn_json.fun_38', way: `1,${UI_ID_YEWAI},0` },
   3: { pic: 'tipBtn_json.fun_3', way: `0,${SCENE_ID_MAIN},0` },
 };
 
-/** Tells that a player has opened a right for everybody. */
+/** News that a player has opened a right for everybody. */
 class SeigeAuthOpenPanel extends skinned(
   CornerNotice<number>,
   skin(
@@ -57,7 +57,7 @@ class SeigeAuthOpenPanel extends skinned(
   }
 }
 
-/** Rights are open, over, or the player's own to open. */
+/** Updates the rights when one opens, ends, or can be opened by the player. */
 export class SeigeAuthChangeCommand implements ICommand<SeigeAuthChangeEvent> {
   execute({ data }: SeigeAuthChangeEvent): void {
     if (!data) return;

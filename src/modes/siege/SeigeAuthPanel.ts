@@ -38,7 +38,7 @@ const SeigeAuthRenderSkin = skin(
   label('openLb1 as issuer', { look: 'noteOnPaper', x: 384, y: 60, width: 160, align: 'center', fit: true }),
 );
 
-/** A right: what it brings, the capital that opens it, and whether it is open. */
+/** A right, with its effect, the capital that it belongs to, and whether it is open. */
 class SeigeAuthRender extends skinned(ListRenderer<number>, SeigeAuthRenderSkin) {
   protected override childrenCreated(): void {
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeAuthOpenEvent({ id: this.data })));
@@ -71,7 +71,7 @@ const SeigeAuthPanelSkin = skin(
   ),
 );
 
-/** The rights of those who hold the capitals. */
+/** Lists the rights that owners of capitals can open. */
 export class SeigeAuthPanel extends skinned(Dialog, SeigeAuthPanelSkin) {
   static get instance(): SeigeAuthPanel {
     return single(SeigeAuthPanel);

@@ -14,12 +14,12 @@ import { SeigeAreaDefinition } from './tables';
 
 export const pictureOf = (town: Town): string => `215_json.215_city${town.getCitySize()}`;
 export const townGrade = ({ city_type }: Town): number => Math.max(3, 7 - city_type);
-/** "竹海 笋芽村", and of its capital "竹海城" */
+/** Writes a town with its land, such as "竹海 笋芽村". A capital is only "竹海城". */
 export function townPlace({ area_id, city_name }: Town): string {
   const { area_name } = SeigeAreaDefinition.instance.getVo(area_id);
   return city_name.startsWith(area_name) ? city_name : `${area_name} ${city_name}`;
 }
-/** Name of the town's owner, or the word for its own people. */
+/** Name of the town's owner, or a word for its guards if nobody owns it. */
 export const holderOf = ({ pid, name }: Town): string => {
   if (!pid) return getLanguage(1002607 /* 守军 */);
   return pid === Number(RoleData.instance.pid) ? getLanguage(1002631 /* 我的城 */) : (name ?? '');
@@ -32,7 +32,7 @@ class SmallReward extends BossRWRender {
   }
 }
 
-/** How many pictures of lands take turns. */
+/** Number of different pictures for lands. */
 const LAND_PICTURES = 4;
 
 const SeigeOwnerRenderSkin = skin(
@@ -54,7 +54,7 @@ const SeigeOwnerRenderSkin = skin(
   button('btn', { x: 428, y: 46, width: 140, height: 62, kind: 'second', textId: 1002629 /* 前往 */ }),
 );
 
-/** A town, whose it is, and what it pays. */
+/** A town, with its owner and its income. */
 export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRenderSkin) {
   protected refresh(): void {
     const town = this.data;
@@ -67,7 +67,7 @@ export class SeigeOwnerRender extends skinned(ListRenderer<Town>, SeigeOwnerRend
   }
 }
 
-/** A town of the player's. */
+/** A town of the player. */
 export class SeigeManagerRender extends SeigeOwnerRender {
   protected override refresh(): void {
     super.refresh();

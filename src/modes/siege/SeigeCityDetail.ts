@@ -51,7 +51,7 @@ const RolesAddRenderSkin = skin(
   label('nameLb', { look: 'onPaper', size: 20, x: 0, y: 94, width: 110, align: 'center', fit: true }),
 );
 
-/** A place of the garrison. */
+/** A place for a hero who guards the town. */
 class RolesAddRender extends skinned(ListRenderer<Guard>, RolesAddRenderSkin) {
   protected refresh(): void {
     const { heroId, awake, lv } = this.data;
@@ -104,7 +104,7 @@ const FIGHT_X = { alone: 174, beside: 316 };
 
 const POLL = 5000;
 
-/** A town: what it pays, its defenders, and how to take it. */
+/** Shows a town with its income and its guards. The player can attack it, or guard it if it is their own. */
 export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   static get instance(): SeigeCityDetail {
     return single(SeigeCityDetail);
@@ -131,7 +131,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.cityId = cityId;
     super.show();
     this.ask();
-    // The owner may send guards, or grow, while the player thinks about it.
+    // The owner may get stronger or send guards while this is open.
     this.repeat(POLL, () => this.isOwn || this.ask());
   }
 
@@ -151,7 +151,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
 
   private draw(): void {
     const siege = SeigeData.instance;
-    // After signing out there are no towns to show.
+    // After the player has signed out, there are no towns.
     if (!siege.getCity(this.cityId)) return;
     const { town, isOwn } = this;
     const { detail } = siege;
@@ -180,7 +180,10 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.fightBtn.x = this.quickBtn.visible ? FIGHT_X.beside : FIGHT_X.alone;
   }
 
-  /** The power that an attacker meets: the owner's, some percent stronger for the wall, and weaker for many towns. */
+  /**
+   * The power that defends the town. Guards raise the owner's power by some percent, and each further town of the owner
+   * lowers it.
+   */
   private powerBehind(wall: number): number {
     const siege = SeigeData.instance;
     const { town } = this;
@@ -244,7 +247,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
   }
 }
 
-/** What a guard adds to the town's defenders. */
+/** The attributes that a guard adds to the town's defence. */
 function wallOf({ heroId }: Guard): Attribute[] {
   const hero = heroId ? UnitDefinition.instance.find(heroId) : undefined;
   return hero ? getAttributesArray(SeigePowerDefinition.instance.getVo(hero.quality)?.effect) : [];

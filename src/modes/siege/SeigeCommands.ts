@@ -69,7 +69,7 @@ const SeigeAuthOpenCommand = command(RmList.SEIGE_AUTH_OPEN, {
   reply: () => ErrorCode.addLanguage(getLanguage(1002670 /* 令已颁布，人人受… */)),
 });
 
-/** Each push tells of all payments that wait. */
+/** The message lists all payments that the player hasn't taken yet. */
 class SeigeRewardCommand implements ICommand<SeigeRewardEvent> {
   execute({ data }: SeigeRewardEvent): void {
     if (!data) return;

@@ -20,31 +20,32 @@ import {
   type SeigeCityVo,
 } from './tables';
 
-/** A right as the server tells of it, and the player who has opened it. */
+/** State of a right, and the player who has opened it. */
 export interface RightState {
   authId: number;
   /**
-   * Seconds that are left; 0: the player can open it; -1: it is over for today; undefined: it waits for another player.
+   * Seconds until the right ends. With 0, the player can open it. With -1, it is over for today. Undefined means that
+   * another player can open it.
    */
   time?: number;
   name?: string;
 }
 type SiegeRight = SeigeAuthVo & RightState & { until?: number };
 
-/** A town as the server tells of it. */
+/** State of a town, as the server sends it. */
 export interface TownState {
   cityId: number;
-  /** The owner; 0: nobody. */
+  /** The owner. 0 means that nobody owns the town. */
   pid: number;
   name?: string;
-  /** The holder's power. */
+  /** The owner's power. */
   fighting?: number;
-  /** Milliseconds in which the town can't be attacked. */
+  /** Milliseconds until the town can be attacked again. */
   defTime?: number;
 }
 export type Town = SeigeCityVo & TownState & { safeUntil: number };
 
-/** A place of a garrison; `heroId` 0: it is free. */
+/** A place for a guard. It is free if `heroId` is 0. */
 export interface Guard {
   pos: number;
   heroPid: number;
@@ -53,40 +54,40 @@ export interface Guard {
   awake: number;
 }
 
-/** Renown that makes a visit to its shop worth while. */
+/** With this much renown, a red dot leads to the shop. */
 export const RENOWN_TO_SPEND = 5000;
 const GUARD_PLACES = [1, 2, 3, 4];
 
-/** The siege: whose towns are whose. */
+/** State of the siege: the towns, their owners, and the rights of the capitals. */
 export class SeigeData extends Data.with({
-  /** Towns have changed hands. */
+  /** Rises when towns have new owners. */
   update: 0,
-  /** Attempts, or payments that wait. */
+  /** Rises when attempts or waiting payments change. */
   countUpdate: 0,
-  /** A right was opened or has ended. */
+  /** Rises when a right has opened or ended. */
   authChange: 0,
-  /** The garrison of the town that was asked about is known, or another one now. */
+  /** `cityDetailChange` rises when the guards of a town have arrived, and `stationChange` when they have changed. */
   cityDetailChange: 0,
   stationChange: 0,
-  /** The land that the window shows; 0: the map of all. */
+  /** The land that the window shows. 0 shows the map. */
   area: 0,
 }) {
   static get instance(): SeigeData {
     return single(SeigeData);
   }
 
-  /** The main towns first. */
+  /** All towns. The main towns come first. */
   citys: Town[] = [];
-  /** The capitals. */
+  /** Ids of the capitals. */
   readonly mainCitys = [139, 126, 117];
-  /** The town that was asked about last. */
+  /** The town whose details have arrived last. */
   detail: { cityId: number; fighting: number; heros: Guard[] } = { cityId: 0, fighting: 0, heros: [] };
-  /** Rights that are open for everybody, with the seconds that are left. */
+  /** The rights, by their ids. */
   authList: Record<number, SiegeRight | undefined> = {};
-  /** What the towns have paid. */
+  /** Payments of the towns that the player hasn't taken yet. */
   rewards = '';
 
-  /** All areas in the order in which they open. */
+  /** All lands, in the order in which they open. */
   get seigeAreaList(): SeigeAreaVo[] {
     return SeigeAreaDefinition.instance.byLevel;
   }
@@ -125,18 +126,18 @@ export class SeigeData extends Data.with({
   getTowns(pid: number | string): Town[] {
     return Number(pid) ? this.citys.filter((town) => town.pid === Number(pid)) : [];
   }
-  /** By how many percent a player is weakened, whose strength is scattered over many towns. */
+  /** By how many percent a player's power is lower, because it is spread over several towns. */
   getCityEffect(pid: number | string): number {
     const sum = this.getTowns(pid).reduce((sum, { effect_intro }) => sum + (effect_intro || 0), 0);
     return Math.min(WEAKEST, sum);
   }
 
-  /** Name of the player who holds every main town, if anybody does. */
+  /** Name of the player who owns all main towns, if there is one. */
   hasKing(): string | undefined {
     const [first, ...others] = this.citys.filter(isMain);
     return first?.pid && others.every(({ pid }) => pid === first.pid) ? first.name : undefined;
   }
-  /** The capital that a player holds, 0 to 2; 3: another main town. */
+  /** Which capital a player owns, 0 to 2. 3 stands for any other main town. */
   getGuo(pid: number): number | undefined {
     const main = this.getTowns(pid).find(isMain);
     if (!main) return undefined;
@@ -147,18 +148,20 @@ export class SeigeData extends Data.with({
   private get ownTowns(): Town[] {
     return this.getTowns(RoleData.instance.pid).filter(({ cityId }) => cityId !== OPEN_TOWN);
   }
-  /** The player has another one in that town's land, and would lose it. */
+  /** Whether the player has another town in the same land, and would lose it by taking this one. */
   hasAreaCity(id: number): boolean {
     const area = this.getCity(id)?.area_id;
     return id !== OPEN_TOWN && this.ownTowns.some((town) => town.cityId !== id && town.area_id === area);
   }
-  /** The town of a land that is easiest to take, while the player has none there; 0 for none. */
+  /** The weakest free town in a land where the player has none. 0 if there is no such town. */
   getGuideCity(area: number): number {
     if (this.ownTowns.some(({ area_id }) => area_id === area)) return 0;
     const free = this.getArenaCitys(area).filter(({ pid }) => !pid);
     return free.sort((a, b) => a.city_level - b.city_level)[0]?.cityId ?? 0;
   }
-  /** The first place of the map, 1 to 14, where the player could have a town and has none; 0: there is none. */
+  /**
+   * Place on the map (1 to 14) of the first land where the player could have a town but has none. 0 if there is none.
+   */
   getNullAreaId(): number {
     const { dungeonId } = RoleData.instance;
     const isFree = ({ id, level }: SeigeAreaVo) =>
@@ -166,7 +169,8 @@ export class SeigeData extends Data.with({
     return this.citys.length ? (this.seigeAreaList.find(isFree)?.open ?? 0) : 0;
   }
 
-  // Red dots: a free town and an attempt; payments; renown to spend. From afar payments call, and what was lost.
+  // The three red dots inside the window: for a free land with an attempt left, for payments, and for renown. Outside,
+  // only payments and lost towns light a dot.
   get canNote1(): boolean {
     return isOpen(Functions.siege) && VipData.instance.getLastTime(Attempts.siege) > 0 && this.getNullAreaId() > 0;
   }
@@ -176,7 +180,7 @@ export class SeigeData extends Data.with({
   get canShop(): boolean {
     return isOpen(Functions.siege) && RoleData.instance.renown >= RENOWN_TO_SPEND;
   }
-  /** Whether a town of the player's was taken. */
+  /** Whether the player has lost a town. */
   get hasLost(): boolean {
     return HongDianData.instance.getState(RedDots.townLost);
   }
@@ -195,7 +199,7 @@ export class SeigeData extends Data.with({
     if (time > 0) TimerUtil.addFun(countRights);
   }
 
-  /** The area that opens after this one. */
+  /** The land that opens after this one. */
   getNextArea(id: number): SeigeAreaVo | undefined {
     const place = this.seigeAreaList.findIndex((area) => area.id === id);
     return place < 0 ? undefined : this.seigeAreaList[place + 1];

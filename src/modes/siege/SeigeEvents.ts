@@ -3,29 +3,29 @@ import type { RightState, TownState } from './SeigeData';
 
 /** Asks for the owners of all towns. */
 export class SeigeInfoEvent extends event('war.SeigeInfoEvent') {}
-/** Asks who defends a town. */
+/** Asks for the guards of a town. */
 export class SeigeDetailEvent extends event<{ id: number }>('war.SeigeDetailEvent') {}
-/** Places a hero in a city's garrison, or takes one away from it. */
+/** Puts a hero into a town's guard, or takes one out. */
 export class SeigeStationEvent extends event<{
   cityId: number;
-  /** 0 for nobody. */
+  /** Id of the new guard. 0 means none. */
   pid: number;
   pos: number;
-  /** The hero who leaves, if anybody does. */
+  /** Id of the hero who leaves the guard. */
   kickId?: number;
 }>('war.SeigeStationEvent') {}
-/** Heroes take the free places. */
+/** Fills the free places of a town's guard. */
 export class SeigeQuickStationEvent extends event<{ cityId: number; pids: number[] }>('war.SeigeQuickStationEvent') {}
 /** Gives a town up. */
 export class SeigeGiveUpEvent extends event<{ id: number }>('war.SeigeGiveUpEvent') {}
-/** Takes what the towns have paid. */
+/** Takes all payments of the towns. */
 export class SeigeGetRewardEvent extends event('war.SeigeGetRewardEvent') {}
 /** Opens a right for everybody. */
 export class SeigeAuthOpenEvent extends event<{ id: number }>('core.SeigeAuthOpenEvent') {}
 
-/** Tells for each town how many payments wait. */
+/** For each town, how many payments wait. */
 export class SeigeRewardEvent extends push<Record<string, number>>('core.SeigeRewardEvent') {}
-/** Towns that have changed hands, or are attacked. */
+/** Towns that have a new owner or are attacked. */
 export class SeigeCityChangeEvent extends push<TownState[]>('core.SeigeCityChangeEvent') {}
-/** Tells how the rights stand that a capital's holder can open. */
+/** New states of the rights that owners of capitals can open. */
 export class SeigeAuthChangeEvent extends push<RightState | RightState[]>('core.SeigeAuthChangeEvent') {}

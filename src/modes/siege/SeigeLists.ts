@@ -38,7 +38,7 @@ import { SeigeCityDetail } from './SeigeCityDetail';
 import { SeigeData } from './SeigeData';
 import { SeigeAreaDefinition } from './tables';
 
-// The tabs of the siege that list things: all towns, the player's own, and what renown buys.
+// Three tabs of the siege: all towns, the player's own towns, and the shop for renown.
 
 const rows = { x: 28, width: 584, foot: prints.camp, layout: column({ vgap: 8 }) } as const;
 
@@ -63,7 +63,7 @@ const SeigeOwnerPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** The owners of all towns. */
+/** Lists all towns with their owners. */
 export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -104,11 +104,11 @@ export class SeigeOwnerPanel extends skinned(UIPanel, SeigeOwnerPanelSkin) {
   }
 }
 
-/** Least room beside what the towns pay: the row of it stands in the middle. */
+/** Least space to the left and right of the row with the towns' income. */
 const GAINS_MARGIN = 36;
-/** Distance from one of the gains to the next. */
+/** Pixels from one item of this row to the next. */
 const GAIN_DISTANCE = 104;
-/** Distance from the screen's lower edge to the list of towns, above what they pay. */
+/** Distance of the list of towns from the screen's lower edge. */
 const LIST_BOTTOM = TABS + 176;
 
 const SeigeManagePanelSkin = skin(
@@ -122,7 +122,7 @@ const SeigeManagePanelSkin = skin(
   ),
   paper({ top: HEADER + 110, bottom: LIST_BOTTOM }),
   scrollList('bar', 'list', { ...rows, top: HEADER + 128, itemRenderer: () => SeigeManagerRender }),
-  // A player without a town finds the way to the first.
+  // This leads a player without a town to their first one.
   button('first', { centerX: 0, bottom: LIST_BOTTOM + 18, width: 260, textId: 1010600 /* 去占一城 */ }),
   paper({ bottom: TABS, height: 168 }),
   heading({ bottom: TABS + 120, width: 420, textId: 1002653 /* 每8小时共得 */ }),
@@ -136,7 +136,7 @@ const SeigeManagePanelSkin = skin(
   }),
 );
 
-/** The player's own towns, and what all of them pay. */
+/** The player's own towns, and the income from all of them. */
 export class SeigeManagePanel extends skinned(UIPanel, SeigeManagePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -182,7 +182,7 @@ const SeigeShopPanelSkin = skin(
   moreBelow('more', { bottom: TABS - 4 }),
 );
 
-/** What renown buys. */
+/** The shop for renown. */
 export class SeigeShopPanel extends skinned(UIPanel, SeigeShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

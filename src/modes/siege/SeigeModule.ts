@@ -9,7 +9,7 @@ import { SeigeData } from './SeigeData';
 import { SeigeManagePanel, SeigeOwnerPanel, SeigeShopPanel } from './SeigeLists';
 import { SeigePanel } from './SeigePanel';
 
-/** The siege. A land that was chosen lies over the tabs. */
+/** The window of the siege. An open land covers its tabs. */
 export class SeigeModule extends Module {
   override title = 'wz_json.34' /* 攻城 */;
   // “天下” “城主” “我的城” “声望店”
@@ -27,9 +27,9 @@ export class SeigeModule extends Module {
     const siege = SeigeData.instance;
     this.watch(siege, ['area'], this.showPanel);
     this.watch(siege, ['update', 'countUpdate'], this.showNotes);
-    // The popup shows it at once when a right begins or ends.
+    // The popup opens as soon as a right begins or ends.
     this.hear(siege, ['authChange'], () => SeigeAuthPanel.instance.show());
-    // The back key has closed it.
+    // The back key can close the land.
     this.land.on('removed', () => {
       siege.area = 0;
     });

@@ -27,7 +27,7 @@ import { SeigeAreaDefinition, type SeigeAreaVo } from './tables';
 
 const LANDS = landPoints.length;
 
-/** Colours of the flags: those of the capitals' owners, and the others. */
+/** Outline colours of the flags: one for each capital's owner, and the last one for all others. */
 const outlines = ['#1d50a2', '#940f1f', '#03581d', '#8d25af'];
 
 const SeigeLandSkin = skin(
@@ -43,7 +43,7 @@ const SeigeLandSkin = skin(
   image('pic', { x: 100, y: 102, width: 28, height: 28 }),
 );
 
-/** A land on the map: its ruler and what it is known for, or when the player may go there. */
+/** A land on the map. It shows the owner of the main town, or when the player may go there. */
 class SeigeLand extends skinned(ListRenderer<SeigeAreaVo>, SeigeLandSkin) {
   protected refresh(): void {
     const { id, level, area_name } = this.data;
@@ -117,7 +117,7 @@ const SeigePanelSkin = skin(
   ),
 );
 
-/** The map of the siege: fourteen lands, three capitals, and their rulers. */
+/** The map of the siege, with fourteen lands and three capitals. */
 export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -163,7 +163,7 @@ export class SeigePanel extends skinned(UIPanel, SeigePanelSkin) {
     this.lost.visible = siege.hasLost;
     const king = siege.hasKing();
     this.king.text = getLanguage(1002678 /* 王 {0} */, king ?? getLanguage(1002605 /* 虚位以待 */));
-    // A king holds all the capitals.
+    // The king owns all capitals, so the first one has the king's power.
     this.zdl.text = king && powerText(siege.getCity(siege.mainCitys[0])?.fighting ?? 0);
     siege.mainCitys.forEach((id, at) => {
       const k = at as 0 | 1 | 2;

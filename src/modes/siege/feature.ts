@@ -20,7 +20,7 @@ import { SeigeAreaDefinition } from './tables';
 
 const views = later(() => import('./SeigeModule'));
 
-/** The right that raises what idle time brings. */
+/** Id of the right that raises the rewards of idle time. */
 const IDLE_TIME = 3;
 
 function tellBlessing(): string {
@@ -34,7 +34,7 @@ const way = `1,${UI_ID_SEIGE},0`;
 
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_SEIGE, new SeigeInfoEvent());
 
-/** The siege of cities. */
+/** The siege, in which players take towns from each other. */
 export const siege = feature({
   windows: { [UI_ID_SEIGE]: { view: () => new views.SeigeModule(), gate: Functions.siege, forgetsPlayers: true } },
   controllers: () => [SeigeController.instance],
@@ -43,7 +43,7 @@ export const siege = feature({
   buildings: { quartet: { way, note: () => SeigeData.instance.canNote } },
   firstLook: [{ gates: [Functions.siege], ask }],
   attempts: { [Attempts.siege]: { gate: Functions.siege } },
-  // The server hasn't told what happened to towns meanwhile.
+  // The towns may have changed while the connection was lost.
   linkRestored: () => SeigeData.instance.citys.length && ask(),
   wars: {
     [Wars.siege]: {

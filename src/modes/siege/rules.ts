@@ -1,13 +1,16 @@
-/** The type of the capitals, which neighbours own from the beginning. */
+/** Type of the capitals. At first, players that the computer plays own them. */
 export const CAPITAL = 1;
-/** The type of the town that everybody has, which needs no garrison. */
+/** Type of the town that every player has. It needs no guards. */
 export const OPEN = 5;
-/** The number of that town: nobody can shut its gates. */
+/** Id of this town. */
 export const OPEN_TOWN = 1;
-/** The holders of a town weaken each other, but never by more percent than that. */
+/** Most percent that an owner's power is lowered by having several towns. */
 export const WEAKEST = 90;
-/** All towns together pay this many shares: the one that everybody has makes up for those that the player lacks. */
+/**
+ * The income of all towns together has this many shares. The town that everybody has pays the shares that the player's
+ * other towns don't.
+ */
 export const ALL_TOGETHER = 16;
 
-/** Whether a town is the main one of its land. */
+/** Whether a town is the main town of its land. */
 export const isMain = ({ city_type }: { city_type: number }): boolean => city_type <= 2;

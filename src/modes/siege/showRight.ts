@@ -9,7 +9,7 @@ interface RightPlate {
   addLb: Label;
   addGround: Image;
 }
-/** Shows on a veil what a right of the siege's capital adds, and for how long still. */
+/** Shows the effect of a right, and how long it lasts. */
 export function showRight({ addLb, addGround }: RightPlate, id: number, textId: number): void {
   const siege = SeigeData.instance;
   const right = siege.hasAuth(id) ? siege.authList[id] : undefined;

@@ -25,7 +25,7 @@ import { SeigeData } from './SeigeData';
 import { SeigePanel } from './SeigePanel';
 import { SeigeAreaDefinition } from './tables';
 
-/** A game of a player who is far ahead of all who live in the first lands. */
+/** Starts a game with a player who is much stronger than everybody in the first lands. */
 async function start(dungeonId = 400): Promise<Game> {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = dungeonId;
@@ -42,7 +42,7 @@ async function attack(game: Game, cityId: number): Promise<void> {
   await game.tap(SeigeCityDetail.instance.fightBtn);
   if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
   await game.pass(120_000);
-  // Some results have closed by themselves.
+  // Some of these results have closed by themselves.
   for (const result of game.findAll(WarResult)) await game.tap(result.exitBtn);
   await game.pass(1000);
 }
@@ -138,7 +138,7 @@ test('the owner of a capital opens its right for everybody, once a day', async (
   expect(game.toasts()).toEqual(['令已颁布，人人受惠']);
   await game.tap({ x: 320, y: 1120 });
   expect(SeigeAuthPanel.instance.parent).toBeNull();
-  // The list comes back when another player opens a right. Once it is closed, notices tell who that was.
+  // The list of rights opens again when another player opens one. After it has closed, the news shows who that was.
   game.hear('SeigeAuthChangeEvent', [{ authId: 1, time: 3600, name: '半糖师姐' }]);
   await game.pass(300);
   expect(SeigeAuthPanel.instance.parent).not.toBeNull();

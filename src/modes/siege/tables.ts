@@ -3,10 +3,10 @@ import { from, keyedRows, num, record, table, text } from '../../config/loading/
 import { single } from '../../engine/single';
 import { isMain } from './rules';
 
-/** A part of the map with cities to take. */
+/** A land with towns to take. */
 export class SeigeAreaVo extends record({
   id: num,
-  /** Campaign stage from which it is open. */
+  /** The campaign stage that opens it. */
   level: num,
   area_name: text,
   center_city: num,
@@ -21,7 +21,7 @@ export class SeigeAreaDefinition extends table('city_area', SeigeAreaVo, 'id') {
     return single(SeigeAreaDefinition);
   }
 
-  /** The one that opens first stands first. */
+  /** All lands, in the order in which they open. */
   readonly byLevel = this.rows.sort((a, b) => a.level - b.level);
 
   getOpenVo(place: number): SeigeAreaVo | undefined {
@@ -29,12 +29,12 @@ export class SeigeAreaDefinition extends table('city_area', SeigeAreaVo, 'id') {
   }
 }
 
-/** A right that its holder opens for the whole server: 1 boats, 2 wilds, 3 the main screen. */
+/** A right that its owner opens for the whole server. 1 is for boats, 2 for mines, 3 for idle time. */
 export class SeigeAuthVo extends record({
   authId: from('id', num),
-  /** Seconds. */
+  /** Duration in seconds. */
   allTime: from('time', num),
-  /** Percent more. */
+  /** Bonus in percent. */
   effect: text,
 }) {}
 
@@ -49,21 +49,21 @@ export class SeigeCityVo extends record({
   area_id: num,
   city_name: text,
   city_level: num,
-  /** The lower, the greater; see `isMain`. 5: nobody can hold it for long. */
+  /** Kind of town. Lower numbers are more important (see `isMain`). 5 is the town that every player has. */
   city_type: num,
   reward: text,
   reward_add: num,
   auth: text,
-  /** Percent that the enemy is weakened by. */
+  /** By how many percent this town lowers its owner's power. */
   effect_intro: num,
   map_pic: text,
-  /** "x,y" on the area's picture. */
+  /** Place on the land's picture, as "x,y". */
   position: text,
-  /** The garrison before a player takes the town. */
+  /** Monsters that guard the town while nobody owns it. */
   monster_group: num,
   free_city: num,
 }) {
-  /** 1 is the largest. */
+  /** Size of the town's picture. 1 is the largest. */
   getCitySize(): number {
     return isMain(this) ? 1 : this.city_type === 3 ? 2 : 3;
   }
@@ -86,7 +86,7 @@ export class SeigeCityDefinition extends table('city_main', SeigeCityVo, 'cityId
   }
 }
 
-/** What a hero of a grade adds to a garrison. */
+/** The attributes that a guard of this grade adds. */
 export class SeigePowerVo extends record({ id: num, quality: num, effect: text }) {}
 
 export class SeigePowerDefinition extends keyedRows('city_power', SeigePowerVo, 'quality') {

@@ -37,7 +37,7 @@ import { TowerData } from './TowerData';
 import { TowerBaZHCdEvent, TowerBaZHStartEvent } from './TowerEvents';
 import { TowerLordDefinition } from './tables';
 
-/** Height of a seat in the list, with the gap below it. */
+/** Height of a seat in the list, including the gap below it. */
 const SEAT_HEIGHT = 130;
 const SEATS_IN_VIEW = 4;
 
@@ -78,7 +78,7 @@ const TowerBaZHPanelSkin = skin(
   ),
 );
 
-/** The seats of the tower's lords: to take, to fight for, and what they pay. */
+/** Lists the seats of the tower's lords. Players can take a free seat, or fight for one. */
 export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -112,7 +112,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     return this.list.cellsOf(TowerBaZHRender);
   }
 
-  /** Shows who sits highest. */
+  /** Shows the lord with the highest seat. */
   private showFirst(): void {
     const tower = TowerData.instance;
     const first = tower.getOneBazhu();
@@ -122,7 +122,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     this.nameLb.runs = [{ text: `${getLanguage(1003305 /* 最高塔主 */)}: ` }, { text: name, color: '#ffd86a' }];
   }
 
-  /** The player's own seat, and what it pays. */
+  /** Shows the player's own seat and its income. */
   private showOwn(): void {
     const { level } = TowerData.instance;
     const isSeated = level >= BLOCK && level % BLOCK === 0;
@@ -144,7 +144,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     this.note.visible = HongDianData.instance.getState(RedDots.towerSeatLost);
   }
 
-  /** Brings the player's part of the list into view, once a visit. */
+  /** Scrolls to the player's own part of the list, once at each visit. */
   private scroll(): void {
     const tower = TowerData.instance;
     if (!tower.towerBol) return;
@@ -161,7 +161,7 @@ export class TowerBZHPanel extends skinned(UIPanel, TowerBaZHPanelSkin) {
     this.showOwn();
   }
 
-  /** Shows how long the pause between two fights still lasts. */
+  /** Shows how long the player must wait until the next fight. */
   private showRest(): void {
     const { fightCd, restsUntil } = TowerData.instance;
     this.restBox.visible = fightCd > 0;

@@ -42,7 +42,7 @@ const TowerBaZHRenderSkin = skin(
   richLabel('intor', { look: 'noteOnPaper', x: 420, y: 62, width: 168, align: 'center', ...still }),
 );
 
-/** The seat of a floor: its holder, what it pays, and whether the player can have it. */
+/** A seat, with its lord, its income, and whether the player can take it. */
 export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZHRenderSkin) {
   protected refresh(): void {
     const { need_level, reward } = this.data;
@@ -56,7 +56,7 @@ export class TowerBaZHRender extends skinned(ListRenderer<TowerLordVo>, TowerBaZ
     return fightingScore > 0 && occupyLevel > 0;
   }
 
-  /** Shows who sits there now. */
+  /** Shows the present lord. */
   show(): void {
     const tower = TowerData.instance;
     const { need_level, roleName, fightingScore, pid } = this.data;

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { FightChain } from '../../widgets/modes/FightChain';
 import { TowerData } from './TowerData';
 
-/** Floors that are climbed one after the other. */
+/** A series of fights for one floor after another. Each starts by itself. */
 export class TowerChain extends FightChain {
   static get instance(): TowerChain {
     return single(TowerChain);

@@ -34,7 +34,7 @@ const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
     HongDianData.instance.delHongdian(RedDots.towerChest);
     tower.update++;
   },
-  // The chest is still there.
+  // The chest stays closed.
   refused: () => TowerData.instance.chestRefused++,
 });
 
@@ -52,7 +52,7 @@ const TowerMeiTCommand = command(RmList.WAR_STAGEMEIRI, {
 });
 
 interface SeatsReply {
-  /** When the rest ends, in seconds since 1970. */
+  /** When the player may fight for a seat again, in seconds since 1970. */
   fightCd: number;
   fightingScore: number;
   occupyLevel: number;

@@ -12,25 +12,25 @@ import { TowerDefinition, type TowerLordVo, type TowerVo } from './tables';
 
 const isLast = (floor: number): boolean => TowerDefinition.instance.getVo(floor).level_max === 1;
 
-/** What the server lights for the tower. */
+/** Red dots for the tower that the server turns on. */
 const DOTS = [RedDots.towerDaily, RedDots.towerChest, RedDots.towerSeatLost];
-/** The power of a group of monsters, in parts of the sum of their rows. */
+/** The power of a group of monsters is this many times the sum of their rows' values. */
 const GROUP_FACTOR = 5;
 
 interface TowerReply {
-  /** Floors that are cleared. */
+  /** Number of floors that the player has won. */
   level: number;
-  /** 1: the chest of the last of them waits. */
+  /** 1 if the chest of the last floor isn't open yet. */
   bossReward: number;
-  /** The floor whose reward the day offers, and 1 while it does. */
+  /** The floor that decides today's reward. `rewardState` is 1 while the player can take it. */
   rewardLevel: number;
   rewardState: number;
-  /** Name of the first player at the top of the block; empty while nobody was there. */
+  /** Name of the player who was first on the highest visible floor. Empty if nobody was there. */
   occupyName: string;
   pictureId: number;
 }
 
-/** The player on a floor's seat. */
+/** The lord of a floor. */
 export interface TowerOccupyInfo {
   level: number;
   fightingScore: number;
@@ -39,9 +39,10 @@ export interface TowerOccupyInfo {
 }
 
 /**
- * The tower: floors to climb, and the seats of their lords. `update` goes up with the floors, `bazhUpdate` with the seats,
- * `zhDouUpdate` when the player has taken a free one, `zhDouZhUpdate` when one was won, `cdChange` when the rest between
- * two such fights was bought off, `chestRefused` when a chest stays closed.
+ * State of the tower, with its floors and the seats of its lords. Counters: `update` rises with the floors,
+ * `bazhUpdate` with the seats, `zhDouUpdate` when the player has taken a free seat, `zhDouZhUpdate` when the player has
+ * won one, `cdChange` when the player has paid to end the pause between two such fights, and `chestRefused` when a
+ * chest stays closed.
  */
 export class TowerData extends Data.with({
   update: 0,
@@ -55,28 +56,31 @@ export class TowerData extends Data.with({
     return single(TowerData);
   }
 
-  /** Absent until the tower's first answer. Beside the answer's fields those of the floor's row. */
+  /** The player's state, together with the row of the last floor. Undefined until the tower's first answer. */
   myTower?: TowerVo & TowerReply;
-  /** The floor that was fought for last. */
+  /** The floor of the last fight. */
   startNum = 0;
 
-  /** The seats with their holders, the highest first. */
+  /** All seats with their lords. The highest comes first. */
   towerLordList: TowerLordVo[] = [];
-  /** Players on the other seats. */
+  /** Ids of the players on the other seats. */
   list: (number | string)[] = [];
-  /** The floor of the player's own seat, 0 for none; the one before; the one that is being taken; and its holder. */
+  /**
+   * Floors of three seats: the player's own (0 if there is none), the one before it, and the one that the player is
+   * taking. `rolePid` is the lord of the last one.
+   */
   level = 0;
   myNum = 0;
   bazhuNum = 0;
   rolePid: number | string = 0;
-  /** The player's power on that seat, when it was taken. */
+  /** The player's power when they took the seat. */
   fightingScore = 0;
-  /** When the player may fight for the next one, in seconds since 1970. */
+  /** When the player may fight for another seat, in seconds since 1970. */
   restsUntil = 0;
-  /** The list of seats has yet to scroll to the player's. */
+  /** Whether the list of seats still has to scroll to the player's own. */
   towerBol = false;
 
-  /** Seconds until then. */
+  /** Seconds until the player may fight for another seat. */
   get fightCd(): number {
     return timeLeft(this.restsUntil) / 1000;
   }
@@ -92,16 +96,16 @@ export class TowerData extends Data.with({
   get isAtTop(): boolean {
     return !!this.myTower && isLast(this.myTower.level);
   }
-  /** The chest of the last floor has to be opened before the next fight. */
+  /** Whether the player has to open the last floor's chest before the next fight. */
   get isChestWaiting(): boolean {
     return !!this.myTower && this.myTower.level % BLOCK === 0 && this.myTower.bossReward === 1;
   }
-  /** The floor that comes next, if the player may fight for it now. */
+  /** The next floor. Undefined if the player can't fight for it now. */
   get nextFloor(): number | undefined {
     return !this.myTower || this.isAtTop || this.isChestWaiting ? undefined : this.myTower.level + 1;
   }
 
-  /** Whether the next floor looks as if the line-up could win it. */
+  /** Whether the line-up is stronger than the next floor's monsters. */
   getfighting1(): boolean {
     if (!this.myTower || this.isAtTop) return false;
     const { monster_group } = TowerDefinition.instance.getVo(this.myTower.level + 1);
@@ -114,20 +118,20 @@ export class TowerData extends Data.with({
     return DOTS.some((dot) => dots.getState(dot));
   }
 
-  /** A floor was won. */
+  /** Updates the state after a victory. */
   climb(result: object): void {
     const { myTower, startNum } = this;
     if (!myTower) return;
     if (startNum % BLOCK === 0) myTower.bossReward = 1;
     myTower.level++;
     if (startNum !== 1) return;
-    // Before the first floor the table has no row.
+    // The table has no row for floor 0.
     const { bossReward, rewardLevel, rewardState, occupyName, pictureId } = myTower;
     const kept = { bossReward, rewardLevel, rewardState, occupyName, pictureId };
     this.myTower = Object.assign(TowerDefinition.instance.getVo(1), result, kept);
   }
 
-  /** Frees all seats. */
+  /** Removes the lords from all seats. */
   xiuGaibazhu(): void {
     for (const seat of this.towerLordList) assign(seat, { occupyLevel: 0, fightingScore: 0, pid: 0 });
   }
@@ -136,7 +140,7 @@ export class TowerData extends Data.with({
     if (seat) assign(seat, { occupyLevel: level, fightingScore, roleName, pid });
     if (String(pid) !== String(RoleData.instance.pid)) this.list.push(pid);
   }
-  /** Moves the player to `bazhuNum`; the last seat is free. */
+  /** Moves the player from the seat `myNum` to `bazhuNum`. */
   move(): void {
     const left = [this.myNum, this.bazhuNum];
     for (const seat of this.towerLordList) {
@@ -145,12 +149,12 @@ export class TowerData extends Data.with({
     this.level = this.myNum = this.bazhuNum;
     this.fightingScore = RoleData.instance.power;
   }
-  /** The highest taken seat, or else the highest of all. */
+  /** The highest seat with a lord, or else the first one of the list. */
   getOneBazhu(): TowerLordVo | undefined {
     const [first, ...others] = this.towerLordList;
     return others.reduce((best, seat) => (seat.occupyLevel > best.occupyLevel ? seat : best), first);
   }
-  /** How many seats lie below the part of the list where the player belongs. */
+  /** How many seats lie below those that the list shows for the player. */
   getNum(): number {
     const floor = this.level > 0 ? this.level : (this.myTower?.level ?? 0);
     const shown = floor <= BLOCK ? 0 : isLast(floor) ? 3 : 2;

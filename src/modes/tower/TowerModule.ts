@@ -19,14 +19,14 @@ const TowerModuleSkin = skin(
   backButton('backBtn', { x: 14, y: 16 }),
 );
 
-/** The tower: floors to climb, and behind a button the seats of its lords. */
+/** The window of the tower. A button leads from its floors to the seats of its lords. */
 export class TowerModule extends skinned(Module, TowerModuleSkin) {
   override title = 'wz_json.36' /* 高塔 */;
   override PanelList = [new TowerPanel(), new TowerBZHPanel()];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The window's own way back takes the place of the header's.
+    // This button lies above the header's own button.
     this.addChild(this.backBtn);
     this.tabList.visible = false;
     this.btn.on(TAP, () => mayEnter(Functions.towerSeats) && this.showPanel(1));

@@ -41,7 +41,7 @@ const TowerRwLQPanelSkin = skin(
   ),
 );
 
-/** The day's reward for how far the player has come: the one for nothing, or the larger one for gold. */
+/** The daily reward for the player's progress. A larger one costs gold. */
 export class TowerMriRwPanel extends skinned(Dialog, TowerRwLQPanelSkin) {
   static get instance(): TowerMriRwPanel {
     return single(TowerMriRwPanel);

@@ -22,12 +22,12 @@ import { FLOOR, TowerRender } from './TowerRender';
 import { TowerRwPanel } from './TowerRwPanel';
 import { TowerDefinition } from './tables';
 
-/** Place of the lowest floor on show. */
+/** Place of the lowest visible floor. */
 const LOWEST = { x: 40, y: 758 };
-/** Where a hint covers nothing: on the uppermost floor, whose foe is gone, and above the next one to climb. */
+/** Places for a hint that cover nothing important. One is beside a chest, and the other beside the lowest floor's swords. */
 const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
-const ON_ROOF = { x: 100, y: 762, width: 440 };
-/** Room above the bottom bar. */
+const BESIDE_SWORDS = { x: 34, y: 822, width: 270 };
+/** Height of the area above the bottom bar. */
 export const FOOT_HEIGHT = 126;
 
 const TowerPanelSkin = skin(
@@ -61,9 +61,9 @@ const TowerPanelSkin = skin(
   ),
 );
 
-/** Five floors of the tower, with whatever there is to do on them. */
+/** Shows five floors of the tower. */
 export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
-  /** The floors from below. */
+  /** The five floors, from the lowest on. */
   private floors: TowerRender[] = [];
 
   protected override childrenCreated(): void {
@@ -83,7 +83,7 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     this.list.on(TAP, showTappedItem);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005039 /* 一 每胜一层，才… */, 3));
     this.recordBtn.on(TAP, () => {
-      // After another login the tower may not be known yet.
+      // After a new login, the tower's state may not have arrived yet.
       if (tower.myTower) TowerMriRwPanel.instance.show(tower.myTower.rewardLevel);
     });
     this.istrue.on('change', (isOn: boolean) => {
@@ -115,15 +115,15 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     if (!myTower) return;
     const { level, occupyName, pictureId, rewardState } = myTower;
     const isHalted = isChestWaiting || isAtTop;
-    // Behind an opened chest the next block begins, and the player says when to go on.
+    // After the chest is open, the next five floors appear. The player decides when to go on.
     const isNewBlock = level % BLOCK === 0 && !isHalted;
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;
 
-    const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点亮着的双… */;
+    const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点双剑，接… */;
     this.chestHint.text = getLanguage(hint);
     this.chestHintGround.visible = isHalted || (isNewBlock && chain.isOn);
-    assign(this.chestHintGround, isHalted ? BESIDE_CHEST : ON_ROOF);
+    assign(this.chestHintGround, isHalted ? BESIDE_CHEST : BESIDE_SWORDS);
     if (isHalted) chain.rest();
     else chain.goOn(this.countdown);
     this.istrue.selected = chain.isOn;

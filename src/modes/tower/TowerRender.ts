@@ -11,7 +11,7 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { TowerData } from './TowerData';
 import type { TowerVo } from './tables';
 
-/** A floor of the tower as it is drawn. */
+/** Size of a floor. */
 export const FLOOR = { width: 560, height: 140 };
 const MOST_HEIGHT = 106;
 const FEET = { x: 136, y: 126 };
@@ -41,7 +41,7 @@ const TowerRenderSkin = skin(
   area('won', { x: 232, y: 6, width: 100, height: 100, touchChildren: false }),
 );
 
-/** Places of the parts when the foe is on the right: free of the crown of the one below, who is on the left. */
+/** Places of the parts if the enemy stands on the right. They keep clear of the enemy below, who stands on the left. */
 const mirrored = {
   light: 304,
   cleared: 230,
@@ -53,11 +53,11 @@ const mirrored = {
   won: 228,
 };
 
-/** A floor: its guards and their strength; on the next one the way to fight, on a fifth one its chest. */
+/** A floor with its enemies and their power. The next floor has a button to fight, and each fifth one has a chest. */
 export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin) {
   private isOnRight = false;
 
-  /** Foes stand left and right by turns. */
+  /** Moves the enemy to the right. On the other floors, enemies stand on the left. */
   turn(): void {
     this.isOnRight = true;
     for (const [name, x] of Object.entries(mirrored)) this[name as keyof typeof mirrored].x = x;
@@ -83,7 +83,7 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.showClip(this.attack, 'gongjitexiao', isNext, 0.76);
     this.showClip(this.chest, 'xiaobaoxiang', boss === 1 && floor > cleared, isNext ? 0.6 : 1);
     this.showClip(this.won, 'boxmc1', isWon);
-    // Only then there is room for both beside each other.
+    // The chest moves aside only if the button to fight needs the room.
     this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
   }
 

@@ -16,7 +16,7 @@ import { TowerData } from './TowerData';
 import { TowerBossRWEvent } from './TowerEvents';
 import type { TowerVo } from './tables';
 
-/** Title and note of a chest that is looked into, and of one that is opened. */
+/** Texts for a closed chest and for an open one: the title and a note. */
 // “宝箱预览” “登上这一层就能打开它” “高塔宝箱” “收好你的战利品”
 const words = { closed: [1003316, 1003317], opened: [1003328, 1003329] } as const;
 
@@ -32,7 +32,7 @@ const TowerRwPanelSkin = skin(
   ),
 );
 
-/** What is in the chest of a floor. To show it as opened opens it. */
+/** Shows what is in a floor's chest. The player can look before it opens. */
 export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
   static get instance(): TowerRwPanel {
     return single(TowerRwPanel);
@@ -43,7 +43,7 @@ export class TowerRwPanel extends skinned(Dialog, TowerRwPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.list.on(TAP, showTappedItem);
-    // The chest has brought nothing.
+    // The chest stays closed.
     this.hear(TowerData.instance, ['chestRefused'], () => this.hide());
   }
 

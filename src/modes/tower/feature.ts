@@ -21,7 +21,7 @@ import { TowerEvent } from './TowerEvents';
 
 const views = later(() => import('./TowerModule'));
 
-/** The tower climb, and the seats of its lords. */
+/** The tower, with its floors and the seats of its lords. */
 export const tower = feature({
   windows: { [UI_ID_TONGQUETAI]: { view: () => new views.TowerModule() } },
   controllers: () => [TowerController.instance],
@@ -47,7 +47,7 @@ export const tower = feature({
         if (won || WarData.instance.isPast) tower.update++;
       },
       stop: () => TowerChain.instance.stop(),
-      // The window has stayed below the result of a skipped one.
+      // If the fight was skipped, the window is still open below its result.
       wayBack: (skipped) => skipped || visit(`1,${UI_ID_TONGQUETAI},0`),
     },
     [Wars.towerSeat]: {

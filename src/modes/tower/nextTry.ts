@@ -11,10 +11,10 @@ import { BLOCK } from './rules';
 import { TowerData } from './TowerData';
 import { TowerDefinition } from './tables';
 
-/** What part of a floor's power nearly always wins it. */
+/** A line-up with this fraction of a floor's power nearly always wins. */
 const ENOUGH = 0.9;
 
-/** The tower's next floor, if the line-up would win it: stones for stars lie on the way to the next chest. */
+/** Advises the next floor of the tower if the line-up would win it. The next chest has stones for stars. */
 export function nextTry(): GrowthStep | undefined {
   const tower = TowerData.instance;
   const floor = tower.nextFloor;

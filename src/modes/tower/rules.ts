@@ -1,2 +1,2 @@
-/** Floors that are shown together; the last one has a chest. */
+/** Number of floors on the screen. The last one has a chest. */
 export const BLOCK = 5;

@@ -6,15 +6,15 @@ export class TowerVo extends record({
   id: num,
   level: num,
   monster_group: num,
-  /** 1 at the top. */
+  /** 1 for the highest floor. */
   level_max: num,
   /** 1 on floors with a chest. */
   boss: num,
   map_pic: text,
-  /** Its first entry is a drop, and what that can give is shown. */
+  /** Rewards of the floor. The first one is random, and the client shows what it can give. */
   reward: text,
   boss_reward: text,
-  /** Both rewards can be had every day, the second one for gold. */
+  /** The free daily reward, and below it the one that costs gold. */
   daily_reward: text,
   gold_reward: text,
 }) {}
@@ -25,9 +25,9 @@ export class TowerDefinition extends table('stage_tower', TowerVo, 'level') {
   }
 }
 
-/** The seat of a floor's lord. The tower's state writes the holder onto the stored row. */
+/** A seat of the tower. `TowerData` writes its lord into this row. */
 export class TowerLordVo extends record({ reward: text, need_level: num }) {
-  /** The floor, if the seat is taken. */
+  /** The floor, if the seat has a lord. */
   occupyLevel = 0;
   fightingScore = 0;
   roleName = '';
@@ -39,7 +39,7 @@ export class TowerLordDefinition extends table('stage_tower_lord', TowerLordVo, 
     return single(TowerLordDefinition);
   }
 
-  /** The stored rows, the highest seat first. */
+  /** All rows, with the highest seat first. */
   getList(): TowerLordVo[] {
     return this.rows.reverse();
   }

@@ -28,7 +28,7 @@ async function start(): Promise<Game> {
 const attack = (game: Game) => game.findAll(TowerRender).find(({ attack }) => attack.visible)?.attack;
 const level = () => TowerData.instance.myTower!.level;
 
-/** The next floor in a chain: its result closes, and a pause follows. */
+/** Waits until a series of fights has won the next floor. */
 async function nextFloor(game: Game): Promise<void> {
   const before = level();
   for (let k = 0; k < 100 && level() === before; k++) await game.pass(100);
@@ -59,9 +59,9 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   expect(panel.nameLb.text).toBe('140层');
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
-  expect(game.texts()).toContain('点亮着的双剑，接着往上走');
+  expect(game.texts()).toContain('点双剑，接着往上走');
 
-  // The player says when to go on. From then on nothing is waited for but the pauses.
+  // The player starts the series again. After this tap, it goes on by itself.
   await game.tap(attack(game)!);
   await nextFloor(game);
   await game.pass(100);
@@ -93,7 +93,7 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   await game.pass(5000);
   expect(game.findAll(WarResult)).toHaveLength(0);
 
-  // The lead figure alone has no chance.
+  // This leaves only the lord in the line-up, who can't win.
   for (const hero of lineUp(game.player)) if (hero.heroId > 1) hero.teamPos = 0;
   await game.tap(panel.istrue);
   await game.pass(5000);
@@ -124,7 +124,7 @@ test('fifty skipped floors take a request each, and no longer than the pauses be
     const floors = BLOCK - (floor % BLOCK);
     expect(level()).toEqual(floor + floors);
     expect(asked).toEqual(level() - first);
-    // A result stays for three seconds, and three more pass before the next fight.
+    // Each result closes after three seconds. Three more pass before the next fight.
     expect(Date.now() - began).toBeLessThanOrEqual((2 * floors - 1) * 3000 + 500);
     await game.pass(300);
     await game.tap(game.findAll(TowerRender).find(({ won }) => won.visible)!.won);
@@ -138,7 +138,7 @@ test.each([
 ])('the link breaks under %s: nothing is lost or doubled, and no fight begins by itself', async (_, frames, won) => {
   const game = await start();
   TowerChain.instance.isOn = true;
-  // Each floor has one of these items.
+  // Each floor gives one of these items.
   const items = [102, 302, 305];
   const owned = () => [held(game.player, 'copper'), ...items.map((id) => held(game.player, 'item', id))];
   const [floor, before] = [level(), owned()];

@@ -16,17 +16,17 @@ import { MaoXianData, WALK } from '../adventure/MaoXianData';
 import { CELLS } from './destiny/rules';
 import { YewaiDefinition, YewaiShLDefinition, type YewaiShLVo, type YewaiVo } from './tables';
 
-/** The player's mine, or what was found for one. */
+/** The server's answer about the player's mine. */
 interface MineReply {
   currentLayer?: number;
-  /** 1: a deeper level has just opened. */
+  /** 1 if a deeper level has just opened. */
   popOut?: number;
-  /** 0 while none is dug. */
+  /** Type of the mine. 0 if the player has none. */
   type?: number;
   findDiggings?: number;
-  /** In seconds since 1970, as `nextUpdateSec`. */
+  /** When the mine is done, in seconds since 1970. `nextUpdateSec` uses the same unit. */
   endSec?: number;
-  /** What it has brought, once it is done. */
+  /** The rewards, as soon as the mine is done. */
   reward?: string;
   plunderNum?: number;
   nextUpdateSec?: number;
@@ -37,7 +37,7 @@ export interface YewaiDiggingsInfo {
   roleBaseInfoDto: {
     pid: number;
     nickname: string;
-    /** The portrait. */
+    /** The player's portrait. */
     roleid: number;
     fightingScore: number;
     level?: number;
@@ -45,18 +45,18 @@ export interface YewaiDiggingsInfo {
   };
   type: number;
   endSec: number;
-  /** How often the mine was attacked. */
+  /** How often others have robbed the mine. */
   recPlunderNum: number;
 }
 
-/** The beasts of a ground. */
+/** The server's answer about the beasts of a hunting ground. */
 export interface HuntReply {
   captureNum?: number;
   baitNum?: number;
-  /** When other beasts come, in milliseconds. */
+  /** When new beasts come, in milliseconds since 1970. */
   time?: number;
   monster?: number[];
-  /** For each place 1 if its beast was beaten. */
+  /** For each place, 1 if the player has beaten its beast. */
   serziMonste?: number[];
 }
 
@@ -69,18 +69,19 @@ export interface DestinyReply {
 }
 
 /**
- * The wilds.
+ * State of the wilds. These counters rise:
  *
- * Mines: `update` goes up when the mine has to be drawn anew, `countpdate` with the attempts, `pickupdate` when one is
- * begun, `kantanupdate` when one was found, `updateChange` when it was sped up, `lingqUpdate` when it was claimed,
- * `mvcUpdate` with the mines around, `cdChange` when the player wanted others, `luedUpdate` when one was plundered,
- * `timeUpdate` when the time of the end has changed, `layerUpdate` when a deeper level has opened.
+ * Mines: `update` when the mine must be drawn again, `countpdate` with the attempts, `pickupdate` when the player has
+ * begun a mine, `kantanupdate` when one was found, `updateChange` when one was made faster, and `lingqUpdate` when its
+ * reward was taken. `mvcUpdate` rises with the other players' mines, `cdChange` when the player asks for others,
+ * `luedUpdate` when the player has robbed one, `timeUpdate` when the mine will be done at another time, and
+ * `layerUpdate` when a deeper level has opened.
  *
- * Hunting: `shlUpdate` when the ground has to be drawn anew, `cdUpdate` when others have come, `numUpdate` with the
- * attempts, `rewerdUpdate` when a prize was taken.
+ * Hunting: `shlUpdate` when the ground must be drawn again, `cdUpdate` when new beasts have come, `numUpdate` with the
+ * attempts, and `rewerdUpdate` when the player has taken a prize.
  *
- * Destiny: `destinyUpdate` when the board has to be drawn anew, `destinyTimesChange` with rolls and chests, `stepChange`
- * when a move begins.
+ * Destiny: `destinyUpdate` when the board must be drawn again, `destinyTimesChange` with moves and chests, and
+ * `stepChange` when a move begins.
  */
 export class YewaiData extends Data.with({
   update: 0,
@@ -106,43 +107,49 @@ export class YewaiData extends Data.with({
     return single(YewaiData);
   }
 
-  /** How deep the player may dig, 1 to 4. */
+  /** The deepest level where the player may dig, 1 to 4. */
   level = 1;
-  /** The mine that is dug, until its reward is taken; and the type that was found and waits. */
+  /** The player's mine until its reward is taken, and the type of a mine that was found but not begun. */
   myKuang?: YewaiVo;
   findNum = 0;
-  /** When the mine is done, in seconds since 1970, and what it has brought then. */
+  /** When the mine is done, in seconds since 1970, and its rewards then. */
   endSec = 0;
   reward = '';
-  /** Plunders in store, and when one more is. */
+  /** How many mines the player may rob now, and when one more is allowed. */
   plunderNum = 0;
   nextUpdateSec = 0;
   kuamgList: YewaiDiggingsInfo[] = [];
 
-  /** The chosen ground; its beasts, those that are gone, the baits there, and when others come, in milliseconds. */
+  /**
+   * The chosen hunting ground, its beasts, those that are beaten, the baits there, and when new beasts come, in
+   * milliseconds since 1970.
+   */
   anNiu = 1;
   allList: YewaiShLVo[] = [];
   mosterList: number[] = [];
   baitNum = 0;
   shouTime = 0;
-  /** Catches towards a prize. */
+  /** Number of caught beasts that count for the next prize. */
   rewardNum = 0;
-  /** Ground and place of the beast that is fought. */
+  /** Hunting ground and place of the beast that the player fights. */
   mapId = 0;
   index = 0;
 
-  /** The cell of the board, 1 to 100; moves of the week, and the chests that were opened for them. */
+  /**
+   * The player's cell on the destiny board (1 to 100), the number of moves this week, and the chests that were opened
+   * for them.
+   */
   nowIdx = 0;
   destinyTimes = 0;
   takedBox: number[] = [];
-  /** 1: what is on the cell was dealt with. */
+  /** 1 if the event on the cell is over. */
   posStatus = 1;
-  /** Pedlars whom the player has met today. */
+  /** Shops that the player has found on the way today. */
   shopType: number[] = [];
-  /** Cells that are still to walk; whether a die was cast for that. */
+  /** Cells that the figure still has to walk, and whether the die was thrown for this. */
   addStep = 0;
   isRandom = false;
-  /** A move is on its way: the figure gets by itself to where the server has it. */
+  /** Whether the figure is walking. It then reaches by itself the cell that the server has sent. */
   isWalking = false;
 
   takeMine({ type = 0, ...reply }: MineReply): void {
@@ -154,16 +161,16 @@ export class YewaiData extends Data.with({
     this.plunderNum = reply.plunderNum ?? 0;
     this.nextUpdateSec = reply.nextUpdateSec ?? 0;
   }
-  /** A mine can be begun, or something has happened there. */
+  /** Whether the player can begin a mine, or has news about one. */
   setNote(): boolean {
     return this.hasNews || (VipData.instance.getLastTime(Attempts.mines) > 0 && timeLeft(this.endSec) <= 0);
   }
-  /** Whether something has happened in the mine, which calls from afar, too. */
+  /** Whether the mine is done or was robbed. This also lights the dot outside the window. */
   get hasNews(): boolean {
     const dots = HongDianData.instance;
     return dots.getState(RedDots.mineDone) || dots.getState(RedDots.mineRobbed);
   }
-  /** For each tab of the window whether something can be done there. */
+  /** For each tab of the window, whether the player can do something there. */
   get notes(): boolean[] {
     const canWalk = ShenChongData.instance.setNote2() || MaoXianData.instance.tilinum >= WALK;
     return [
@@ -174,7 +181,9 @@ export class YewaiData extends Data.with({
     ];
   }
 
-  /** Which tabs call by a red dot: where something has happened or can be claimed, and the first of the others. */
+  /**
+   * For each tab, whether it has a red dot. These are the tabs with news or rewards, and the first one of the others.
+   */
   get calls(): boolean[] {
     const { notes } = this;
     const first = notes.indexOf(true);
@@ -189,7 +198,7 @@ export class YewaiData extends Data.with({
     this.allList = monster.map((id) => YewaiShLDefinition.instance.getVo(id));
     this.mosterList = serziMonste;
   }
-  /** The hunting grounds: the first beast of each. */
+  /** The first beast of each hunting ground. */
   getAll(): YewaiShLVo[] {
     return firstOfEach(YewaiShLDefinition.instance.getType2(), 'map_id');
   }
@@ -198,12 +207,12 @@ export class YewaiData extends Data.with({
     assign(this, { takedBox, shopType });
     if (!this.isWalking) assign(this, { nowIdx: pos, destinyTimes: goNum, posStatus });
   }
-  /** Moves by a cell; behind the last comes the first. */
+  /** Moves the figure by one cell. After the last cell comes the first. */
   walk(): void {
     this.addStep--;
     this.nowIdx = (this.nowIdx % CELLS) + 1;
   }
-  /** Rolls or chests have changed: also the red dot. */
+  /** Updates the red dot and the views after a change of moves or chests. */
   countMoves(): void {
     const waits = VipData.instance.getLastTime(Attempts.destiny) > 0 || this.hasDesnityBox();
     if (waits) HongDianData.instance.addHongdian(RedDots.destiny);

@@ -2,36 +2,36 @@ import { event, push } from '../../core/mvc/events';
 
 // Mines
 
-/** Asks for the player's mine; `opens`: the window wants to draw it. */
+/** Asks for the player's mine. With `opens`, the window draws it. */
 export class YewaiEvent extends event<{ opens: boolean }>('YewaiEvent') {}
 
-/** Digs what was found (0), or a mine of this type. */
+/** Begins a mine of this type. 0 begins the one that was found. */
 export class YewaiPickEvent extends event<{ mine: number }>('YewaiPickEvent') {}
 
-/** Looks for a mine. */
+/** Searches for a mine. */
 export class YewaiKantanEvent extends event('YewaiKantanEvent') {}
 
-/** Digs faster. */
+/** Pays to finish the mine earlier. */
 export class YewaiSuduEvent extends event('YewaiSuduEvent') {}
 
 /** Asks for other mines around the player. */
 export class YewaiHuanEvent extends event('YewaiHuanEvent') {}
 
-/** Plunders the mine of a player. */
+/** Robs a player's mine. */
 export class YewaiLueduoEvent extends event<{ pid: number }>('YewaiLueduoEvent') {}
 
-/** Takes what the mine has brought. */
+/** Takes the rewards of the mine. */
 export class YewaiLingquEvent extends event('YewaiLingquEvent') {}
 
-/** Tells whose mines lie around. */
+/** Other players' mines around the player. */
 export class YewaiTuiSEvent extends push('core.YewaiTuiSEvent') {}
 
-// Hunting: all by the number of a ground
+// Hunting. `ground` is the number of a hunting ground.
 
-/** Asks for the beasts of a ground; `opens`: the hunts that are left are asked for, too. */
+/** Asks for the beasts of a ground. With `opens`, also for the attempts that are left. */
 export class YewaiShLEvent extends event<{ ground: number; opens: boolean }>('YewaiShLEvent') {}
 
-/** Lays out a bait. */
+/** Puts out a bait. */
 export class YewaiShLuseEvent extends event<{ ground: number }>('YewaiShLuseEvent') {}
 
 /** Takes one of the prizes, by its place. */
@@ -45,14 +45,14 @@ export class YewaiShLshxEvent extends event<{ ground: number }>('YewaiShLshxEven
 /** Asks for the state of the destiny board. */
 export class YewaiDestinyEvent extends event('YewaiDestinyEvent') {}
 
-/** Moves as far as chance wants it. */
+/** Throws the die and moves. */
 export class DestinyRandomEvent extends event('DestinyRandomEvent') {}
 
-/** Moves by a die of the player's choice: its face. */
+/** Moves by a die whose face the player has chosen. */
 export class DestinySelectEvent extends event<{ idx: number }>('DestinySelectEvent') {}
 
-/** Deals with what is on the cell. */
+/** Starts the event on the cell. */
 export class DestinyResultEvent extends event('DestinyResultEvent') {}
 
-/** Opens one of the chests for the moves of the week. */
+/** Opens a chest for the moves of this week. */
 export class DestinyDrawEvent extends event<{ id: number }>('DestinyDrawEvent') {}

@@ -10,10 +10,13 @@ import { TabRender } from '../../widgets/TabRender';
 import { YewaiData } from './YewaiData';
 
 const DESTINY = 3;
-/** Bonus periods, by the tab that they are about. */
+/** For a tab, the bonus period that belongs to it. */
 const bonuses: Record<number, number> = { 0: Periods.mines, 2: Periods.adventure };
 
-/** The wilds: mines, hunting, the adventure and the destiny board. Each of these features brings its own panel. */
+/**
+ * The window of the wilds, with mines, hunting, the adventure and the destiny board. Each feature provides its own
+ * panel.
+ */
 export class YewaiModule extends Module {
   protected override tabsOf = UI_ID_YEWAI;
   override title = 'wz_json.09' /* 野外 */;

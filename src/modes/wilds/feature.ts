@@ -20,13 +20,13 @@ import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
 
 const views = later(() => import('./views'));
 
-/** Tabs of the window. */
+/** Indices of the tabs in the window. */
 const [MINES, HUNTING, DESTINY] = [0, 1, 3];
 
 const state = () => YewaiData.instance;
 const ask = (question: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, question);
 
-/** Mines, beasts and the destiny board. The adventure stands between them as a feature of its own. */
+/** Mines, hunting and the destiny board. The adventure in the same window is a feature of its own. */
 export const wilds = feature({
   windows: { [UI_ID_YEWAI]: { view: () => new views.YewaiModule(), forgetsPlayers: true } },
   tabs: {

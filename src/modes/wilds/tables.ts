@@ -1,8 +1,8 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-// Mines come in four grades on each of four levels, numbered through; the fourth grade is safe from others.
-// The first part of `level_lord` is the player's level that their level needs.
+// Mines have four grades on each of four levels, and one number for each. Nobody can rob a mine of the fourth grade.
+// The first part of `level_lord` is the level that the player needs for the mine.
 
 export class YewaiVo extends record({
   id: num,
@@ -12,15 +12,14 @@ export class YewaiVo extends record({
   level_lord: text,
   map: text,
   pic: text,
-  /** What a plunderer gets, and how often that can happen. */
+  /** The reward for robbing the mine, and how often this is possible. */
   plunder_reward: text,
   plunder: num,
   weight: num,
-  /** 1 to 4. */
+  /** Level of the mine, 1 to 4. */
   level_mine: num,
 }) {}
 
-/** Mines. */
 export class YewaiDefinition extends table('wf_yewai', YewaiVo, 'id') {
   static get instance(): YewaiDefinition {
     return single(YewaiDefinition);
@@ -34,12 +33,12 @@ export class YewaiDefinition extends table('wf_yewai', YewaiVo, 'id') {
 /** A cell of the destiny board. */
 export class YewaiDestinyVo extends record({
   id: num,
-  /** Monster model of whoever stands there. */
+  /** Id of the monster that gives its figure. */
   pic: text,
   /** One of `Cells`. */
   type: num,
   shopId: from('shop_id', num),
-  /** What the box holds, and the key that opens it. */
+  /** What the chest gives, and the key that opens it. */
   drop_id: num,
   consume: text,
   item: text,
@@ -54,17 +53,17 @@ export class YewaiDestinyDefinition extends table('wf_destiny', YewaiDestinyVo, 
 /** A beast to hunt. */
 export class YewaiShLVo extends record({
   id: num,
-  /** Name of its hunting ground. */
+  /** Name of the beast's hunting ground. */
   name: text,
-  /** Its monster model. */
+  /** Id of the monster that gives its figure. */
   pic: text,
   map_id: num,
   monster_group: num,
   weight: num,
   beast_name: text,
-  /** 1 common, 2 rare, 3 a king. */
+  /** 1 is common, 2 is rare, 3 is a king. */
   beast_type: num,
-  /** Chance to catch it, in hundredths of a percent. */
+  /** Chance to catch the beast, in hundredths of a percent. */
   probability: num,
   weight_blue: num,
   weight_purple: num,

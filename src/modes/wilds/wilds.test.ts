@@ -24,7 +24,7 @@ import { YewaiDrawPanel } from './mines/YewaiDrawPanel';
 import { YewaiPanel } from './mines/YewaiPanel';
 import { YewaiData } from './YewaiData';
 
-/** By then the client has asked for the server's time again. */
+/** Milliseconds after which the client has asked for the server's time again. */
 const CLOCK = 32_000;
 
 async function start(tab: string): Promise<Game> {
@@ -44,7 +44,8 @@ test('a mine is drawn from four cards, dug, and taken when it calls', async () =
   expect(game.findAll(YewaiRender)).toHaveLength(5);
   await game.tap('勘探');
   await game.pass(500);
-  // Refused, as when the attempts went on another device: the cards can be turned again.
+  // The server refuses, as it does if the attempts were used on another device. The player can then choose a card
+  // again.
   useAttempts(game.player, Attempts.mines, 3);
   await game.tap(game.find(YewaiPanel).p1);
   await game.pass(300);
@@ -154,7 +155,7 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   expect(shop.goods.cells).toHaveLength(8);
   shop.hide();
 
-  // A cast die decides for itself; until the figure stands, no tap does anything.
+  // After the die is thrown, taps do nothing until the figure has arrived.
   await game.tap(panel.diceDaiji);
   const { addStep } = YewaiData.instance;
   expect(addStep).toBeGreaterThan(0);

@@ -30,18 +30,17 @@ import {
   BagUseInfoEvent,
 } from './BagEvents';
 
-/** Resource codes of what has a record of its own. */
+/** Resource codes of things that have records of their own. */
 const things = ['item', 'hero', 'chip', 'equip', 'star', 'treasure', 'pet', 'wing'];
-/** What the player is told of whatever is going on. */
+/** Resource codes whose gains are always shown, even while a feature `hidesGains`. */
 const alwaysTold = /^(?:lord_exp|honour|devote|work|energy|hd_gold1|hd_item\d|hd_zhuanpan)$/;
 
-/** Takes new totals, and tells the player of what has grown. */
+/** Takes new totals, and shows the player what has grown. */
 export class BagChangeCommand {
   execute({ data }: BagChangeEvent): void {
     if (!Array.isArray(data)) return;
-    // Features that keep heroes or pieces know that each has an id of its own.
     for (const change of data as ResourceChange[]) {
-      // The level comes first: what experience is good for depends on it.
+      // The level is set first: the experience of all levels that were passed belongs to the gain.
       const passed = change.type === 'lord_exp' ? rise(change.itemId) : 0;
       const gain = passed + change.number - (takeTotal(change) ?? change.number);
       if (gain > 0 && change.show !== 1) tellChange(change, gain);
@@ -50,7 +49,7 @@ export class BagChangeCommand {
   }
 }
 
-/** Takes the player's own level. The answer is the experience that has led there. */
+/** Sets the player's level. Returns the experience that the levels in between have taken. */
 function rise(to: number): number {
   const role = RoleData.instance;
   let passed = 0;
@@ -62,7 +61,7 @@ function rise(to: number): number {
 function tellChange({ type, itemId }: ResourceChange, gain: number): void {
   if (!alwaysTold.test(type) && askFeatures('hidesGains')) return;
   const thing = thingOf(type, itemId) ?? GoodsDefinition.instance.find(type);
-  // Books of beasts come one by one.
+  // The server sends books of beasts one by one, so no number is shown.
   tellGain({ ...thing, num: type === 'b_skill' ? 0 : gain });
 }
 
@@ -72,17 +71,17 @@ export class BagInfoCommand {
   }
 }
 
-/** Provisions and tokens whose use shows elsewhere what it brought. */
+/** Provisions and tokens: players see elsewhere what these have brought. */
 const isQuiet = (id: number): boolean =>
   id === Items.rations || id === Items.salve || (id >= Items.firstToken && id <= Items.lastToken);
 const EXPERIENCE_PILL = 111;
 
-/** Shows what the use of an item or fragment has given; the answer names it where it wasn't certain. */
+/** Shows what players got from an item or fragment. `rewards` is the server's answer, for contents that are drawn. */
 function showUse(id: number, count: number, rewards: string | undefined): void {
   const { name, reward } = ItemDefinition.instance.getVo(id);
   const fly = (records: object[]) => flyRewards(records as ItemVo[]);
   if (isQuiet(id) && name) {
-    // Tokens give more attempts, for which red dots may call again.
+    // Tokens give more attempts. Their number is asked for, as red dots depend on it.
     const tokens = entriesOf(reward).filter(([code]) => code === 'permission');
     VipData.instance.reqNum(tokens.map(([, attempt]) => Number(attempt)));
     ErrorCode.addCode(0, getLanguage(1007750 /* {0}使用成功 */, `${name} `), { color: 0x00ff3c });

@@ -10,7 +10,7 @@ import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../RoleData';
 import { BLUEPRINT, CHOICE, PLAIN, REALM, USABLE } from './rules';
 
-/** What the server tells of a stack. `id` is the stack's own, and `bagType` tells items (1) from fragments (2). */
+/** A stack as the server sends it. `id` is the stack's own, and `bagType` is 1 for items and 2 for fragments. */
 export interface Stack {
   id: number;
   itemId: number;
@@ -23,7 +23,9 @@ export type HeldDebris = DebrisVo & Stack;
 /** How many things fit on each page of the bag. It is shown, not enforced. */
 export const CAPACITY = 400;
 
-/** Items of divine weapons have a bag of their own, but for the last four, which no bag shows. */
+/**
+ * Whether an item belongs to divine weapons, which have a bag of their own. No bag shows the last four of these items.
+ */
 const ofWeapon = ({ itemId }: ItemVo): boolean => itemId >= Items.firstSeal && itemId <= Items.weaponSoul;
 const views: ((item: ItemVo) => boolean)[] = [
   (item) => !ofWeapon(item) && item.lbtype !== REALM,
@@ -43,12 +45,14 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   itemList: HeldItem[] = [];
   debrisList: HeldDebris[] = [];
 
-  // Red dots: something can be used, something can be combined, either.
+  // Red dots: for items to use, for fragments to combine, and for either.
   itemTure = false;
   chipTure = false;
   isTure = false;
 
-  /** For an open box whose contents the player chooses: how much in all, and how many of each reward by its place. */
+  /**
+   * Players choose the contents of some boxes: how many rewards in all, and how many of each, by its place in the box.
+   */
   xuanzhongMax = 0;
   xuanzhongNums: Record<number, number> = {};
 
@@ -71,7 +75,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return this.debrisList.find((chip) => chip.itemId === itemId);
   }
 
-  /** Whether the player has the first thing that a price names, `times` over. */
+  /** Whether the player can pay the first entry of a price `times` times. */
   covers(price: string | undefined, times = 1): boolean {
     const [coding, id, count] = entriesOf(price)[0] ?? [];
     if (!coding) return false;
@@ -79,7 +83,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     return held >= Number(count) * times;
   }
 
-  /** Whether `steps` can be paid that cost as much as the next one. */
+  /** Whether the player can pay `steps` steps that each cost as much as the next one. */
   canPay({ price, times = 1 }: Cost, steps = 1): boolean {
     return this.covers(price, times * steps);
   }
@@ -92,20 +96,20 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   getdebris(view: number): HeldDebris[] {
     return this.debrisList.filter(({ chiptype }) => debrisViews[view]?.includes(chiptype)).sort(byNeed);
   }
-  /** What can be combined: a list of one id for each. */
+  /** The fragments that can be combined, as lists of one id. */
   getArr(): [itemId: number][] {
     return this.getdebris(0)
       .filter(isComplete)
       .map(({ itemId }) => [itemId]);
   }
 
-  /** How many rewards the player may still choose; with a place, the most of that one. */
+  /** How many rewards the player may still choose. With `index`, how many of the reward at that place. */
   getSelMax(index = -1): number {
     const chosen = Object.entries(this.xuanzhongNums).filter(([place]) => Number(place) !== index);
     return this.xuanzhongMax - chosen.reduce((sum, [, count]) => sum + count, 0);
   }
 
-  /** Fills the bag, in place of what it held. */
+  /** Replaces the content of the bag. */
   fill(stacks: Stack[]): void {
     this.itemList.length = this.debrisList.length = 0;
     for (const stack of stacks) this.put(stack);
@@ -113,7 +117,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     this.update++;
   }
 
-  /** Takes a new total of an item or fragment. The caller raises `update` once, behind the last of them. */
+  /** Takes the new total of an item or fragment. The caller raises `update` once, after the last of them. */
   changeBag({ type, pid, itemId, number: num }: ResourceChange): void {
     const id = Number(pid);
     if (type === 'item') this.put({ id, itemId, num, bagType: 1 });
@@ -135,23 +139,29 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 }
 
-/** Whether the player can open it and knows what comes; tokens for attempts wait until those are wanted. */
+/**
+ * Whether the player can open the item and knows what is inside. Tokens for attempts don't count: players keep them for
+ * later.
+ */
 const isBox = ({ lbtype, reward }: ItemVo): boolean => lbtype === USABLE && !!reward && !reward.includes('permission');
 
-/** In the first city players who are stuck still overlook that there is equipment in boxes. */
+/** A box to open in the first city. Players who are stuck there often overlook that boxes hold equipment. */
 export const overlookedBox = (): HeldItem | undefined =>
   RoleData.instance.dungeonId > STAGES ? undefined : BagData.instance.getitem(0).find(isBox);
 
-/** The requests that use what lies in the bag. `update` goes up with each that the server accepts, `refusals` with the others. */
+/**
+ * The requests that use things from the bag. `update` goes up with each that the server accepts, `refusals` with each
+ * that it refuses.
+ */
 export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
   static get instance(): BagUseData {
     return single(BagUseData);
   }
 
-  /** The item or fragment that is being used, by its row, which the caller sets first. 0 for none. */
+  /** The `itemId` of the item or fragment that is being used, or 0. The caller sets it before the request. */
   heChenId = 0;
 
-  /** How many boxes there are of each kind that can be opened without a choice, by its own id. */
+  /** How many boxes of each kind can be opened without a choice, by the stack's `id`. */
   get boxes(): Record<number, number> {
     return Object.fromEntries(
       BagData.instance
@@ -161,7 +171,7 @@ export class BagUseData extends Data.with({ update: 0, refusals: 0 }) {
     );
   }
 
-  /** How often each kind of fragment can be combined, by its own id. */
+  /** How often each kind of fragment can be combined, by the stack's `id`. */
   getArr(): Record<number, number> {
     const chips = BagData.instance.getdebris(0).filter(isComplete);
     return Object.fromEntries(chips.map(({ id, num, requirement }) => [id, Math.floor(num / requirement)]));
@@ -174,7 +184,7 @@ const countIn = (list: (HeldItem | HeldDebris)[], itemId: number): number =>
 /** Whether there is enough to combine. */
 export const isComplete = ({ num, requirement }: DebrisVo): boolean => requirement > 0 && num >= requirement;
 
-/** The stack as the server has it now; one that is used up is gone. */
+/** Puts the stack into the list, or replaces the one that is there. A stack that is used up leaves the list. */
 function putInto<R extends ItemVo | DebrisVo>(
   list: (R & Stack)[],
   stack: Stack,
@@ -187,7 +197,7 @@ function putInto<R extends ItemVo | DebrisVo>(
   else list[at].num = stack.num;
 }
 
-/** Things to use come first, materials of the forge last. */
+/** The order of items by type: things to use come first, materials of the forge last. */
 const order = [USABLE, CHOICE, 6, 7, 8, 9, 2, REALM, PLAIN, BLUEPRINT];
 const placeOf = ({ lbtype }: ItemVo): number => (lbtype === CHOICE ? 0 : order.indexOf(lbtype));
 

@@ -2,25 +2,25 @@ import type { Total } from '../../core/hooks';
 import { event, push } from '../../core/mvc/events';
 import { BagUseData, type Stack } from './BagData';
 
-/** New totals of what the player holds. Gains are told to the player. */
+/** New totals of what the player holds. The player is shown what has grown. */
 export class BagChangeEvent extends push<Total[]>('core.BagChangeEvent') {}
 
-/** The whole bag. */
+/** All things in the bag. */
 export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
 
-/** Uses an item, or combines a fragment, `num` times. `pid` is the stack's own id. */
+/** Uses an item, or combines a fragment, `num` times. `pid` is the stack's `id`. */
 export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: number }>('war.BagUseInfoEvent') {
-  /** What is used, by its row: the next may be asked for before this one's answer. */
+  /** The `itemId` of what is used. It is kept here, as the player may use the next thing before this answer comes. */
   readonly used = BagUseData.instance.heChenId;
 }
 
-/** Combines fragments, or uses items: how often, by their own ids. */
+/** Combines fragments or uses items. `useMap` says how often, by the stack's `id`. */
 export class BagUseAllEvent extends event<{ useMap: Record<number, number>; bagType: number }>('war.BagUseAllEvent') {}
 
-/** Opens boxes of a kind, `useMap`, for the rewards at these places and so many of each. */
+/** Opens boxes of the kind `useMap`. `bagType` lists the places of the chosen rewards, and `num` how many of each. */
 export class BagUseEvent1 extends event<{ useMap: number; bagType: number[]; num: number[] }>('war.BagUseEvent1') {}
 
-/** The same, where the rewards are heroes, weapons or treasures. `used` runs when they are there. */
+/** Like `BagUseEvent1`, for rewards that are heroes, weapons or treasures. `used` is called when they have arrived. */
 export class BagUseEvent2 extends event<{ useMap: number; index: number[]; num: number[]; used?: () => void }>(
   'war.BagUseEvent2',
 ) {}

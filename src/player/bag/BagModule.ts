@@ -66,10 +66,10 @@ const BagModuleSkin = skin(
   ),
 );
 const [ITEMS, CHIPS] = [0, 3];
-/** Least kinds of boxes for which one button opens all: with fewer it saves no taps. */
+/** One button opens all boxes if there are at least this many kinds. With fewer it would save no taps. */
 const LEAST_KINDS = 2;
 
-/** What each tab shows, in which cells, and what it says when there is nothing. */
+/** For each tab: its cells, what they show, and the text for an empty tab. */
 const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
   [() => ItemRender1, () => BagData.instance.getitem(0), 1009814 /* 行囊空空，去闯荡… */],
   [() => RolesRender1, () => RoleData.instance.bagHeroList, 1009815 /* 英雄都已上阵，去… */],
@@ -81,7 +81,7 @@ const tabs: [cell: ItemRenderer, things: () => object[], empty: number][] = [
 export class BagModule extends skinned(Module, BagModuleSkin) {
   override title = 'wz_json.06' /* 背包 */;
   override dataList = tabs.map((_, idx) => ({ idx, txt: 1001502 /* 道具… */ + idx, fun: Functions.bag }));
-  /** The bag's own tab, also while another window lies over it. */
+  /** The tab that the bag shows. `ShownTab` may belong to another window that lies over the bag. */
   private shown = -1;
 
   protected override childrenCreated(): void {
@@ -138,7 +138,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
     this.copper.text = AutoUtil.getNumberStr(RoleData.instance.copper);
   }
 
-  /** Tells of what was tapped. Heroes, equipment and what calls a divine weapon have popups of their own. */
+  /** Shows details of the tapped thing. Heroes, equipment and items for divine weapons have popups of their own. */
   private tapped({ target }: Touch): void {
     const thing = closest(target, ListRenderer)?.data;
     if (!thing || showDetail(thing)) return;
@@ -162,7 +162,10 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   }
 }
 
-/** What the bag can do with an item: use it, let the player choose what is in it, or lead to where it is used. */
+/**
+ * What the bag does with an item: it uses it, lets the player choose what is in it, or leads to the window that takes
+ * it.
+ */
 function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, count: number) => void) | undefined {
   if (usedAsItIs.includes(lbtype)) {
     return ({ id, bagType }, count) => {
@@ -171,7 +174,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
     };
   }
   if (lbtype === CHOICE) {
-    // Rewards of several boxes at once are chosen by numbers.
+    // For several boxes at once players say how many they want of each reward.
     return (box, count) =>
       count === 1 && isInvitation(box) ? openInvitation(box) : BagRwPanel.instance.show(box, count);
   }
@@ -180,7 +183,7 @@ function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, c
   if (!use_guide || lock <= 0) return undefined;
   return () => {
     if (!mayEnter(lock)) return;
-    // High draws don't take it.
+    // The token pays for normal draws only, so recruitment opens on these.
     if (itemId === Items.normalToken) RecruitData.instance.opensWith = NORMAL;
     visit(use_guide);
   };

@@ -39,7 +39,7 @@ interface Choice {
 
 const CELL = { width: 140, height: 232 };
 const COLUMNS = 4;
-/** What the popup shows above and below the rewards, and how many rows of them at once. */
+/** Height of everything above and below the rewards, and how many rows of rewards are in view. */
 const FRAME_HEIGHT = 190;
 const MOST_ROWS = 2;
 
@@ -54,7 +54,7 @@ const BagRwRenderSkin = skin(
   plusButton('addBtn', { x: 91, y: 170 }),
 );
 
-/** A reward that can be chosen, and how many of it are. */
+/** A reward to choose, with buttons for more and fewer of it. */
 export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) {
   protected override childrenCreated(): void {
     stepWhileHeld(this.delBtn, () => this.choose(-1), 200, 2);
@@ -68,7 +68,7 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
     this.count.text = this.chosen;
   }
 
-  /** For equipment who gains by it, for everything else how much there is. */
+  /** Shows for equipment which hero gains by it, and for everything else how much of it the player has. */
   private showUse(reward: IItemDisplay): void {
     const best = reward instanceof EquipVo ? wearerFor(reward) : undefined;
     this.held.look = best ? 'gainOnPaper' : 'noteOnPaper';
@@ -81,7 +81,7 @@ export class BagRwRender extends skinned(ListRenderer<Choice>, BagRwRenderSkin) 
     return BagData.instance.xuanzhongNums[this.data.place] ?? 0;
   }
 
-  /** Takes one more or less, as long as the box allows it. */
+  /** Chooses one more or one fewer, as far as the box allows it. */
   private choose(by: number): boolean {
     const { place } = this.data;
     const count = this.chosen + by;
@@ -111,7 +111,7 @@ const BagRwPanelSkin = skin(
   ),
 );
 
-/** The hero of the line-up who gains most power by such a piece, and how much; undefined where it helps nobody. */
+/** The hero of the line-up who gains most power by a piece, and how much. Undefined if no hero gains. */
 function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
   const [best] = RoleData.instance.onRearHeroList
     .filter((hero) => fits(piece, hero))
@@ -120,7 +120,7 @@ function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
   return best?.gain > 0 ? best : undefined;
 }
 
-/** Opens boxes of a kind: the player chooses a reward for each. */
+/** Opens boxes of one kind. The player chooses a reward for each box. */
 export class BagRwPanel extends skinned(Dialog, BagRwPanelSkin) {
   static get instance(): BagRwPanel {
     return single(BagRwPanel);

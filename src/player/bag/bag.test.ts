@@ -113,7 +113,7 @@ test('the player chooses what a box gives, no more than there are boxes', async 
   await game.tap(third.delBtn);
   await game.tap(BagRwPanel.instance.btn);
   expect(held(game)).toEqual({ [GEM_BOX]: 1, 302: 20, 304: 20 });
-  // A popup says what that was, and nothing else does.
+  // Only a popup shows the rewards.
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   expect(game.toasts()).toEqual([]);
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
@@ -170,7 +170,7 @@ test('refused or cut off, the bag shows what the server has', async () => {
     await game.tap('useBtn');
   };
   const scrolls = bag(game.player).item.get(SCROLL)!;
-  // The server knows of fewer.
+  // The server has fewer than the client believes.
   scrolls.num = 4;
   await use();
   expect(game.toasts()).toEqual(['材料不足']);

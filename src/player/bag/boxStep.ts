@@ -6,7 +6,7 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { overlookedBox } from './BagData';
 import { BagUseInfoEvent } from './BagEvents';
 
-/** Opens the boxes of a kind that lie in the bag. */
+/** Advises the player to open boxes that lie in the bag. */
 export function boxStep(): GrowthStep | undefined {
   const box = overlookedBox();
   if (!box) return undefined;

@@ -33,12 +33,15 @@ const EquipBtnRenderSkin = skin(
   redDot('note', { right: 20, top: -1 }),
 );
 
-/** A slot of the hero in the window of equipment, with the growth that its tab is about. */
+/**
+ * A slot of the hero in the window of equipment. It shows how far the piece has come in the way of growth of the chosen
+ * tab.
+ */
 export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, EquipBtnRenderSkin) {
   protected override isPlace = true;
   private slot = 0;
 
-  /** Slot from 0; an empty one shows what belongs there. */
+  /** Slot, from 0. An empty slot shows which kind of piece belongs there. */
   get idx(): number {
     return this.slot;
   }
@@ -71,9 +74,9 @@ export class EquipBtnRender extends skinned(ListRenderer<Piece | undefined>, Equ
   }
 }
 
-/** A slot in the window of heroes, and a piece in lists: everything about it at a glance. */
+/** A slot in the window of heroes, or a piece in a list. */
 export class EquipPic extends RoleRender {
-  /** Slot, from 1, where it stands for one. */
+  /** Slot, from 1, if the cell stands for one. */
   type = 0;
 
   protected override refresh(): void {
@@ -82,7 +85,7 @@ export class EquipPic extends RoleRender {
     showGlow(this, { ...ownGlow, x: 50, y: 50 }, this.data?.quality ?? 0);
   }
 
-  /** Shows in an empty slot what belongs there, around its free middle. */
+  /** Shows in an empty slot which kind of piece belongs there. The plus sign in the middle stays free. */
   private showKind(): void {
     this.pic.source = `ui_json.ui_${18 + this.type}`;
     assign(this.addBtn, { x: 63, y: 63, scaleX: 0.6, scaleY: 0.6, alpha: 1 });

@@ -45,7 +45,7 @@ export class EquipChooseRender extends skinned(ListRenderer<Piece>, EquipChooseR
     tint(this.nameLb, piece.quality);
     this.title.text = piece.title;
     const { hid } = EquipChoosePanel.instance;
-    // The piece as it will be in that place.
+    // The power that the piece will have in that slot: it may inherit the growth of the one that is worn.
     const then = piece.belongPid ? piece : heirTo(EquipData.instance.getHeroEquip(hid, piece.type), piece);
     this.zdl.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(then.getZdl())}`;
     const isOwn = piece.belongPid === hid;
@@ -63,7 +63,7 @@ const EquipChoosePanelSkin = skin(
   picker(() => EquipChooseRender, 1001712 /* 选择装备 */, 1001736 /* 换下的装备回到背… */),
 );
 
-/** Where to get something to wear, if the player has nothing: the bag may still hide some. */
+/** Tells where to get equipment if the player has none to wear. Unopened boxes in the bag may hold some. */
 export const wayToEquips = () =>
   BagData.instance.itemTure
     ? {
@@ -86,10 +86,10 @@ export class EquipChoosePanel extends skinned(Picker<Piece>, EquipChoosePanelSki
   }
 
   protected override lift = 40;
-  /** The hero whom the piece is for; it stays until the next showing. */
+  /** The hero who will wear the piece. Later calls of `show` may leave the hero out. */
   hid = 0;
 
-  /** Callers may name a grade; the list has them all. */
+  /** Callers may name a grade, but the list shows pieces of all grades. */
   override show(_quality: number, slot = -1, hero = 0): void {
     if (hero > 0) this.hid = hero;
     const pieces = hero > 0 ? EquipData.instance.getOnEquips(slot, hero) : [];

@@ -45,7 +45,7 @@ export class EquipInfoCommand {
   }
 }
 
-/** Moves pieces to a hero, each with a sign in its slot. */
+/** Puts pieces on a hero. Each slot that changes is lit up. */
 function putOn(pieces: number[], hero: number): void {
   const role = RoleData.instance;
   for (const id of pieces) {
@@ -74,7 +74,7 @@ export const EquipOffCommand = command(RmList.EQUIP_OFF, {
 const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
   body: ({ equipts, hid: heroPid }: EquipOnAllEvent) => ({ equipts, heroPid }),
   reply: (_, { equipts, hid }) => putOn(equipts, hid),
-  // Several heroes may put something on at once.
+  // Several heroes may put equipment on at the same time.
   inTurn: true,
 });
 const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
@@ -86,7 +86,7 @@ const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {
   },
 });
 
-/** Takes a piece's id and its new levels, with the sound of the work. */
+/** Takes a piece's id and its new levels from an answer, and plays the sound of the work. */
 const grown =
   (take: (...levels: number[]) => void, sound: string) =>
   (levels: unknown): void => {
@@ -119,9 +119,9 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
   },
 });
 
-// The new levels of all pieces come by push.
+// For these three requests a push brings the new levels of all pieces.
 
-/** Tells why a tap has stopped, as it takes only the hero's share, though more could be paid. */
+/** Tells why one tap didn't spend everything: it takes only the hero's share of the materials. */
 function tellRest(hero: number, track: (typeof tracks)[number]): void {
   if (EquipData.instance.canupList[hero]?.[track]) ErrorCode.addLanguage(getLanguage(1010205 /* 其余留给队友，再… */));
 }

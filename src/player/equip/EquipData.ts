@@ -17,12 +17,12 @@ import { heirTo } from './EquipHeirData';
 import { fits, SLOTS } from './rules';
 import { EquipStarDefinition, type EquipVo, pieceRules } from './tables';
 
-/** A piece as the server tells of it; `belongPid` is the hero who wears it, or 0. */
+/** A piece as the server sends it. `belongPid` is the hero who wears it, or 0. */
 export type Piece = EquipVo & { id: number; belongPid: number };
 
 /**
- * What can be done for the equipment of a hero, by slot from 0: enhancing (1), refining (2), gems by socket from 0 (3),
- * stars (4).
+ * Which growth the player can pay for a hero's equipment, by slot from 0: enhancing (1), refining (2), gems by socket
+ * from 0 (3), stars (4).
  */
 interface EquipNotes {
   1: (boolean | undefined)[];
@@ -38,39 +38,39 @@ interface EquipNotes {
 export const tracks = ['canUp', 'canReining', 'canJewel', 'canStar'] as const;
 export const gates = [Functions.enhancing, Functions.refining, Functions.gems, Functions.equipmentStars];
 
-/** How many steps of enhancing are felt, as they are the smallest of all. */
+/** Steps of enhancing that make a noticeable difference together. They are the smallest steps of all. */
 const ENHANCINGS_FELT = 50;
 
-/** Equipment that the player holds. `update` goes up with pieces and their wearers, `upChange` with their growth. */
+/** The player's equipment. `update` goes up with pieces and their wearers, `upChange` with their growth. */
 export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0 }) {
   static get instance(): EquipData {
     return single(EquipData);
   }
 
-  /** All pieces, the best first; then those that nobody wears, and those that heroes wear. */
+  /** All pieces with the best first, then the unworn ones, then those that heroes wear. */
   readonly equipList: Piece[] = [];
   readonly bagEquipList: Piece[] = [];
   readonly onEquipList: Piece[] = [];
-  /** What each hero of the line-up can do. */
+  /** The red dots of each hero of the line-up, by the hero's `id`. */
   canupList: Record<number, Partial<EquipNotes> | undefined> = {};
-  /** Calls from afar: a worn piece can get a star, or a row of levels can be paid. */
+  /** Whether the button of the window calls the player: a worn piece can get a star, or several levels at once. */
   calls = false;
-  // Whether a hero of the line-up has it.
+  // Whether any hero of the line-up has the red dot of that name.
   canNote = false;
   canUp = false;
   canReining = false;
   canJewel = false;
   canStar = false;
-  /** Slots that the last look at a set has found. */
+  /** Slots of the pieces that `getSuitCount` has counted last. */
   readonly suitPos: number[] = [];
-  /** The server has told of all pieces since the login: further ones are new. */
+  /** Whether the server has sent all pieces since the login. Pieces that come later are new. */
   hasInit = false;
-  /** The last try for a star was in vain: no success is to be shown. */
+  /** Whether the last try for a star has failed. The window then shows no success. */
   bol = false;
 
-  /** The growth for which each piece's power was worked out. */
+  /** The levels for which each piece's power was worked out. */
   private weighed = new WeakMap<Piece, string>();
-  /** What each hero should put on, and when that was worked out. */
+  /** The pieces that each hero should put on, and the state for which they were worked out. */
   private strongest = new Map<number, { state: string; best: Piece[] }>();
 
   override get update(): number {
@@ -87,7 +87,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     super.update = count;
   }
 
-  /** Works the power out where something has changed: there may be hundreds of pieces. */
+  /** Works out the power of a piece if its levels have changed. There may be hundreds of pieces. */
   private weigh(piece: Piece): void {
     const growth = [piece.enhanceLv, piece.refiningLv, piece.startLv, piece.jewels].join();
     if (this.weighed.get(piece) === growth) return;
@@ -108,22 +108,25 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   getEquipByHeroId(hero: number): number[] {
     return this.equipList.filter(({ belongPid }) => belongPid === hero).map(({ id }) => id);
   }
-  /** Unworn pieces of a kind. */
+  /** The number of unworn pieces of a kind. */
   getEquipNum(itemId: number): number {
     return this.bagEquipList.filter((piece) => piece.itemId === itemId).length;
   }
-  /** Whether a piece is there and unworn. */
+  /** Whether the player has the piece, and no hero wears it. */
   checkEquip(id: number): boolean {
     return this.getEquip(id)?.belongPid === 0;
   }
-  /** How many pieces of its set the wearer has on. */
+  /** How many pieces of the same set the piece's wearer has on. */
   getSuitCount({ belongPid, suit_id }: EquipVo & Partial<Piece>): number {
     const worn = this.onEquipList.filter((piece) => piece.belongPid === belongPid && piece.suit_id === suit_id);
     this.suitPos.splice(0, Number.POSITIVE_INFINITY, ...worn.map(({ type }) => type));
     return worn.length;
   }
 
-  /** Takes a piece's new state. One that is new may be offered to a hero; the caller raises `update` for it. */
+  /**
+   * Adds a piece or replaces its old state. A new piece may be offered to a hero. For new pieces the caller raises
+   * `update`.
+   */
   addEquip(piece: Piece): void {
     const at = this.equipList.findIndex(({ id }) => id === piece.id);
     if (at >= 0) {
@@ -146,7 +149,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     this.update++;
   }
 
-  /** Puts a piece on a hero, or into the bag for 0. Its last wearer gets the piece that it replaces, if that fits. */
+  /** Puts a piece on a hero, or with 0 into the bag. Its last wearer gets the piece that it replaces, if that fits. */
   changeBelong(id: number, hero: number): void {
     const piece = this.getEquip(id);
     if (piece && hero) {
@@ -180,7 +183,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     this.upChange++;
   }
 
-  /** What a hero could wear in a slot, the best first, after what it wears there now. */
+  /** The pieces that a hero could wear in a slot: first the one that is worn, then all others with the best first. */
   getOnEquips(slot: number, hero: number): Piece[] {
     const wearer = RoleData.instance.getHero(hero);
     const others = this.equipList.filter(
@@ -189,7 +192,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     const worn = this.getHeroEquip(hero, slot);
     return [...(worn ? [worn] : []), ...others.sort((a, b) => worth(b, a) || a.itemId - b.itemId)];
   }
-  /** What a hero puts on where nothing is worn: the best of the bag for each of those slots, but for what others took. */
+  /** The best piece of the bag for each slot in which the hero wears nothing. Pieces in `taken` are left out. */
   dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
     const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
     return missing.flatMap((slot) => {
@@ -197,11 +200,11 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
       return free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv)).slice(0, 1);
     });
   }
-  /** Whether the bag has something for that slot that makes the hero stronger. */
+  /** Whether the bag has a piece for that slot that makes the hero stronger. */
   getTypeBetterEquip(hero: number, slot: number): boolean {
     return this.getBetterEquips(hero).some((id) => this.getEquip(id)?.type === slot);
   }
-  /** Of the best pieces of the bag for every slot, those with which the hero is strongest. */
+  /** The pieces of the bag that make the hero strongest. Only the best piece for each slot is looked at. */
   getBetterEquips(hero: number): number[] {
     const wearer = RoleData.instance.getHero(hero);
     if (!wearer) return [];
@@ -215,9 +218,9 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return this.strongestOf(better, hero).map(({ id }) => id);
   }
   /**
-   * Which of these pieces a hero should put on. All four that are worn strengthen each other by what they have in common:
-   * a better piece that has grown less may cost more than it brings, and several such pieces may be worth it together.
-   * Red dots ask again and again, so the answer is kept until something has changed.
+   * Which of these pieces a hero should put on. All four worn pieces strengthen each other by the levels that they
+   * share. So a better piece with fewer levels may cost more than it brings, while several such pieces together may be
+   * worth it. Red dots ask again and again, so the answer is kept until something has changed.
    */
   private strongestOf(pieces: Piece[], hero: number): Piece[] {
     const { update, level } = RoleData.instance;
@@ -259,7 +262,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return isRaisedTogether() ? { 4: notes[4], canStar: notes.canStar, canNote: notes.canStar } : notes;
   }
 
-  /** Whether a row of levels can be paid for a worn piece. */
+  /** Whether the player can pay several levels at once for a worn piece. */
   get canLevelFelt(): boolean {
     const fighters = new Set(RoleData.instance.onRearHeroList.map(({ id }) => id));
     return this.onEquipList.some(
@@ -280,11 +283,11 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   }
 }
 
-/** How much better a piece is than another, or than nothing: above 0 if it is. */
+/** Above 0 if piece `a` is better than piece `b`, or than nothing. */
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether a piece is stronger at once than the one that it replaces, as it inherits from that. */
+/** Whether a piece is stronger than the worn one as soon as it has inherited the levels of that. */
 const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);
@@ -298,7 +301,7 @@ function canEnhance(piece: Piece, steps = 1): boolean {
 }
 const canRefine = (piece: Piece, steps = 1): boolean =>
   BagData.instance.canPay(pieceRules.refining(piece, piece.refiningLv), steps);
-/** Sockets whose gem can rise, from 0; nothing if none can. */
+/** Sockets, from 0, whose gems can rise. Undefined if there are none. */
 export function openSockets(piece: Piece): Record<number, true> | undefined {
   const levels = piece.jewels.split(';').map(Number);
   const open = SLOTS.filter((socket) => BagData.instance.canPay(pieceRules.gem(piece, levels[socket], socket)));

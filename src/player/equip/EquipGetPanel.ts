@@ -30,7 +30,7 @@ interface Offer {
   vo: Piece;
 }
 
-/** Offers new pieces to heroes who wear nothing as good: one tap puts all of them on. */
+/** Offers new pieces to heroes who gain by them. One tap puts all of them on. */
 export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSkin) {
   static get instance(): EquipGetPanel {
     return single(EquipGetPanel);
@@ -42,7 +42,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.text = getLanguage(1002015 /* 穿戴 */);
-    // Many pieces may change at once.
+    // Many pieces may change at once, and one look at the offers is enough for them.
     const look = () => this.after(0, () => this.dropStale(), 'stale');
     BindUtil.bindSetter(look, EquipData.instance, 'update', this);
   }
@@ -51,12 +51,15 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
     if (vo && hid) this.add({ vo, hid });
   }
 
-  /** Whether the offer still holds: the piece may be worn or gone by now, or the hero has something as good. */
+  /** Whether the offer still holds. By now, the piece may be worn or gone, or the hero may have something as good. */
   protected override isDue(offer: Offer): boolean {
     return EquipData.instance.checkEquip(offer.vo.id) && gainByWearing([offer.vo], offer.hid) > 0;
   }
 
-  /** Other windows are full of what the player has come for, and on the main screen one thing comes after the other. */
+  /**
+   * Offers show over the bag, and on the main screen while nothing else leads the player. Other windows need their
+   * room.
+   */
   protected override get isWelcome(): boolean {
     const { top } = UIManager.instance;
     return top ? top === UI_ID_BACKPACK : !isLeading();
@@ -85,7 +88,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   }
 }
 
-/** What each hero puts on: of the pieces for a slot the one that brings most. */
+/** The pieces that each hero puts on: for each slot the offered piece that brings most. */
 function outfitsOf(offers: Offer[]): { hid: number; pieces: Piece[] }[] {
   return [...new Set(offers.map(({ hid }) => hid))].map((hid) => {
     const pieces = offers.filter((offer) => offer.hid === hid).map(({ vo }) => vo);

@@ -11,11 +11,13 @@ import { EquipjewelDefinition, EquipReiningDefinition, EquipStarDefinition, Equi
 
 export const [ENHANCE, REFINE, GEMS, STARS] = [0, 1, 2, 3];
 
-/** How far a piece has come in one of the ways to grow, and what the next step takes. */
+/** The level of a piece in one way of growth, and what the next step costs. */
 export interface Growth {
   level: number;
   max: number;
-  /** What the piece has by it now, and after the next step. Percentages come as such, unlike in the tables. */
+  /**
+   * What the level adds to the hero, and what the next one will add. A percentage of 5 is 5 here; the tables write 500.
+   */
   now: Attribute[];
   next: Attribute[];
   costs: IItemDisplay[];
@@ -26,7 +28,7 @@ export const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').slice(1
 interface Way {
   level: number;
   max: number;
-  /** What each level adds, and how much of that counts on this piece. */
+  /** What each level adds, and the share of it that counts for this piece. */
   gains: Attribute[];
   share?: number;
   costs: (string | undefined)[];
@@ -47,7 +49,7 @@ const ways: ((piece: Piece, socket: number) => Way)[] = [
   },
   ({ type, quality, stage, startLv, star_max }) => {
     const { effect, cost, cost2 } = EquipStarDefinition.instance.getVo(type, quality, stage);
-    // A value, and a percentage of another.
+    // The first entry is a plain value, the second a percentage.
     const gains = getAttributesArray(effect).map(([key, gain], k): Attribute => [key, k ? gain / 100 : gain]);
     return { level: startLv, max: star_max, gains: gains.slice(0, 2), costs: [cost2, cost] };
   },
@@ -56,10 +58,10 @@ const ways: ((piece: Piece, socket: number) => Way)[] = [
 const firstOf = (effect: string): Attribute[] => getAttributesArray(effect).slice(0, 1);
 const molded = (piece: Piece, effect: string) => ({ gains: firstOf(effect), share: piece.moldFactor() });
 
-/** `socket` is that of the gem, from 1. */
+/** `socket` is the socket of the gem, from 1. The other ways of growth ignore it. */
 export function growthOf(piece: Piece, tab: number, socket: number): Growth {
   const { level, max, gains, share = 1, costs } = ways[tab](piece, socket);
-  // The share comes last: 6 * 0.9 * 45 is a trace more than 243.
+  // The share has to be the last factor: 6 * 0.9 * 45 is slightly more than 243, and would be rounded up.
   const at = (level: number) => gains.map(([key, value]): Attribute => [key, Math.ceil(value * level * share)]);
   // Only the first entry of a price counts, multiplied by the level that it leads to.
   const prices = costs.flatMap((cost) => getRewards(cost, level + 1).slice(0, 1));
@@ -68,10 +70,10 @@ export function growthOf(piece: Piece, tab: number, socket: number): Growth {
 
 export const starChance = ({ startLv }: Piece): string => tunedText(Tuning.pieceStarChances).split(';')[startLv] ?? '';
 
-/** Resonance: four pieces that have all grown strengthen each other, more with every ten levels. */
+/** Resonance: the four pieces of a hero strengthen each other. The piece with the lowest level decides how much. */
 interface Resonance {
   tier: number;
-  /** Whether none of them has a further level. */
+  /** Whether all four pieces are at their highest level. */
   isTop: boolean;
 }
 
@@ -81,10 +83,10 @@ const resonating: { level: (piece: Piece) => number; max: 'level_max' | 'refine_
   { level: (piece) => Math.min(...gemsOf(piece)), max: 'gem_max' },
 ];
 
-/** The level that all four pieces need for a tier. */
+/** The level that all four pieces need for a tier of resonance. */
 export const levelOfTier = (tier: number): number => 10 * tier;
 
-/** The resonance of what a hero wears, slot by slot. Stars don't resonate. */
+/** The resonance of the pieces that a hero wears. Stars have none. */
 export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance {
   const kind = resonating[tab];
   const pieces = worn.filter((piece) => piece !== undefined);
@@ -96,7 +98,10 @@ export function resonanceOf(worn: (Piece | undefined)[], tab: number): Resonance
   };
 }
 
-/** The socket to go on with after a gem has grown: the next whose gem can be paid, or else one that is not at its end. */
+/**
+ * The socket to choose after a gem has grown: the next one whose gem can be paid, or else the next one below its
+ * highest level.
+ */
 export function nextSocket(piece: Piece, socket: number): number {
   const order = SOCKETS.map((_, k) => ((socket - 1 + k) % SOCKETS.length) + 1);
   const payable = openSockets(piece) ?? {};

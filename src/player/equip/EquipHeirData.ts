@@ -6,13 +6,13 @@ import type { Piece } from './EquipData';
 import { cutFor, fits } from './rules';
 import { EquipDefinition, EquipReiningDefinition, EquipUpDefinition } from './tables';
 
-/** Whether nothing was done for the piece yet: only such a piece can inherit. */
+/** Whether the piece has no growth yet. Only such a piece can inherit. */
 export const isPlain = ({ enhanceLv, refiningLv, startLv, jewels }: Piece): boolean =>
   !(enhanceLv || refiningLv || startLv || /[1-9]/.test(jewels));
 
 const unitOf = (price: string | undefined): number => Number(entriesOf(price)[0]?.[2] ?? 0);
 
-/** A piece as it will be when it takes another's place, whose growth it inherits. The record itself stays as it is. */
+/** A copy of `piece` with the growth that it inherits when it replaces `worn`. */
 export function heirTo(worn: Piece | undefined, piece: Piece): Piece {
   if (!worn || !isPlain(piece)) return piece;
   const heir: Piece = Object.create(piece);
@@ -28,7 +28,7 @@ export function heirTo(worn: Piece | undefined, piece: Piece): Piece {
   return heir;
 }
 
-/** A piece as it will be for a successor with another figure. The record itself stays as it is. */
+/** A copy of the piece that fits another hero, with the same growth. Returns the piece itself if it fits already. */
 export function recut(piece: Piece, hero: HeroVo): Piece {
   const row = fits(piece, hero) ? undefined : cutFor(piece, hero, EquipDefinition.instance.inFileOrder);
   if (!row) return piece;

@@ -18,13 +18,13 @@ import { EquipData, type Piece } from './EquipData';
 import { EquipOffEvent } from './EquipEvents';
 import { EquipDefinition, EquipSuitDefinition, type EquipVo } from './tables';
 
-/** What it gives stands in lines of two; below them the set, if it belongs to one, and the buttons. */
+/** The gains stand in rows of two. Below them come the set, if the piece belongs to one, and the buttons. */
 const GAINS = { y: 206, step: 52 };
 const SET_Y = 332;
 const BUTTONS_HEIGHT = 120;
 
 const FRAME = { x: 24, y: 48, width: 90, height: 90 };
-/** What the piece has grown to, beside its picture, and what it gives, below; both in two columns. */
+/** Levels stand beside the piece's picture, and gains below it, both in two columns. */
 const growth = <N extends string>(name: N, k: number) =>
   label(name, { look: 'noteOnPaper', fit: true, x: 134 + (k % 2) * 212, y: 88 + (k >> 1) * 32, width: 200 });
 const gain = <N extends string>(name: N, k: number) =>
@@ -33,7 +33,7 @@ const gain = <N extends string>(name: N, k: number) =>
     { x: 20 + (k % 2) * 276, y: GAINS.y + (k >> 1) * GAINS.step, width: 268, height: 44 },
     label(name, { look: 'onPaper', ...filling(12) }),
   );
-/** Members of a set stand in a row; those that the hero lacks are dark. */
+/** The pieces of a set stand in a row. Those that the hero doesn't wear are dark. */
 const MEMBERS = { x: 76, y: 48 };
 const GAP = 10;
 const shade = <N extends string>(name: N, k: number) =>
@@ -80,7 +80,7 @@ const EquipMessagePanelSkin = skin(
 const ACTIVE_COLOR = 0x006162;
 const NOT_YET = 0x6d5015;
 
-/** Tells everything of a piece. What a hero wears can be taken off here, or replaced. */
+/** Shows everything about a piece. Players can take off or replace a piece that a hero wears. */
 export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
   static get instance(): EquipMessagePanel {
     return single(EquipMessagePanel);
@@ -101,7 +101,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     });
   }
 
-  /** `isWorn` where it stands in its hero's slot. */
+  /** `isWorn` is true if the panel was opened from the slot of the hero who wears the piece. */
   override show(piece: EquipVo & Partial<Piece>, isWorn = false): void {
     this.piece = piece;
     this.isWorn = isWorn;
@@ -122,7 +122,7 @@ export class EquipMessagePanel extends skinned(Dialog, EquipMessagePanelSkin) {
     if (suit_id > 0) this.showSet(piece);
   }
 
-  /** Tells where the lines end. */
+  /** Shows levels, gains and power. Returns the y below the last row of gains. */
   private showValues(piece: EquipVo): number {
     const { enhanceLv, refiningLv, startLv, jewels } = piece;
     const gems = jewels.split(';').reduce((sum, level) => sum + Number(level), 0);

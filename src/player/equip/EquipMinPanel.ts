@@ -10,7 +10,10 @@ import { each, skin, skinned } from '../../engine/skin';
 import { levelOfTier } from './EquipGrowth';
 import { EquipResonateDefinition } from './tables';
 
-/** Place of a list, and of the present one, which stands beside the next or alone. */
+/**
+ * Place of a list of gains. The list of the present level stands on the left, or in the middle if there is no next
+ * level.
+ */
 const BLOCK = { y: 96, width: 262, height: 206 };
 const LEFT_X = 20;
 const MIDDLE_X = 161;
@@ -52,7 +55,7 @@ const EquipMinPanelSkin = skin(
   ),
 );
 
-/** How four pieces that have all grown strengthen their hero, now and at the next level. */
+/** Shows how the four pieces of a hero strengthen each other, at the present level of resonance and at the next. */
 export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
   static get instance(): EquipMinPanel {
     return single(EquipMinPanel);
@@ -60,7 +63,7 @@ export class EquipMinPanel extends skinned(Dialog, EquipMinPanelSkin) {
 
   protected override closeParts = ['sureBtn'];
 
-  /** `kind` is 1 for enhancing, 2 for refining, 3 for gems; `tier` the level that the hero has. */
+  /** `kind` is 1 for enhancing, 2 for refining, 3 for gems. `tier` is the present level of resonance. */
   override show(kind: number, tier: number, isTop: boolean): void {
     super.show();
     this.title.text = getLanguage(1001950 /* 强化共鸣… */ + kind);

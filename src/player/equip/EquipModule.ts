@@ -28,7 +28,7 @@ const EquipModuleSkin = skin(
   heroStrip(() => RolePic4),
 );
 
-/** What the heroes of the line-up wear, and its growth: enhancing, refining, gems, stars. */
+/** Equipment of the heroes of the line-up, and its growth: enhancing, refining, gems, stars. */
 export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
   override title = 'wz_json.04' /* 装备 */;
   override guided: Guided = {
@@ -42,7 +42,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
     ],
   };
   override dataList = gates.map((fun, idx) => ({ idx, txt: 1001701 /* 强化… */ + idx, fun }));
-  /** Just opened: the piece that was chosen before is forgotten. */
+  /** Whether the window has just opened. It then forgets which piece was chosen before. */
   private isFresh = false;
 
   protected override childrenCreated(): void {
@@ -59,7 +59,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
     tellFeatures('guideStep', Guides.gems, 1, Lesson.ends);
   }
 
-  /** The next look begins with the first hero again. */
+  /** The window begins with the first hero when it opens again. */
   override hide(): void {
     super.hide();
     this.curHeroVo = undefined;

@@ -105,11 +105,11 @@ const EquipPanelSkin = skin(
   ),
 );
 
-/** Tops of two lines of gains. */
+/** Top of each line, if there are two lines of gains. */
 const LINE_TOPS = [70, 114];
-/** Top of a line that stands there alone, and of one below which all four pieces bring something, too. */
+/** Top of a line of gains that stands alone: without a line about resonance below it, and with one. */
 const ALONE_TOPS = [92, 76];
-/** Their letters: a line alone has larger ones. */
+/** Size of the text of two lines of gains, and of a single line. */
 const TEXT_SIZE = 24;
 const ALONE_SIZE = 30;
 
@@ -121,10 +121,10 @@ const deeds = [
   [1001704 /* 升星 */, 1001704 /* 升星 */],
 ];
 
-/** Scale of the stand on the highest screens. */
+/** The largest scale of the stand, on the highest screens. */
 const MOST_SCALE = 1.35;
 
-/** What a hero wears, and how the chosen piece grows in the way of the window's tab. */
+/** The pieces that a hero wears. The chosen one grows in the way of the window's tab. */
 export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private wearer?: HeroVo;
   /** The chosen piece and its slot, from 0. */
@@ -134,7 +134,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   private socket = 1;
   private growing?: Growth;
   private values!: RollingNumber[];
-  /** What the values on show belong to: those of something else don't count up. */
+  /** Names the piece and the way of growth whose values are shown. Numbers count up only while it stays the same. */
   private shown = '';
 
   protected override childrenCreated(): void {
@@ -166,7 +166,10 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     return [this.equip0, this.equip1, this.equip2, this.equip3];
   }
 
-  /** Shows what a hero wears, and of that the piece chosen before, or the first. */
+  /**
+   * Shows the pieces of a hero. The piece that was chosen before stays chosen if the hero wears it, or else the first
+   * is chosen.
+   */
   showRole(hero: HeroVo | undefined, anew = false): void {
     this.wearer = hero;
     const worn = [1, 2, 3, 4].map((slot) => hero && EquipData.instance.getHeroEquip(hero.id, slot));
@@ -200,12 +203,12 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.setNote();
   }
 
-  /** Whether the player has anything for the chosen slot. */
+  /** Whether the player has a piece for the chosen slot. */
   private get hasAny(): boolean {
     return !!this.wearer && EquipData.instance.getOnEquips(this.slot + 1, this.wearer.id).length > 0;
   }
 
-  /** Nothing lies in the slot: tells how to fill it, and leads there. */
+  /** Shows for an empty slot how to fill it, with a button that leads there. */
   private showStart(): void {
     const { says, deed, gate } = wayToEquips();
     this.startPic.source = `tipBtn_json.fun_${this.hasAny ? Functions.enhancing : gate}`;
@@ -252,7 +255,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     [this.growBtn.text, this.growAllBtn.text] = deeds[this.tab].map((id) => getLanguage(id));
   }
 
-  /** "攻击：+120"; the second line is a percentage. */
+  /** The text of the k-th gain, such as "攻击：+120". The second gain is a percentage. */
   private lineOf(k: number, value: number): string {
     const attribute: Attribute | undefined = this.growing?.now[k];
     if (!attribute) return '';
@@ -268,7 +271,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     }
   }
 
-  /** Whether the button for all that the hero wears has anything to do. */
+  /** Whether the button that raises everything has anything to do. */
   private canAnyGrow(): boolean {
     const sockets = this.tab === GEMS ? [1, 2, 3, 4] : [this.socket];
     return this.cells.some(({ data }) => data && sockets.some((socket) => canGrow(data, this.tab, socket)));
@@ -281,7 +284,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     );
   }
 
-  /** What the four pieces have to reach together. */
+  /** Tells which level all four pieces need for the next resonance. */
   private get nextResonance(): string {
     const { tier, isTop } = this.resonance;
     const title = getLanguage(1001951 /* 强化共鸣… */ + this.tab);
@@ -301,7 +304,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.growDot.visible = this.growAllDot.visible = isDue;
   }
 
-  /** Called when something has grown, or when the try for a star was in vain. */
+  /** Called when a piece has grown, or when the try for a star has failed. */
   private grown(): void {
     const equips = EquipData.instance;
     const before = this.piece;
@@ -315,7 +318,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     this.showRole(this.wearer);
   }
 
-  /** A piece was put on while the window is open. */
+  /** Lights up the slot where a piece was put on while the window is open. */
   private flashSlot(): void {
     const role = RoleData.instance;
     if (!this.isOpen || !role.curUpType) return;
@@ -334,7 +337,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     if (this.piece) this.showEquip(this.piece);
   }
 
-  /** Leads to a first piece for a hero who wears nothing. */
+  /** Leads a hero who wears nothing to a first piece. */
   private findFirst(): void {
     if (this.piece) return;
     if (this.stand.leadsToForge) visit(`1,${UI_ID_LIANLU},0`);
@@ -349,7 +352,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     EquipMinPanel.instance.show(this.tab + 1, tier, isTop);
   }
 
-  /** Takes a step with the chosen piece. After the last there is no button. */
+  /** Raises the chosen piece by one step. */
   private grow(): void {
     if (!this.piece || !this.wearer) return;
     const [{ id }, hero] = [this.piece, this.wearer.id];
@@ -358,7 +361,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
     else ask(new EquipJewelEvent({ eid: id, types: this.socket, lv: 1 }));
   }
 
-  /** Takes every step that can be paid, on all that the hero wears. Stars are tried for one by one. */
+  /** Takes every step that can be paid, for all pieces of the hero. Only stars are tried one at a time. */
   private growAll(): void {
     if (!this.piece || !this.wearer) return;
     const hero = this.wearer.id;
@@ -377,7 +380,7 @@ export class EquipPanel extends skinned(View, EquipPanelSkin) {
   }
 }
 
-/** Enhancing goes up to twice the player's level. */
+/** Whether the piece has to wait for the player's level: enhancing goes up to twice that level. */
 const waitsForPlayer = ({ level }: Growth, tab: number): boolean =>
   tab === ENHANCE && level >= 2 * RoleData.instance.level;
 

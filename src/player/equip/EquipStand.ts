@@ -13,7 +13,7 @@ import { EquipjewelDefinition } from './tables';
 
 const quiet = { touchEnabled: false };
 const STAND = { width: 640, height: 272 };
-/** Middle of the gate in which the piece stands; with gems around it, the piece is smaller. */
+/** Middle of the gate in which the piece stands. The piece is smaller when gems stand around it. */
 const PIECE_MIDDLE = { x: 320, y: 124 };
 const PIECE_SIZE = 148;
 const AMONG_GEMS = 124;
@@ -25,7 +25,7 @@ const EquipStandSkin = skin(
   'EquipStandSkin',
   { ...STAND, touchThrough: true },
   image('bg', { source: '208bg_jpg', x: 0, y: PIECE_MIDDLE.y - 389, ...quiet }),
-  /** What belongs here, while nothing does. */
+  /** Shows in an empty slot which kind of piece belongs there. */
   image('wanted', {
     x: PIECE_MIDDLE.x - PIECE_SIZE / 2,
     y: PIECE_MIDDLE.y - PIECE_SIZE / 2,
@@ -71,14 +71,14 @@ const EquipStandSkin = skin(
 
 const NO_PIECE = 0x72df36;
 
-/** The chosen piece over a pedestal, with its gems at its sides, and the resonance of all four. */
+/** The chosen piece on a pedestal, with its gems beside it, and the resonance of all four pieces. */
 export class EquipStand extends skinned(View, EquipStandSkin) {
-  /** Whether an empty stand leads to the furnace. If that is closed, the player chooses from the bag. */
+  /** Whether a tap on the empty stand leads to the forge. While that is closed, players choose a piece from the bag. */
   get leadsToForge(): boolean {
     return isOpen(fromFeatures('windows', UI_ID_LIANLU)?.gate);
   }
 
-  /** `tier` is the level of resonance, `socket` the chosen one. */
+  /** `tier` is the level of resonance, and `socket` the chosen socket. */
   showEquip(piece: Piece | undefined, tab: number, tier: number, socket: number): void {
     const quality = piece?.quality ?? 0;
     this.equipGroup.visible = !!piece;

@@ -26,12 +26,12 @@ import { EquipMinPanel } from './EquipMinPanel';
 import { EquipPanel } from './EquipPanel';
 import { EquipStand } from './EquipStand';
 
-/** A set for the first kind of hero: weapon, armour, helmet, boots. */
+/** A set that fits the first hero: weapon, armour, helmet, boots. */
 const set = [60611, 60612, 60613, 60614];
 const riches = `[copper:-1:900000];[iron:-1:90000];${[301, 302, 303, 304, 305, 306].map((id) => `[item:${id}:900]`).join(';')}`;
 
 interface Scene {
-  /** What the first hero of the line-up wears. */
+  /** Kinds of pieces that the first hero of the line-up wears. */
   worn?: number[];
   growth?: Partial<Piece>;
   goods?: string;
@@ -76,7 +76,7 @@ test('who has nothing to wear is led to what may bring it', async () => {
   await game.open(UI_ID_EQUIP);
   await game.tap('挑战首领');
   expect(UIManager.instance.top).toBeFalsy();
-  // The first equipment lies packed in the bag.
+  // The first equipment lies in boxes in the bag.
   await game.open(UI_ID_ROLE);
   await game.tap('一键穿戴');
   await game.tap(game.findAll(FunRender)[0]);
@@ -103,10 +103,10 @@ test('a piece is put on, replaced and taken off', async () => {
 
   await game.tap('addPic1');
   expect(game.toasts()).toEqual(['没有可以穿戴的装备，打开背包里的东西看看']);
-  // What can be worn is chosen right there; for another slot the panel leads on.
+  // The player chooses a piece right there. For a slot without any pieces the panel leads elsewhere.
   expect(game.texts()).toContain('点击上方的空位，为英雄选择装备');
   await game.tap('addPic0');
-  // The best first; what belongs to other kinds of hero is missing.
+  // The list begins with the best piece. Pieces for other kinds of heroes are missing.
   const rows = game.findAll(EquipChooseRender);
   expect(rows.map(({ data }) => data.itemId)).toEqual([60611, 30141]);
   await game.tap(rows[1].btn);
@@ -233,7 +233,7 @@ test('steps that can not be taken are refused with their reasons and leave every
   await game.tap(panel.growBtn);
   expect(game.toasts()).toHaveLength(1);
   await tab(game, 2);
-  // The gem is at its end: there is nothing to tap.
+  // The gem has its highest level, so there is no button.
   expect(panel.maxNote.visible).toBe(true);
   expect(panel.next.visible).toBe(false);
   await tab(game, 3);
@@ -305,7 +305,7 @@ test('a better piece takes over what was done for the one that it replaces', asy
   expect(worn().getZdl()).toEqual(heir.getZdl());
   expect(enhanceLv).toBeGreaterThan(0);
   expect(worn().getZdl()).toBeGreaterThan(before);
-  // What was replaced has nothing left, and is no better.
+  // The replaced piece has lost its levels, and isn't better.
   expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
 });
 
@@ -357,7 +357,7 @@ test('an offer of pieces waits for the player, and stays out of windows that are
   UIManager.instance.hideAll();
   await game.pass(500);
   expect([...seen, isSeen()]).toEqual([false, true, false, true]);
-  // News of what has opened come first.
+  // The panel waits until the player has seen which functions have opened.
   const { funList } = GuideData.instance;
   funList.push(FunDefinition.instance.rows[0]);
   await game.pass(1500);

@@ -12,10 +12,10 @@ import { EquipDefinition, EquipVo } from './tables';
 
 const views = later(() => import('./EquipModule'));
 
-/** What can be done with the pieces of the hero whom the window opens with. */
+/** The red dots of the hero with whom the window opens. */
 const leadersNotes = () => EquipData.instance.canupList[RoleData.instance.leader?.id ?? 0];
 
-/** The window of equipment, the list to choose it from, and what tells of a piece. */
+/** The window of equipment, the list from which players choose a piece, and the popup about a piece. */
 export const equipment = feature({
   windows: { [UI_ID_EQUIP]: { view: () => new views.EquipModule(), calls: () => EquipData.instance.calls } },
   rewardKinds: { equip: (id) => EquipDefinition.instance.getVo(id) },

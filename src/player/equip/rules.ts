@@ -1,22 +1,23 @@
 import type { Cost } from '../../config/growth';
 import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from './tables';
 
-// Which pieces fit which figure, and what their steps take: the server charges by it, and the client foretells it.
+// Which pieces fit which hero, and what their steps cost. The server charges these prices, and the client shows them
+// beforehand.
 
-/** The mold of pieces and heroes that go with every other. */
+/** The mold of pieces that fit every hero, and of heroes whom every piece fits. */
 export const FITS_ALL = 4;
 export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
 type Cut = Pick<EquipVo, 'mold' | 'quality' | 'stage' | 'type'>;
-/** The piece of the same stage and grade that fits another hero: sets are made for each figure, and cost the same. */
+/** The piece of the same stage and grade that fits another hero. Each set exists for all molds. */
 export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all: readonly P[]): P | undefined =>
   all.find(
     ({ mold, quality, stage, type }) =>
       mold === hero.e_mold && quality === piece.quality && stage === piece.stage && type === piece.type,
   );
 
-/** What part of the gains of enhancing and refining a piece gets; `percents` by mold. */
+/** The share of the gains of enhancing and refining that counts for a piece. `percents` lists it by mold. */
 export const shareOf = (mold: number, percents: string): number =>
   mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;
 
@@ -31,9 +32,9 @@ type Piece = Pick<EquipVo, 'type' | 'quality' | 'level_max' | 'refine_max' | 'ge
 /** The price of a step: its first entry, multiplied by the level that it leads to. */
 const byLevel = (level: number, { cost = '' } = {}): Cost => ({ price: cost.split(';')[0], times: level + 1 });
 
-/** Prices of each way to grow, for the step from a level. */
+/** Prices of each way of growth, for the step up from a level. */
 export const pieceRulesBy = (rows: Rows) => ({
-  /** `lord` is the player's level: twice that is the most. */
+  /** `lord` is the player's level. Enhancing goes up to twice that level. */
   enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {
     if (level >= level_max) return { refusal: 1501 };
     return level < lord * 2 ? byLevel(level, rows.enhancing(type, quality)) : { refusal: 100308 /* 强化等级不能超… */ };
@@ -44,8 +45,8 @@ export const pieceRulesBy = (rows: Rows) => ({
     level < gem_max ? byLevel(level, rows.gems(socket)) : { refusal: 1504 },
 });
 
-/** Where a hero wears equipment. */
+/** Slots of equipment. */
 export const SLOTS = [1, 2, 3, 4];
 
-/** Where a piece has its gems. */
+/** Sockets of a piece. */
 export const SOCKETS = [1, 2, 3, 4];

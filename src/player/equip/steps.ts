@@ -7,7 +7,7 @@ import { Fighter, fighters, piecesOf, wornOf } from '../strength';
 import { EquipData, type Piece } from './EquipData';
 import { heirTo } from './EquipHeirData';
 
-/** Power that a hero gains by putting pieces on, which inherit from those that they replace. */
+/** Power that a hero gains by putting pieces on. The pieces inherit the levels of those that they replace. */
 export function gainByWearing(better: readonly Piece[], id: number): number {
   const hero = RoleData.instance.getHero(id);
   if (!hero || !better.length) return 0;
@@ -17,7 +17,7 @@ export function gainByWearing(better: readonly Piece[], id: number): number {
   return fighter.gain({ worn: wornOf([...worn.values()]) });
 }
 
-/** Steps to something better to wear. */
+/** Advises players to put better pieces on. */
 export const equipSteps = (): GrowthStep[] =>
   fighters().flatMap(({ hero }) => {
     const better = EquipData.instance.getBetterEquips(hero.id).map((id) => EquipData.instance.getEquip(id)!);

@@ -14,23 +14,23 @@ import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 import { pieceRulesBy, shareOf } from './rules';
 
-/** A piece of equipment: its row, with the server's growth laid over it if it is a player's. */
+/** A piece of equipment. If the player owns it, its levels come from the server, and everything else from its row. */
 export class EquipVo
   extends withValues(
     record({
       itemId: from('id', num),
       ...shown,
-      /** Title that stands in brackets before the name. */
+      /** Title, shown in brackets before the name. */
       title: text,
-      /** Slot. */
+      /** The slot where heroes wear it. */
       type: num,
       att: num,
       hp: num,
       def: num,
       m_def: num,
-      /** 0: none. */
+      /** The set that it belongs to, or 0. */
       suit_id: num,
-      /** What forging makes of it, 0 for nothing; chance in percent and cost. */
+      /** The piece that forging makes of this one, or 0, with the chance in percent and the cost. */
       cast_id: num,
       cast_max: num,
       cast_pro: num,
@@ -39,7 +39,7 @@ export class EquipVo
       client_group: num,
       client_name: text,
       stage: num,
-      /** 1 to 4: how much of enhancing and refining counts. */
+      /** 1 to 4: which heroes the piece fits, and how much of enhancing and refining counts. */
       mold: num,
       level_max: num,
       refine_max: num,
@@ -53,7 +53,7 @@ export class EquipVo
   enhanceLv = 0;
   refiningLv = 0;
   startLv = 0;
-  /** Gem levels of slots 1 to 4; the first number is nothing. */
+  /** Levels of the gems in sockets 1 to 4. The first number has no meaning. */
   jewels = '0;0;0;0;0';
   private power = 0;
 
@@ -80,7 +80,7 @@ export class EquipVo
     return list.filter(([, value]) => value > 0);
   }
 
-  /** Works the power out; it stays until the next time. */
+  /** Works out the power. It doesn't follow later changes by itself. */
   setZdl(): void {
     this.power = Math.floor(powerOf(this.getAttributes()));
   }
@@ -88,7 +88,7 @@ export class EquipVo
     return this.power;
   }
 
-  /** What part of the gains of enhancing and refining counts. */
+  /** The share of the gains of enhancing and refining that counts. */
   moldFactor(): number {
     return shareOf(this.mold, tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   }
@@ -104,13 +104,13 @@ export class EquipDefinition extends table('equip', EquipVo, 'itemId') {
   }
 }
 
-// How equipment grows.
+// Tables for the growth of equipment.
 
 const growth = { type: num, quality: num, effect: text, cost: text };
 
 export class EquipUpVo extends record(growth) {}
 
-/** Enhancing. */
+/** What levels of enhancing add and cost, by slot and grade. */
 export class EquipUpDefinition extends table('equip_level', EquipUpVo, 'type', 'quality') {
   static get instance(): EquipUpDefinition {
     return single(EquipUpDefinition);
@@ -119,14 +119,14 @@ export class EquipUpDefinition extends table('equip_level', EquipUpVo, 'type', '
 
 export class EquipReiningVo extends record(growth) {}
 
-/** Refining. */
+/** What levels of refining add and cost, by slot and grade. */
 export class EquipReiningDefinition extends table('equip_refine', EquipReiningVo, 'type', 'quality') {
   static get instance(): EquipReiningDefinition {
     return single(EquipReiningDefinition);
   }
 }
 
-/** `type` is the gem's slot, 1 to 4. */
+/** `type` is the socket of the gem, 1 to 4. */
 export class EquipjewelVo extends record({ type: from('gem', num), effect: text, cost: text }) {}
 
 export class EquipjewelDefinition extends table('equip_gem', EquipjewelVo, 'type') {
@@ -134,14 +134,14 @@ export class EquipjewelDefinition extends table('equip_gem', EquipjewelVo, 'type
     return single(EquipjewelDefinition);
   }
 
-  /** The gem's picture, another one every ten levels. */
+  /** The picture of the gem. It changes every ten levels. */
   getPic(slot: number, level: number): string {
     const band = Math.min(Math.max(Math.floor((level - 1) / 10) + 1, 1), 10);
     return `baoshi_${getOneAttributes(this.find(slot)?.effect)[0]}${band}_png`;
   }
 }
 
-/** `effect` holds a flat gain and one in hundredths of a percent; `cost` and `cost2` are both paid. */
+/** `effect` holds a flat gain and one in hundredths of a percent. A star costs both `cost` and `cost2`. */
 export class EquipStarVo extends record({ ...growth, stage: num, cost2: text }) {}
 
 export class EquipStarDefinition extends table('equip_star', EquipStarVo, 'type', 'quality', 'stage') {
@@ -153,7 +153,7 @@ export class EquipStarDefinition extends table('equip_star', EquipStarVo, 'type'
 /** `type`: 1 enhancing, 2 refining, 3 gems. */
 export class EquipResonateVo extends record({ type: num, effect: text }) {}
 
-/** What a hero gains when all four pieces have reached a level. */
+/** What a hero gains when all four pieces have reached a level of resonance. */
 export class EquipResonateDefinition extends table('equip_resonate', EquipResonateVo, 'type') {
   static get instance(): EquipResonateDefinition {
     return single(EquipResonateDefinition);
@@ -164,7 +164,7 @@ export class EquipSuitVo extends record({
   /** The equipment's `suit_id`. */
   type: num,
   suit_name: text,
-  /** Pieces worn: 2, 3 or 4. */
+  /** The number of worn pieces that brings `effect`: 2, 3 or 4. */
   suit_num: num,
   effect: text,
   /** Its pieces, joined by ";". */

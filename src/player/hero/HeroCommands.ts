@@ -42,7 +42,7 @@ export class HeroInfoCommand {
   }
 }
 
-/** The server has trained a hero: everybody sees it grow. */
+/** Takes the new state of a hero whom the server has trained. The windows show the growth. */
 function grown(hero: HeroRecord | undefined): void {
   if (!hero) return;
   const role = RoleData.instance;
@@ -53,7 +53,10 @@ function grown(hero: HeroRecord | undefined): void {
   SoundManager.instance.play('lv_mp3');
 }
 
-/** Why ten levels have become fewer. What an advance would open, the window shows in place of the buttons. */
+/**
+ * Tells why a hero rose fewer than ten levels. A missing advance needs no message, as the window then shows one in
+ * place of the buttons.
+ */
 function tellStop({ level, stages, quality }: HeroVo, risen: number): void {
   const { exp, evolve_level } = UpDefinition.instance.getVo(level, quality);
   if (risen >= 10 || !exp || stages < evolve_level) return;
@@ -99,7 +102,7 @@ const RoleStarCommand = command(RmList.ROLE_STAR, {
     role.setStarExp(id, starExp);
     role.starChange++;
   },
-  // Tries follow each other until something shows the hero anew.
+  // The tries for a star stop when the panel shows the hero again, which `update` causes.
   refused: () => void RoleData.instance.update++,
 });
 

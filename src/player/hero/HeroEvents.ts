@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 import type { HeroVo } from './HeroVo';
 
-/** What the server tells of a hero: the growth, and whose row it belongs to. */
+/** A hero as the server sends it: the growth, and the kind whose row has everything else. */
 export type HeroRecord = Pick<HeroVo, 'id' | 'heroId' | 'teamPos'> & Partial<HeroVo>;
 
 /** Heroes that are new or have changed. */
@@ -10,7 +10,7 @@ export class HeroInfoEvent extends push<HeroRecord[]>('core.HeroInfoEvent') {}
 /** One level, or ten with `types` 1. */
 export class RoleUpEvent extends event<{ id: number; types: number }>('war.RoleUpEvent') {}
 
-/** An advance. `consumeId` is the hero whom it takes, or 0. */
+/** Advances a hero. `consumeId` is the hero who is used up for it, or 0. */
 export class RoleAdvancedEvent extends event<{ id: number; consumeId: number }>('war.RoleAdvancedEvent') {}
 
 /** Trains the next value, or up to ten of them in turn with `types` 1. */
@@ -37,9 +37,11 @@ export type TeamStep =
 export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 
 /**
- * Takes every step that the line-up can take and pay. Stones for stars go to the `favourite` alone, if there is one, and what
- * beasts grow by to the `beast`; without one it is kept. If that `isAlone`, nobody else is raised. `celebrate` hears who has
- * risen from where, by how many steps, and which weapons have woken.
+ * Takes every step that the line-up can take and pay. Some materials are given to one hero or beast only:
+ * - The `favourite` gets all stones for stars.
+ * - The `beast` gets everything that beasts grow by. Without one, this is kept.
+ * - With `isAlone`, only the beast grows.
+ * `celebrate` is called with the heroes as they were, the number of steps, and the weapons that have woken.
  */
 export class TeamUpEvent extends event<{
   favourite?: number;

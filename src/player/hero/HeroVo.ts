@@ -28,14 +28,14 @@ import { UnitVo } from './UnitVo';
 
 const LAST_AWAKENING = 50;
 
-/** The ways to grow that are open to a hero of the line-up now. */
+/** The red dots of a hero of the line-up: what can be done for the hero now. */
 export interface HeroNotes {
   canNote: boolean;
   canUp: boolean;
   canLvUp: boolean;
   canLvUps: boolean;
   canAdvanced: boolean;
-  /** The next advance takes another hero, so the player decides about it. */
+  /** Whether the next advance uses up another hero. Then the player has to choose that one. */
   takesHero: boolean;
   canRefining: boolean;
   canStarUp: boolean;
@@ -45,9 +45,8 @@ export interface HeroNotes {
 }
 
 /**
- * A hero of the player's: a row of the hero table with the server's growth laid over it. An empty place of the line-up
- * is one too, with the id 0 in front and -1 in reserve. What it tells, it reads from the player's record, the bag and
- * the tables.
+ * One of the player's heroes: the row of the hero table, with the growth that the server has sent. Empty places of the
+ * line-up are records of this kind, too. Their `id` is 0 in front and -1 in reserve.
  */
 export class HeroVo extends UnitVo {
   /** The hero's own id; one kind of hero can be held several times. */
@@ -58,25 +57,25 @@ export class HeroVo extends UnitVo {
   defCity = 0;
 
   override level = 1;
-  /** Advances. */
+  /** The number of advances. */
   stages = 0;
   star = 0;
-  /** Towards the next star. */
+  /** Points towards the next star. */
   starExp = 0;
-  /** Stones that have gone into all of them. */
+  /** Stones that the hero has got for all stars so far. */
   useStar = 0;
   /** How often each value was trained. */
   atkLtCnt = 0;
   defLtCnt = 0;
   mdefLtCnt = 0;
   hpLtCnt = 0;
-  /** Five steps are a layer. */
+  /** Steps of awakening. Five of them make a layer. */
   awakenLv = 0;
   soarLv = 0;
   /** Stage that opens a place of the line-up; 0 once it is open. */
   openLv = 0;
 
-  /** Present values, growth included. */
+  /** Present values, with everything that adds to them. */
   atk = 0;
   mdef = 0;
   override def = 0;
@@ -90,7 +89,7 @@ export class HeroVo extends UnitVo {
   getCanLvUp(): boolean {
     return this.canLearn(1);
   }
-  /** Ten levels at once. */
+  /** Whether the hero can rise ten levels at once. */
   getCanLvUps(): boolean {
     return this.canLearn(10);
   }
@@ -111,11 +110,11 @@ export class HeroVo extends UnitVo {
     const { consume = '' } = RefiningDefinition.instance.find(this.nextRefining() + 1) ?? {};
     return consume.split(';', 3).every((cost) => BagData.instance.covers(cost));
   }
-  /** The value that is trained next, in turn: 0 attack, 1 defence, 2 magic defence, 3 health. */
+  /** The value to train next: 0 attack, 1 defence, 2 magic defence, 3 health. They take turns. */
   nextRefining(): number {
     return nextTraining(this);
   }
-  /** Whether the player has to rise before anything can be trained further. */
+  /** Whether all four values have reached the limit for the player's level. */
   isTrained(): boolean {
     const most = RefiningMaxDefinition.instance.getVo(this.quality, RoleData.instance.level);
     if (!most) return false;
@@ -125,7 +124,7 @@ export class HeroVo extends UnitVo {
     );
   }
 
-  /** Whether what the player has fills the bar to the next star. */
+  /** Whether the player has enough stones for a whole star. */
   getCanStarUp(): boolean {
     if (!isOpen(Functions.heroStars)) return false;
     const next = StarConsumeDefinition.instance.find(this.star + 1);
@@ -160,7 +159,7 @@ export class HeroVo extends UnitVo {
     };
   }
 
-  /** The next step of awakening. */
+  /** Whether the hero can take the next step of awakening. */
   getAwaken(): boolean {
     const { awakenLv, quality, job, stages, awaken } = this;
     if (awakenLv >= LAST_AWAKENING || quality < LEAST_AWAKENED_GRADE) return false;
@@ -195,7 +194,7 @@ export class HeroVo extends UnitVo {
   getAwakeStr(): string {
     return getLanguage(1004903 /* {0}… */, Math.floor(this.awakenLv / STEPS_OF_LAYER), this.awakenLv % STEPS_OF_LAYER);
   }
-  /** What awakening adds to each kind of skill. */
+  /** What awakening adds to each kind of skill, as a share. */
   getAwakeEft(): Record<'skill_comm_add' | 'skill_comb_add' | 'skill_hero_add', number> & Record<string, number> {
     const sums = { skill_comm_add: 0, skill_comb_add: 0, skill_hero_add: 0 } as Record<string, number>;
     for (let level = 0; level <= stepsTo(this.awakenLv); level++) {
@@ -205,7 +204,7 @@ export class HeroVo extends UnitVo {
     return sums as ReturnType<HeroVo['getAwakeEft']>;
   }
 
-  /** Power that training has brought. */
+  /** Power that the hero has from training. */
   getRefiningZdl(): number {
     const counts = [this.atkLtCnt, this.defLtCnt, this.mdefLtCnt, this.hpLtCnt];
     const power = MAIN.map((key, k) => {
@@ -215,7 +214,7 @@ export class HeroVo extends UnitVo {
     return Math.floor(power.reduce((sum, each) => sum + each, 0));
   }
 
-  /** Whether the hero can take so many levels at once. Only the present level has to be below the player's. */
+  /** Whether the hero can rise so many levels at once. Only the first of them has to be below the player's level. */
   private canLearn(levels: number): boolean {
     if (this.level >= RoleData.instance.level) return false;
     let cost = 0;
@@ -232,7 +231,7 @@ export class HeroVo extends UnitVo {
 export const heroesIn = (rewards: string | undefined): number[] =>
   getRewards(rewards).flatMap((reward) => (reward instanceof HeroVo ? [reward.heroId] : []));
 
-/** A new hero of a kind, as it joins the player. */
+/** A new hero of a kind, as the player gets it. */
 export function newHero(kind: number): HeroVo {
   const hero = new HeroVo();
   initObject(hero, UnitDefinition.instance.find(kind));

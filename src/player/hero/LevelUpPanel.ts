@@ -18,13 +18,15 @@ import { RoleData } from '../RoleData';
 import { newsOfLevel } from './levelNews';
 import { canRaiseTeam, raiseTeam } from './teamUp';
 
-/** Milliseconds for which it offers to raise the team. */
+/** Milliseconds for which the panel stays when it offers to raise the team. */
 const READING_TIME = 6000;
-/** Milliseconds for which it stays where there is nothing to do: newcomers rise behind nearly every fight. */
+/**
+ * Milliseconds for which the panel stays without that offer. It is short, as newcomers rise after nearly every fight.
+ */
 const PASSING_TIME = 2500;
 /** Milliseconds between two checks whether the player has gone on to something else. */
 const CHECK_INTERVAL = 100;
-/** Distance of the panel from the middle of the screen, up to where no buttons are. */
+/** Pixels between the middle of the panel and that of the screen. There the panel covers no buttons. */
 const ABOVE_MIDDLE = -190;
 const line = { left: 24, right: 24, align: 'center', fit: true, touchEnabled: false } as const;
 
@@ -49,8 +51,8 @@ const LevelUpPanelSkin = skin(
 );
 
 /**
- * Tells for a moment that the player's own level has risen, and what that brings: newcomers at once, also over a window, others
- * once they are back on the main screen, where its button raises the team.
+ * Shows for a moment that the player's own level has risen, and what that brings. Newcomers see it at once, even over a
+ * window. Later it waits for the main screen.
  */
 export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
   static get instance(): LevelUpPanel {
@@ -74,7 +76,7 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     });
   }
 
-  /** The player leaves this level for a higher one. */
+  /** Remembers the level from which the player rises. Several levels are shown together. */
   add(level: number): void {
     this.before ||= level;
     this.wait();
@@ -85,7 +87,7 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.before = 0;
   }
 
-  /** Waits, so that several levels are told of at once, and none while fights follow each other. */
+  /** Shows the panel when the player is free. While fights follow each other, it doesn't show. */
   private wait(): void {
     clock.cancel(this.timer);
     if (!this.before || RoleData.instance.autoFight) return;
@@ -109,13 +111,16 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
     this.makeWay();
   };
 
-  /** Goes by itself, perhaps just before the finger comes down on its button. */
+  /**
+   * Closes the panel after its time. If the player is just about to tap its button, the tap doesn't hit what lies
+   * below.
+   */
   private leave(): void {
     if (this.btn.visible) Stage.instance.uncover(this.btn.getBounds().rectangle.clone());
     this.hide();
   }
 
-  /** Hides the panel as soon as another window opens or a message comes, so that those are seen whole. */
+  /** Hides the panel as soon as another window or message comes, so that players see that one whole. */
   private makeWay(): void {
     if (isNewcomer() ? !isFree() : PopUpManager.instance.isBusy) this.hide();
     else this.after(CHECK_INTERVAL, () => this.makeWay());
@@ -123,5 +128,5 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
 }
 
 const isNewcomer = (): boolean => RoleData.instance.dungeonId <= STAGES;
-/** Whether neither a fight nor a popup has the player's eyes. */
+/** Whether the player sees neither a fight nor a popup. */
 const isFree = (): boolean => SceneManager.instance.nowSceneId !== SCENE_ID_WAR && !PopUpManager.instance.hasPopup;

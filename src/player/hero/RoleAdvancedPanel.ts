@@ -51,7 +51,10 @@ const RoleAdvancedPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );
 
-/** Advances: each adds a share of the first values, some open a talent, and the higher ones take another hero. */
+/**
+ * Advances of a hero. Each adds a share of the hero's first values. Some open a talent, and higher ones use up another
+ * hero.
+ */
 export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelSkin) {
   private enough = false;
   private needsCard = false;
@@ -99,7 +102,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.btnNote.visible = this.has('canAdvanced');
   }
 
-  /** Offers the first hero who can be taken, or keeps the one that the player has picked for this hero. */
+  /** Chooses the hero to use up: the first in the list, or the one whom the player has picked for this hero before. */
   private chooseCard({ eat_quality }: HeroVo, isSame: boolean): void {
     const role = RoleData.instance;
     const cards = this.needsCard ? role.getQualityHeros(eat_quality) : [];
@@ -115,7 +118,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     const heroes = role.getQualityHeros(this.hero.eat_quality);
     ChooseRolePanel.instance.show({
       heroes,
-      // The recommended one is the first: whoever is taken is gone.
+      // The first hero in the list is the one whom the player will miss least.
       best: heroes[0],
       choose: ({ id }) => {
         role.consumeVo = role.getHero(id);
@@ -141,7 +144,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
       this.tellSource();
     } else if (this.needsCard && !card) ErrorCode.addCode(Codes.noCard);
     else {
-      // The event names the heroes whom the question is about: the window may show others when the player answers.
+      // The event is made before the question: when the player answers, the window may show another hero.
       const event = new RoleAdvancedEvent({ id: hero.id, consumeId: card?.id ?? 0 });
       // “突破{0}会用掉{1}，确定要突…”
       if (card) Alert.instance.show(getLanguage(1001171, hero.name, takenText([card])), () => this.ask(event));

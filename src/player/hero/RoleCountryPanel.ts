@@ -31,7 +31,7 @@ const RoleCountryPanelSkin = skin(
   ),
 );
 
-/** Tells what heroes of one country add to each other, and the countries of those on the field. */
+/** Shows what heroes of the same country add to each other, and which countries stand on the field. */
 export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
   static get instance(): RoleCountryPanel {
     return single(RoleCountryPanel);
@@ -57,7 +57,7 @@ export class RoleCountryPanel extends skinned(Dialog, RoleCountryPanelSkin) {
     this.state.look = isOn ? 'gainOnPaper' : 'noteOnPaper';
     const most = countries.toSorted((a, b) => countOf(b, countries) - countOf(a, countries))[0];
     const others = standing.filter(({ country }) => country !== most);
-    // A line-up that is nearly united reads who is in the way.
+    // If only a few heroes are of another country, the text names them.
     if (!isOn && others.length && others.length < countOf(most, countries))
       // “还差一点：{0}不是{1}的人”
       this.state.text = getLanguage(1012366, others.map(({ name }) => name).join('、'), getLanguage(NAMES + most));

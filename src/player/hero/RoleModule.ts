@@ -52,7 +52,7 @@ import { canRaiseTeam, raiseTeam } from './teamUp';
 
 /** Height of the line of buttons above the tab's panel. */
 const BUTTONS_HEIGHT = 76;
-/** Height of the tab's panel and everything below it: the hero stands above that. */
+/** Height of the tab's panel and everything below it. The hero stands above that. */
 const STAND_BOTTOM = TABS + PANEL.height;
 
 const deed = <N extends string, const C extends readonly SkinNode<any>[]>(
@@ -89,7 +89,7 @@ const RoleModuleSkin = skin(
       { x: 368, y: 10, width: 124, height: 56, textSize: 22, kind: 'claim', textId: 1001112 /* 一键穿戴 */ },
       redDot('wearDot'),
     ),
-    // Small and apart, as nobody should undress a hero by mistake.
+    // The button is small and stands apart, so that nobody takes everything off by mistake.
     button('btn1 as takeOffBtn', {
       x: 526,
       y: 17,
@@ -102,27 +102,27 @@ const RoleModuleSkin = skin(
   ),
 );
 
-/** The last step of the strip. */
+/** The arrows move the strip of heroes by at most this many cells from its start. */
 const LAST_STEP = 5;
-/** How many heads fit without scrolling. */
+/** Heroes of the strip that are in view without scrolling. */
 const HEADS_IN_VIEW = 5;
-/** How many pieces a hero wears. */
+/** Slots for equipment. */
 const SLOTS = 4;
-/** Functions that bring further ones; the bag stands before them while some lie packed in it. */
+/** Functions where players get equipment. The bag comes first while it holds boxes with some. */
 const SELLERS = '19;20;31';
 const BAG = '5;';
 const holdsGear = ({ itemId, reward }: HeldItem): boolean =>
   reward.includes('[equip:') || (itemId >= Items.firstGearChest && itemId <= Items.lastGearChest);
 const NOTHING_BETTER = 1001173 /* 没有更好的装备可… */;
 
-/** The function that opens a place of the line-up. */
+/** The function that opens this place of the line-up. */
 const gateOf = (place: number): number => reserveGates[place] ?? frontGates[place - 1];
 
 /** Functions that open the tabs. */
 const gates = [Functions.heroes, Functions.breakthrough, Functions.training, Functions.heroStars];
 const tabs: (keyof HeroNotes)[] = ['canUp', 'canAdvanced', 'canRefining', 'canStarUp'];
 
-/** Heroes of the line-up and their training: levels, advances, values, stars. */
+/** The heroes of the line-up, and their training in four tabs: levels, advances, values, stars. */
 export class RoleModule extends skinned(Module, RoleModuleSkin) {
   override title = 'wz_json.03' /* 英雄 */;
   override guided: Guided = {
@@ -141,10 +141,12 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     new RoleStarPanel(),
   ];
   declare curPanel?: TrainingPanel;
-  /** The hero on show, and the place of the line-up to which the window returns. */
+  /**
+   * The shown hero, and the place where that hero stands. When another hero takes the place, the window shows that one.
+   */
   private hero?: HeroVo;
   private place = 0;
-  /** The hero on show, and who could take the place; and all such that the player has looked at. */
+  /** The shown hero and the best successor, as one key, and all such keys that the player has seen. */
   private successor?: string;
   private readonly known = new Set<string>();
 
@@ -182,7 +184,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   override create(): void {
-    // A hero who joined while another window was open doesn't change which one it begins with.
+    // If a hero joined while another window was open, this window still begins with its usual hero.
     assign(RoleData.instance, { ChooseRoleBol: false, ChooseRolePos: 0 });
     super.create();
     this.formationBtn.locked = !isOpen(Functions.lineUp);
@@ -194,13 +196,13 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     for (const step of opened) tellFeatures('guideStep', ...step);
   }
 
-  /** The next look begins with the first hero again. */
+  /** The window begins with the first hero when it opens again. */
   override hide(): void {
     super.hide();
     this.hero = undefined;
   }
 
-  /** Shows the panel of the chosen tab, for the hero on show. */
+  /** Shows the panel of the chosen tab. */
   override showPanel(): void {
     this.curPanel?.hide();
     this.curPanel = this.PanelList[Module.curIdx];
@@ -212,19 +214,19 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.grpBot.addChild(this.curPanel);
     this.curPanel.y = BUTTONS_HEIGHT;
     this.curPanel.show();
-    // When the window opens, `update` shows the hero everywhere at once.
+    // When the window opens, `update` shows the hero in all its parts.
     if (!isFirst) this.curPanel.showRole(hero);
     this.showBtnNote();
   }
 
-  /** The hero who stands now where the one on show stood, or else the first of the line-up. */
+  /** The hero who stands in the place that the window shows, or else the first hero of the line-up. */
   private heroNow(): HeroVo | undefined {
     const role = RoleData.instance;
     const hero = this.hero ? role.getHeroByPos(this.place) : role.getHero(role.soughtHero);
     return hero ?? role.leader;
   }
 
-  /** The player's heroes have changed. */
+  /** Called when the player's heroes have changed. A hero who has just joined by this window is shown at once. */
   private update(): void {
     const role = RoleData.instance;
     const joined = role.ChooseRoleBol ? role.getHeroByPos(role.ChooseRolePos) : undefined;
@@ -301,7 +303,10 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     choosePlace(this.hero.teamPos, this.hero.heroId);
   }
 
-  /** Whether a stronger hero could take the place. Once the player has looked, the same hero doesn't call again. */
+  /**
+   * Shows a red dot if a stronger hero could take the place. After one look it stays out until another hero would be
+   * better.
+   */
   private showSuccessor(): void {
     const fighter = fighters().find(({ hero }) => hero.id === this.hero?.id);
     const successor = fighter && successorOf(fighter);
@@ -323,7 +328,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     GetFromPanel.instance.show((isPacked ? BAG : '') + SELLERS, getLanguage(1001504 /* 装备 */));
   }
 
-  /** Tells of what the hero wears there, or offers something to wear. */
+  /** Shows the piece that the hero wears in the slot, or lets the player choose one. */
   private openSlot({ data, type }: EquipPic): void {
     if (data instanceof EquipVo) EquipMessagePanel.instance.show(data, true);
     else if (this.hero) EquipChoosePanel.instance.show(0, type, this.hero.id);
@@ -334,7 +339,7 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 }
 
-/** Gets ready what the window begins with, as most players open it soon. */
+/** Loads the pictures of the first hero and his equipment beforehand, as most players soon open this window. */
 export function prepareFirstHero(): void {
   const hero = RoleData.instance.leader;
   if (!hero) return;

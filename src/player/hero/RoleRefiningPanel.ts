@@ -21,7 +21,7 @@ import type { HeroVo } from './HeroVo';
 import { PANEL, PRICE_Y, setVisible, TrainingPanel } from './TrainingPanel';
 import { RefiningDefinition, RefiningMaxDefinition } from './tables';
 
-/** The middles of the four medals. */
+/** The x of the middle of each medal. */
 const MEDALS = [100, 247, 394, 541];
 const MEDAL_Y = 60;
 
@@ -60,16 +60,16 @@ const RoleRefiningPanelSkin = skin(
   label('maxNote', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 26, align: 'center' }),
 );
 
-/** Cells of the price's items: the last one is filled first. */
+/** Cells for the items that training costs. The last cell is filled first. */
 const CELLS = [2, 1, 0] as const;
 
-/** Trains one of the four values after another, up to a limit that rises with the player's level. */
+/** Trains four values in turn. Their limits rise with the player's level. */
 export class RoleRefiningPanel extends skinned(TrainingPanel, RoleRefiningPanelSkin) {
-  /** The first cell whose item the player has too little of. */
+  /** The first cell with an item of which the player has too little. */
   private lacking?: number;
-  /** What the cells show, by cell. */
+  /** The items in the cells. */
   private items: (IItemDisplay | undefined)[] = [];
-  /** The light around the value whose turn it is. */
+  /** The light around the value that is trained next. */
   private light?: FrameMovieClip;
 
   protected override childrenCreated(): void {

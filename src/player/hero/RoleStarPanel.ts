@@ -23,10 +23,10 @@ import type { HeroVo } from './HeroVo';
 import { boxes, LEFT, PANEL, setVisible, TrainingPanel, valueBoxes } from './TrainingPanel';
 import { SoulDefinition, StarConsumeDefinition, StarDefinition } from './tables';
 
-/** Width and height of the ball that fills with experience. */
+/** Width and height of the ball that fills up to the next star. */
 const BALL_SIZE = 90;
 
-/** The lower part of a ball, as high as the component. */
+/** Masks the upper part of a ball. The height of the component is the height of the visible part. */
 class BallMask extends Component {
   readonly shape = draw(this, new Graphics());
 
@@ -83,22 +83,25 @@ const RoleStarPanelSkin = skin(
   label('noteMax', { look: 'noteOnPaper', left: 32, right: 32, y: PRICE_Y + 28, align: 'center' }),
 );
 
-/** Milliseconds between two tries: the server takes requests of a kind no faster. */
+/** Milliseconds between two tries. The server accepts no faster requests of one kind. */
 const TRY_PAUSE = 150;
 /**
- * Milliseconds after the first tap in which another one doesn't stop the tries: a hasty player hasn't seen yet that it
- * would.
+ * Milliseconds after the first tap in which a second tap doesn't stop the tries. Players who tap twice in haste haven't
+ * seen the button change yet.
  */
 const IGNORED_TIME = 450;
-/** Ends the keys of gains that are percentages. */
+/** The end of the keys of gains that are percentages. */
 const SUFFIX = '_percent';
 
-/** Stars: tries fill a ball with experience, one after another until the player stops them or the star rises. */
+/**
+ * Stars of a hero. Each try fills a ball a little. Tries follow each other until the player stops them or the star is
+ * complete.
+ */
 export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
-  /** Tries follow each other. */
+  /** Whether tries follow each other. */
   private isTrying = false;
   private isShort = false;
-  /** When the player has begun them. */
+  /** When the player has started the tries. */
   private begun = 0;
   private readonly filling = new FrameMovieClip('hero_up_star_ball_mc');
 
@@ -115,7 +118,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     });
   }
 
-  /** Shows a hero, and ends the tries. */
+  /** Shows a hero and stops the tries. */
   protected refresh(hero: HeroVo): void {
     const { star, quality } = hero;
     this.filling.gotoAndPlay(1, -1);
@@ -126,7 +129,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.soulLb.text = soul && getLanguage(1001161 /* 星魂（{0}… */, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
 
-  /** The tries go on: each of them takes something. */
+  /** Each try changes the goods. So the tries go on here, while other panels show the hero again. */
   protected override goodsChanged(): void {
     this.showTry();
   }
@@ -135,7 +138,10 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.btnNote.visible = this.has('canStarUp');
   }
 
-  /** Shows what is in the ball and what the next try takes. After a try, what it took rises from the ball. */
+  /**
+   * Shows how full the ball is and what the next try costs. With `floats`, the points of the last try rise from the
+   * ball.
+   */
   private showTry(floats = false): void {
     const hero = this.hero!;
     const next = StarConsumeDefinition.instance.find(hero.star + 1);
@@ -186,7 +192,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.clearTimeout();
   }
 
-  /** A try has added experience: the next one follows. */
+  /** Called when a try has filled the ball a little. The next one follows. */
   private tried(): void {
     if (!this.hero) return;
     this.showTry(true);
@@ -200,5 +206,4 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
   }
 }
 
-/** Rounds to one decimal. */
 const rounded = (value: number): number => Math.round(value * 10) / 10;

@@ -40,7 +40,7 @@ const RoleUpPanelSkin = skin(
   richLabel('noteMax0 as waitsFor', { look: 'onPaper', left: 32, right: 32, y: PRICE_Y + 18, align: 'center' }),
 );
 
-/** Levels for the experience that all heroes share. */
+/** Levels of a hero. They cost experience that all heroes share. */
 export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
   override guided: Guided = {
     also: {
@@ -83,7 +83,7 @@ export class RoleUpPanel extends skinned(TrainingPanel, RoleUpPanelSkin) {
     this.waitsFor.markup = getLanguage(1001179 /* 英雄{0}后可以… */, stage);
   }
 
-  /** Heroes may not pass the player. */
+  /** Shows what a level costs, or that the hero has to wait for the player's level. */
   private showPrice(level: number, exp: number): void {
     const { hero_exp, level: most } = RoleData.instance;
     const isHeld = level >= most;

@@ -17,11 +17,11 @@ import { RoleData } from '../RoleData';
 import type { HeroBefore, TeamStep } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 
-/** A hero as before and as now. */
+/** The same hero before and after the steps. */
 type Risen = [before: HeroBefore, now: HeroVo];
 
 const CELL = { width: 112, height: 132 };
-/** Neighbours' levels keep apart. */
+/** The levels of neighbours need a gap between them. */
 const middle = { x: 5, width: CELL.width - 10, align: 'center', fit: true } as const;
 const portrait = { x: 18, y: 0, width: 76, height: 76 };
 
@@ -34,7 +34,7 @@ const RisenHeroSkin = skin(
   label('gain', { look: 'gain', size: 20, y: 102, ...middle }),
 );
 
-/** A hero who has risen, from which level to which, and by how much power. */
+/** A hero who has risen: the old and the new level, and the gained power. */
 class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
   protected refresh(): void {
     const [before, now] = this.data;
@@ -47,15 +47,15 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 }
 
 const IN_ROW = 5;
-/** Top of the steps, which may take several lines. */
-const STEPS_TOP = 138;
-/** Room between the steps and the heroes. */
+/** Top of the list of steps, which can take several lines. */
+const STEPS_TOP = 146;
+/** Pixels between the steps and the heroes. */
 const STEPS_GAP = 14;
-/** Room below the heroes. */
+/** Pixels below the heroes. */
 const HEROES_FOOT = 20;
-/** Room for the news of the road, above all that. */
-const ROAD_HEIGHT = 44;
-/** Room for weapons that have woken, with their names below. */
+/** Height of the line about the next fight. It stands above the steps. */
+const ROAD_HEIGHT = 52;
+/** Space for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
 
@@ -79,7 +79,7 @@ const TeamUpPanelSkin = skin(
   ),
 );
 
-/** The kinds of steps, and what they are called. */
+/** Each kind of step, and its name. */
 const kinds: [TeamStep, name: number][] = [
   ['dressing', 1001170 /* 穿戴 */],
   ['levels', 1001101 /* 升级 */],
@@ -96,7 +96,10 @@ const kinds: [TeamStep, name: number][] = [
   ['beasts', 1004000 /* 圣兽 */],
 ];
 
-/** What is told of the next victory after a defeat. */
+/**
+ * Texts about the next fight after a defeat: the missing power is there, the team will win, or some power is still
+ * missing.
+ */
 const CLOSED = 1016500 /* 差的补上了！ */;
 const WINS = 1016501 /* 差的补上了，这回… */;
 const SPARED = 1018384 /* 最缺的补上了，还… */;
@@ -105,23 +108,23 @@ const LACKS = 1012450 /* 还差{0}战力 */;
 
 /** Milliseconds until the power begins to count. */
 const COUNTING_DELAY = 360;
-/** Milliseconds until it was seen. */
+/** Milliseconds after which players have seen the counted power. */
 const SEEN_AFTER = 3000;
-/** Milliseconds more for each hero's gain. */
+/** Milliseconds that each hero in the list adds to that. */
 const READING_TIME = 1000;
 
-/** How often a player reads it before it goes by itself. */
+/** How many times a player sees the panel before it begins to close by itself. */
 const TIMES_READ = 3;
-/** Key under which the device counts that. */
+/** The device keeps that number under this key. */
 const TIMES_KEY = 'teamUps';
 
-/** What the line-up has gained by one tap. */
+/** Shows what the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   static get instance(): TeamUpPanel {
     return single(TeamUpPanel);
   }
 
-  /** Nothing in it can be tapped: a tap anywhere closes it. */
+  /** The panel has no buttons, so a tap anywhere closes it. */
   protected override closeParts = ['panel'];
   private counter!: RollingNumber;
 
@@ -131,8 +134,8 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   /**
-   * `before` are the heroes as they were, and `enough` the power that would have won; the player's record has them as they are.
-   * `woken` are weapons, and `receivers` says who got what could go only one way.
+   * `before` are the heroes before the steps, and `enough` is the power that was needed to win then. `woken` are
+   * weapons. `receivers` are texts that tell who got materials that only one could get.
    */
   override show(
     before: HeroBefore[],
@@ -143,7 +146,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   ): void {
     super.show();
     this.title.text = getLanguage(1009000 /* 全队提升 */);
-    // A second tap was meant for the button.
+    // A player who taps twice means the button below with the second tap, not the panel.
     this.holdTaps();
     const role = RoleData.instance;
     const risen = before.flatMap((hero): Risen[] => {
@@ -161,32 +164,39 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.news.y = this.showRoad(enough, gain) ? ROAD_HEIGHT : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + HEROES_FOOT;
-    // Rows of about the same length: with six heroes nobody stands alone.
+    // Two rows of about the same length, so that no hero stands in a row alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
     this.gain.text = `+${Math.floor(gain)}${this.sparedBy(enough)}`;
     this.counter.show(role.power - gain);
     this.after(COUNTING_DELAY, () => this.counter.rollTo(role.power));
-    // Great moments stay until they were looked at, and so does what is new.
+    // The panel closes by itself only after the player knows it, and only if no weapon has woken.
     if (!this.isNew() && !woken.length) this.after(SEEN_AFTER + READING_TIME * risen.length, () => this.hide());
   }
 
-  /** After a defeat the player hears what is still missing. Whoever was needed most closes more of the gap than power does. */
+  /**
+   * After a defeat, shows how much power is still missing. `before` is the power that was needed before the steps. It
+   * sinks when the hero who failed in that fight grows.
+   */
   private showRoad(before: number, gain: number): boolean {
     const { enough, power, nowBattleVo } = RoleData.instance;
     const isTold = before > power - gain;
     const lacks = Math.ceil(enough - power);
-    // Where another order is asked for, power alone doesn't win.
+    // If the foe has a weakness, more power alone doesn't win.
     const closed = getLanguage(nowBattleVo?.weakness ? CLOSED : WINS);
     const nearer = getLanguage(before > enough ? SPARED : LACKS, AutoUtil.getNumberStr1(lacks));
     this.road.text = !isTold ? '' : lacks > 0 ? nearer : closed;
     return isTold;
   }
 
-  /** What it counts for, in power, that whoever was needed most has got something: with the gain it is what the gap has closed by. */
+  /**
+   * Tells by how much the needed power has sunk, because the hero who failed in the last fight has grown. Once the team
+   * is strong enough, nobody needs to know.
+   */
   private sparedBy(before: number): string {
-    const spared = before - RoleData.instance.enough;
-    return spared > 0 && RoleData.instance.enough ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
+    const { enough, power } = RoleData.instance;
+    const spared = before - enough;
+    return spared > 0 && enough > power ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
   }
 
   private isNew(): boolean {
@@ -196,7 +206,7 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     return times < TIMES_READ;
   }
 
-  /** Weapons are seen as they are, in their light. */
+  /** Shows the weapons themselves, each in its light. */
   private showWoken(ids: readonly number[]): void {
     const weapons = ids.slice(0, WOKEN.most).flatMap((id) => ShenBingDefinition.instance.find(id) ?? []);
     this.weapons.visible = this.wokenLb.visible = weapons.length > 0;

@@ -12,16 +12,16 @@ import { BagData } from '../bag/BagData';
 import { RoleData } from '../RoleData';
 import type { HeroNotes, HeroVo } from './HeroVo';
 
-// What the four tabs of the window of heroes have in common.
+// What the four tabs of the heroes' window share.
 
-/** Size of a panel; the window places it above its tabs. */
+/** Size of a tab's panel. The window places it above the tabs. */
 export const PANEL = { width: 640, height: 278 };
-/** The grid of what lies on a panel, which is as wide as the screen. */
+/** The left edges of the two columns of a panel. */
 export const [LEFT, RIGHT] = [0, 1].map((k) => MARGIN + share(2, k).x);
 /** Top of the step and its price. */
 export const PRICE_Y = 190;
 
-/** The four values that most training raises, in two lines from `y` on. */
+/** Boxes for the four values that most training raises, in two rows below `y`. */
 export const valueBoxes = (y: number, height = 48, gap = 8) =>
   bundle(
     valueBox('atk', { x: LEFT, y, height, attribute: 'att' }),
@@ -29,14 +29,14 @@ export const valueBoxes = (y: number, height = 48, gap = 8) =>
     valueBox('sdef', { x: LEFT, y: y + height + gap, height, attribute: 'm_def' }),
     valueBox('hp', { x: RIGHT, y: y + height + gap, height, attribute: 'hp' }),
   );
-/** The paper of levels and advances: from which step to which, what that makes of the values, and a word about the next. */
+/** The paper of levels and advances: the present step and the next, the values, and a line about what comes later. */
 export const stepSheet = bundle(
   paper({ height: PANEL.height }),
   stepLine('step', { x: 28, y: 11 }),
   valueBoxes(54, 43, 3),
   bandTitle('note', { x: LEFT, width: 584, y: 150 }),
 );
-/** The box of each attribute. */
+/** The name of the box for each attribute. */
 export const boxes = { att: 'atk', def: 'def', m_def: 'sdef', hp: 'hp' } as const;
 type Boxes = Record<(typeof boxes)[keyof typeof boxes], ValueBox>;
 
@@ -54,7 +54,7 @@ export abstract class TrainingPanel extends UIPanel {
   /** The panel keeps the height of its skin. */
   override onResizePanel(): void {}
 
-  /** Shows a hero; one who has just been trained with a light and numbers that count up. */
+  /** Shows a hero. If the hero has just been trained, a light shines and the numbers count up. */
   showRole(hero: HeroVo | undefined): void {
     if (!hero) return;
     const isSame = hero.id === this.hero?.id;
@@ -64,17 +64,17 @@ export abstract class TrainingPanel extends UIPanel {
     this.noteChange();
   }
 
-  /** The player has more or less of what training takes. */
+  /** Called when the player has more or less of the goods that training costs. */
   protected goodsChanged(): void {
     this.showRole(this.hero);
   }
 
-  /** Shows its red dots anew. */
+  /** Updates the panel's red dots. */
   abstract noteChange(): void;
 
   protected abstract refresh(hero: HeroVo, isSame: boolean): void;
 
-  /** Shows the present values. Those of the same hero count up to them. */
+  /** Shows the present values. With `rolls`, the numbers count up to them. */
   protected showNow(values: Attribute[], rolls: boolean): void {
     for (const [box, value] of this.boxesOf(values)) {
       let counter = this.counters.get(box);
@@ -90,8 +90,8 @@ export abstract class TrainingPanel extends UIPanel {
   }
 
   /**
-   * Shows the next values behind the present ones. If one is so large that it reads the same after the step, all tell
-   * what they gain.
+   * Shows the next values behind the present ones. If a rounded number would look the same after the step, all boxes
+   * show the gain instead.
    */
   protected showNext(values: Attribute[]): void {
     const nexts = this.boxesOf(values).map(([box, next]) => ({ box, next, now: this.present.get(box) ?? 0 }));

@@ -1,9 +1,9 @@
 import { type Column, from, num, record, text } from '../../config/loading/table';
 
-/** Written in ten thousandths. */
+/** The table holds these numbers in ten thousandths. */
 const ratio: Column<number, undefined> = { read: (value) => Number(value) / 10000 };
 
-/** A hero or a monster, as its table has it. It can stand in lists of items. */
+/** A hero or a monster, as a row of its table. Lists of items can show it, too. */
 export class UnitVo extends record({
   heroId: from('id', num),
   pic: text,
@@ -51,24 +51,24 @@ export class UnitVo extends record({
   recruit_pub: num,
   recruit_vip: num,
 }) {
-  /** For a monster its model's number, for a hero of the player's that hero's own. */
+  /** For monsters the number of the model, for the player's heroes the hero's own id. */
   declare id: number;
   declare level: number;
-  /** Kind of a monster; 3 and more: a boss. */
+  /** The kind of a monster. From 3 on it is a boss. */
   declare monster_job: number;
-  /** The `act_type` of blows that hardly hurt a monster, if there is one. */
+  /** The `act_type` of blows that hardly hurt a monster. */
   declare resists?: number;
   /** 1 for heroes, 0 for monsters. */
   type = 0;
-  /** Count in a list of rewards. */
+  /** How many there are, in a list of rewards. */
   num = 0;
 
-  /** The three job texts serve five jobs. */
+  /** Picks one of the three texts for jobs; five jobs share them. */
   getJob(): number {
     return [0, 1, 2, 2][this.job] ?? 3;
   }
 
-  /** A hero's shown power is its `fighting`. */
+  /** The shown power of a hero is in `fighting`. */
   getZdl(): number {
     return 0;
   }

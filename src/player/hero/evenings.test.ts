@@ -6,7 +6,7 @@ import { ChoiceCard } from '../../widgets/dialogs/ChoicePanel';
 import { RoleData } from '../RoleData';
 import { raiseTeam } from './teamUp';
 
-/** Raises the team, as its button does. The answer is the cards that ask who gets what is scarce. */
+/** Raises the team like the button does. Returns the cards that ask who gets the materials that only one can get. */
 async function raise(game: Game): Promise<ChoiceCard[]> {
   raiseTeam();
   await game.pass(600);
@@ -26,7 +26,7 @@ test.each([2, 3, 5, 7, 14, 21, 30])(
   },
 );
 
-/** Whoever taps there keeps what is scarce. */
+/** A tap beside the cards keeps the materials. */
 const BESIDE = { x: 320, y: 40 };
 
 test('where only beasts have something to grow by, all of it goes to the chosen one, and helps as was promised', async () => {

@@ -14,7 +14,7 @@ import { canRaiseTeam, raiseTeam } from './teamUp';
 
 const views = later(() => import('./RoleModule'));
 
-/** The window of heroes, their sheet, and the lists to choose from. */
+/** The window of heroes, the popup about a hero, and the lists to choose heroes from. */
 export const heroes = feature({
   windows: { [UI_ID_ROLE]: { view: () => new views.RoleModule(), calls: () => RoleData.instance.calls } },
   rewardKinds: { hero: (id) => newHero(id) },

@@ -5,15 +5,18 @@ import type { Choice } from '../../widgets/dialogs/ChoicePanel';
 import { OutlookData } from '../lineUp/OutlookData';
 import { RoleData } from '../RoleData';
 
-/** How much nearer the next victory comes when what is scarce goes to somebody of that calling: it was missing in the last defeat. */
+/**
+ * The power by which the next victory comes nearer because a hero of this calling grows. It is 0 unless such a hero
+ * failed in the last defeat.
+ */
 function sparedBy(calling: number): number {
   const { enough, power, lacking } = RoleData.instance;
   return enough > power && calling === lacking ? Math.floor(enough * SPARED_SHARE) : 0;
 }
 
 /**
- * Tells of the power that is missing for the next victory, as every defeat does, and what is left of it once the team is so much
- * nearer; nothing if one sees no change.
+ * Tells how much power is missing for the next victory, and how much will be missing once the team has come nearer by
+ * `nearer`. Undefined if both numbers read the same.
  */
 export function leftAfter(nearer: number): string | undefined {
   const { enough, power } = RoleData.instance;
@@ -23,16 +26,19 @@ export function leftAfter(nearer: number): string | undefined {
   return getLanguage(1012458 /* 还差{0} → … */, from, after > 0 ? to : getLanguage(1018380 /* 够了 */));
 }
 
-/** Where something scarce could go, and how much nearer the next victory comes by it: 0 before a defeat. */
+/**
+ * A hero or beast who could get materials that only one can get. `nearer` is the power by which the next victory comes
+ * nearer, and 0 if there was no defeat.
+ */
 export interface Gift extends Choice {
   nearer: number;
-  /** The part of it that comes of giving it to whoever was missing. */
+  /** The part of `nearer` that isn't gained power: see `sparedBy`. */
   spared: number;
 }
 
 /**
- * What a gift to somebody of that calling is good for on the road. After a defeat it is told what will still be missing:
- * whoever was missing there counts for more than the power that is gained. Before one the next leader has somebody to fear.
+ * How a gift to a hero of this calling helps in the next fight. After a defeat the text tells how much power will still
+ * be missing. Before a defeat it tells if the next leader is weak against this calling.
  */
 export function helpOnRoad(calling: number, gain: number): Pick<Gift, 'mark' | 'effect' | 'nearer' | 'spared'> {
   const { enough, power } = RoleData.instance;

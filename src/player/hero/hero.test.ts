@@ -48,7 +48,7 @@ async function start({ hero: growth = {}, goods = '', spare = [], tab = UP }: Sc
   const [hero] = lineUp(game.player);
   Object.assign(hero, growth);
   for (const heroId of spare) addHero(game.player, heroId);
-  // Beasts have nothing to ask for.
+  // Without these points no question about beasts comes up.
   game.player.resources.lord_points = 0;
   if (goods) grant(game.player, goods);
   await game.restart();
@@ -133,7 +133,7 @@ test('raising the line-up also dresses it: each hero gets something of their own
 test('stones for stars go to whom the player chooses, and the line-up gains what was promised', async () => {
   const { game, hero } = await start();
   const others = lineUp(game.player).slice(1);
-  // Nothing else is left to raise.
+  // No other step can be taken any more.
   await game.tap('全队提升');
   await game.pass(2000);
   UIManager.instance.defList();
@@ -225,7 +225,7 @@ test('materials that come while a hero is trained count at once', async () => {
   await game.tap(refineBtn);
   expect(hero.atkLtCnt).toBe(0);
   expect(game.toasts()).toEqual(['材料不足']);
-  // The popup tells at once where they come from.
+  // The popup shows at once where to get more.
   await game.tap(game.find(GetFromPanel).btn0);
   grant(game.player, rows<{ consume: string }>('hero_exe_formula').find(1)!.consume);
   game.player.sendTold();
@@ -285,7 +285,7 @@ test('an advance takes the hero whom the player has picked, for the hero whom th
   const rows = game.findAll(ChooseRoleRender);
   const picked = rows.at(-1)!.data;
   await game.tap(rows.at(-1)!.btn);
-  // What comes into the bag shows the hero anew.
+  // When something comes into the bag, the panel shows the hero again.
   grant(game.player, `[item:${PILL}:1]`);
   game.player.sendTold();
   await game.pass(100);
@@ -294,7 +294,7 @@ test('an advance takes the hero whom the player has picked, for the hero whom th
   const [, other] = lineUp(game.player);
   await game.tap('btn');
   expect(game.texts()).toContain(`突破${newHero(hero.heroId).name}会用掉${picked.name}1位，确定要突破吗？`);
-  // Meanwhile the two change places, and with them the hero on show.
+  // Meanwhile the two heroes change places, and the window shows the other one.
   [hero.teamPos, other.teamPos] = [other.teamPos, hero.teamPos];
   for (const each of [hero, other]) tellHero(game.player, each);
   game.player.sendTold();
@@ -344,7 +344,7 @@ test('values are trained in turn, up to the limit of the player', async () => {
 test('tries for a star follow each other until the player stops them, or the star rises', async () => {
   const { game, hero } = await start({ hero: { star: 3 }, goods: `[item:${STONE}:500]`, tab: STAR });
   const panel = game.find(RoleStarPanel);
-  // Whoever taps twice in haste wants the star, too.
+  // The second of two hasty taps doesn't stop the tries.
   for (let k = 0; k < 2; k++) await game.tap('btn');
   await game.pass(500);
   expect(panel.btn.text).toBe('停止');
@@ -449,7 +449,7 @@ test('a refused place leaves the window with the hero that it showed', async () 
   await game.tap(game.find(RoleUpPanel).raiseBtn);
   expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
   expect(head(game, 0).lv.text).toBe('2');
-  // A hero who joins there while the window is closed doesn't change which one it shows first.
+  // The window still begins with the same hero, though another one has joined while it was closed.
   game.device.refuse = () => undefined;
   await game.open(UI_ID_FORMATION);
   const [{ id }] = RoleData.instance.bagHeroList;

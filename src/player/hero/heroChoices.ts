@@ -5,14 +5,17 @@ import { type Gift, helpOnRoad } from './helpOnRoad';
 import { callingOf, Jobs } from './rules';
 import { type Favoured, favourites, pupils } from './teamGrowth';
 
-/** What a stronger one of each calling is good for, and what went wrong where that was missing; all others strike. */
+/**
+ * Texts about a calling: what a stronger hero of it is good for, and what went wrong in the last defeat without one.
+ * All others strike.
+ */
 const uses: Record<number, [good: number, missed: number]> = {
   [Jobs.healer]: [1011653 /* 救得更多 */, 1012455 /* 上回没救过来 */],
   [Jobs.guard]: [1011654 /* 站得更久 */, 1012456 /* 上回前排先倒 */],
 };
 const strikes = [1011652 /* 出手更重 */, 1012457 /* 上回差点火力 */];
 
-/** Who could get the stones for stars. */
+/** The heroes who could get the stones for stars. */
 export const starChoices = (give: (hero: number) => void): Gift[] =>
   choicesOf(
     favourites(),
@@ -23,13 +26,13 @@ export const starChoices = (give: (hero: number) => void): Gift[] =>
     give,
   );
 
-/** Who could get the pills for training. */
+/** The heroes who could get the pills for training. */
 export const pillChoices = (give: (hero: number) => void): Gift[] =>
   choicesOf(pupils(), ({ steps }) => getLanguage(1016801 /* 培养 +{0} */, steps), give);
 
-/** For each use the hero who gains most by what is scarce; where all do the same, the two who gain most. */
+/** The best hero of each calling. If all have the same calling, the best two. The best one gains most power. */
 function choicesOf(all: Favoured[], stepOf: (one: Favoured) => string, give: (hero: number) => void): Gift[] {
-  // Heroes in reserve are left out: players hardly see them fight.
+  // Players hardly see the reserve fight, so heroes there are left out.
   const able = all.filter(({ fighter }) => fighter.hero.teamPos <= LAST_FRONT);
   const byGain = able.sort((a, b) => b.gain - a.gain);
   const useOf = ({ fighter }: Favoured) => uses[fighter.hero.job] ?? strikes;

@@ -11,7 +11,7 @@ interface Opening {
 }
 
 const BY_LEVEL = '1_';
-/** Most levels ahead at which something that opens is worth looking forward to. */
+/** Players hear of the next opening if it is at most this many levels away. */
 const LEVELS_AHEAD = 10;
 
 function openings(): Opening[] {
@@ -28,7 +28,7 @@ function openings(): Opening[] {
   ];
 }
 
-/** What levels behind `before`, up to `now`, have brought the player, and what opens next. */
+/** What the levels after `before`, up to `now`, have brought the player, and what opens next. */
 export function newsOfLevel(before: number, now: number): { brings: string; next: string } {
   const all = openings();
   const opened = all.filter(({ level }) => level > before && level <= now).sort((a, b) => b.level - a.level);

@@ -27,7 +27,7 @@ test('each hero who wants a better piece puts it on', async () => {
   expect([...wanted].map((id) => pieceOf(game.player, id).belongPid)).not.toContain(0);
 });
 
-/** The player has lost to foes who ask for half as much power again. */
+/** Makes the player lose to foes who are half as strong again. */
 function lose({ player }: Game): void {
   const { instance: role } = RoleData;
   const foes = monsters(role.nowBattleVo!.monster_id, { size: 1.5 });
@@ -53,8 +53,8 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   expect(game.texts()).toContain(missing() > 0 ? `最缺的补上了，还差${left}战力` : '差的补上了，这回能赢！');
   const { steps, gain } = TeamUpPanel.instance;
   expect(steps.text).toContain(`升星石给了${needed.name}`);
-  // Both together are what the gap has closed by.
-  expect(gain.text).toMatch(/^\+\d+，补上最缺的又抵[\d.]+万$/);
+  // The gap has closed by the sum of both numbers, which are only told while a gap is left.
+  expect(gain.text).toMatch(missing() > 0 ? /^\+\d+，补上最缺的又抵[\d.]+万$/ : /^\+\d+$/);
 });
 
 test.each([
@@ -67,7 +67,7 @@ test.each([
     const game = await play({ account });
     if (isRich) game.ask('GUAJI_RWLQ');
     else {
-      // All else that could be given to somebody alone has gone.
+      // Feeds the beasts, so that the next questions are about heroes.
       for (const { beast } of beastsToFeed()) {
         raise({ beast });
         await game.pass(600);
@@ -103,13 +103,13 @@ test('on the second morning the player decides who is trained, and that one gets
   await game.pass(600);
   expect(trained().filter((count, k) => count > before[k])).toHaveLength(1);
   expect(TeamUpPanel.instance.steps.text).toContain(`培养丹给了${cards[1].data.name}`);
-  // The report stands in the middle, however much it tells, and a tap anywhere closes it.
+  // The panel stands in the middle at any height, and a tap anywhere closes it.
   await game.pass(1000);
   const { panel, height } = TeamUpPanel.instance;
   expect(panel.y + panel.height / 2).toBeCloseTo(height / 2, 0);
   await game.tap(panel);
   expect(TeamUpPanel.instance.parent).toBeNull();
-  // What is left is too little to ask again.
+  // The remaining pills are too few for a question.
   raiseTeam();
   await game.pass(600);
   expect(game.texts()).not.toContain('培养丹给谁？');

@@ -9,17 +9,17 @@ import { piecesOf } from '../strength';
 import { type TeamStep, TeamUpEvent } from './HeroEvents';
 import { TeamUpPanel } from './TeamUpPanel';
 
-/** Who gets what can go only one way: the stones for stars, and what beasts grow by. */
+/** Who gets the materials that only one can get: a hero the stones for stars, and a beast what beasts grow by. */
 interface Gifts {
   favourite?: number;
   beast?: number;
-  /** Nobody but the beast is raised. */
+  /** With true, only the beast grows. */
   isAlone?: boolean;
 }
 
-/** Raises the whole line-up by all that it can pay, and shows what has grown. */
+/** Raises the whole line-up as far as the player can pay, and shows what has grown. */
 export function raise(gifts: Gifts = {}): void {
-  // What better pieces bring counts, too.
+  // This is read before better pieces go on, so that the shown gain includes them.
   const before = RoleData.instance.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
   const { enough } = RoleData.instance;
   if (!gifts.isAlone) wearBetter();
@@ -32,7 +32,7 @@ export function raise(gifts: Gifts = {}): void {
   );
 }
 
-/** Who got what could go only one way. */
+/** Texts about who got the materials that only one can get. */
 function receivers({ favourite = 0, beast }: Gifts, steps: Record<TeamStep, number>): string[] {
   const hero = RoleData.instance.getHero(favourite);
   const gift = steps.stars ? 1016502 /* 升星石给了{0} */ : 1016802 /* 培养丹给了{0} */; /* 培养丹给了{0} */
@@ -42,15 +42,15 @@ function receivers({ favourite = 0, beast }: Gifts, steps: Record<TeamStep, numb
   ];
 }
 
-/** Better pieces of the bag go on first, and take over what was done for the old ones. */
+/** Puts on better pieces from the bag. They inherit the growth of those that they replace. */
 function wearBetter(): void {
   const taken = new Set<number>();
   for (const { id: hid } of RoleData.instance.onRearHeroList) {
-    // What is missing comes from the server.
+    // The server fills empty slots itself.
     const worn = piecesOf(hid).map(({ type }) => type);
     const better = EquipData.instance.getBetterEquips(hid);
     const equipts = better.filter((id) => worn.includes(EquipData.instance.getEquip(id)!.type));
-    // Two may want the same piece.
+    // If two heroes want the same piece, the first one gets it.
     if (!equipts.length || equipts.some((piece) => taken.has(piece))) continue;
     for (const piece of equipts) taken.add(piece);
     MvcEventDispatcher.dispatch(UI_ID_EQUIP, new EquipOnAllEvent({ equipts, hid }));

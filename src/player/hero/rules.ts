@@ -2,18 +2,18 @@ import { entriesOf } from '../../config/formats/entries';
 import { atEnd, type Cost, type Grown, lordLevel, nextTraining, trainings } from '../../config/growth';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from './tables';
 
-// What the steps of heroes take: the server charges by it, and the client foretells it.
+// What each step of a hero costs. The server charges these prices, and the client shows them beforehand.
 
-/** The last of the figures that players themselves can be: they lie among the heroes, and nobody else is given one. */
+/** The last `heroId` of the player's own figures. They stand in the hero table, but nobody can win one. */
 export const LAST_LEAD = 1;
 
 /** Callings of heroes. */
 export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } as const;
-/** What somebody of that job does in a fight: heal, guard, or else strike. */
+/** What a hero of that job does in a fight: heal, guard, or strike. All other jobs strike. */
 export const callingOf = (job: number): number =>
   [Jobs.healer, Jobs.guard].some((one) => one === job) ? job : Jobs.fighter;
 
-/** Stands for the favourite of a player who keeps the stones for stars. */
+/** The `favourite` of a player who keeps the stones for stars. */
 export const NOBODY = Number.MAX_SAFE_INTEGER;
 
 interface Rows {
@@ -21,7 +21,7 @@ interface Rows {
   advances(level: number, quality: number): AvancedConsumeVo | undefined;
   stars(level: number): StarConsumeVo | undefined;
   training(kind: number): RefiningVo | undefined;
-  /** How far training goes for a grade at that level of the player. */
+  /** How far the values of a hero of this grade can be trained when the player has that level. */
   limits(quality: number, lord: number): RefiningMaxVo | undefined;
 }
 
@@ -30,11 +30,13 @@ type Hero = Required<Grown>;
 export const needsAdvance: Cost = { refusal: 100302 /* 需要先突破英雄 */ };
 
 const spent = ['awakenLv', 'soarLv', 'star', 'atkLtCnt', 'hpLtCnt', 'mdefLtCnt', 'defCity'] as const;
-/** Whether nothing was spent on the hero, who may then be spent on others. */
+/**
+ * Whether the hero is untrained and guards no city. Only such a hero can be used up for others. Advances don't count.
+ */
 export const isUntouched = (hero: Record<(typeof spent)[number] | 'level', number>): boolean =>
   hero.level === 1 && spent.every((count) => !hero[count]);
 
-/** `quality` is the hero's grade, and `lord` the player's level. */
+/** `quality` is the hero's grade, `lord` the player's level. */
 export const heroRulesBy = (rows: Rows) => ({
   level({ level, stages }: Hero, quality: number, lord: number): Cost {
     const { exp, evolve_level = 0 } = rows.levels(level, quality) ?? {};
@@ -43,7 +45,7 @@ export const heroRulesBy = (rows: Rows) => ({
     return level >= lord ? lordLevel : { price: '[hero_exp:-1:1]', times: exp };
   },
 
-  /** Besides, some advances take a spare hero. */
+  /** With `takesHero`, the advance also uses up another hero. */
   advance({ stages }: Hero, quality: number, lord: number): Cost & { takesHero?: boolean } {
     const next = rows.advances(stages + 1, quality);
     if (!next) return atEnd;
@@ -51,8 +53,7 @@ export const heroRulesBy = (rows: Rows) => ({
   },
 
   /**
-   * The stones that are missing for a star, or with `isOneTry` those of one try. Each stone is a point, and some may be
-   * there already.
+   * The stones that are missing for the next star, or with `isOneTry` the stones of one try. One stone is one point.
    */
   star({ star, starExp }: Hero & { starExp: number }, lord: number, isOneTry = false): Cost {
     const next = rows.stars(star + 1);
@@ -63,13 +64,13 @@ export const heroRulesBy = (rows: Rows) => ({
     return { price: `[${coding}:${stone}:1]`, times: isOneTry ? Math.min(Number(count), missing) : missing };
   },
 
-  /** How far each value can be trained, in their order. */
+  /** How often each of the four values can be trained. */
   trainingLimits(quality: number, lord: number): number[] {
     const row = rows.limits(quality, lord);
     return trainings.map(([, most]) => row?.[most] ?? Number.POSITIVE_INFINITY);
   },
 
-  /** The next of the four values, in turn. */
+  /** Training of the next value. The four values take turns. */
   training(hero: Hero, quality: number, lord: number): Cost {
     const kind = nextTraining(hero);
     return hero[trainings[kind][0]] < this.trainingLimits(quality, lord)[kind]

@@ -16,18 +16,21 @@ import { raiseTeam, sparedByChoice } from './teamUp';
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
 
 /**
- * The level to which everybody's experience takes a hero. It may wait for an advance, and never passes the player's.
+ * The level that the hero can reach if all shared experience goes to this hero. The hero may have to stop for an
+ * advance, and never passes the player's level.
  */
 export const heroLevelInReach = (hero: HeroVo): number => after(hero, riseLevel).level;
 
-/** The hero after all steps of a kind that can be paid. */
+/** A copy of the hero after as many steps of a kind as the player can pay. */
 function after(hero: HeroVo, step: (hero: HeroVo, purse: Purse) => boolean): HeroVo {
   const [then, purse] = [copyOf(hero), new Purse()];
   timesOf(() => step(then, purse));
   return then;
 }
 
-/** What only the hero's own tab does: what the step is called, its button, and how far it takes the hero. */
+/**
+ * Steps that players take in the hero's own tab: the tab, the text, the button, and the growth that the step brings.
+ */
 const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) => Growth | undefined][] = [
   [
     1,
@@ -42,10 +45,10 @@ const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) =
     (hero) => (isOpen(Functions.heroStars) ? { star: after(hero, riseStar).star } : undefined),
   ],
 ];
-/** Levels of single heroes, as long as the whole line-up can't be raised at once. */
+/** Levels of a single hero. Players need them until they can raise the whole line-up at once. */
 const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: heroLevelInReach(hero) })]];
 
-/** Steps that one button takes for the whole line-up, and steps of single heroes. */
+/** Advises steps of growth: one for the whole line-up, and some for single heroes. */
 export function heroSteps(): GrowthStep[] {
   const isTogether = isRaisedTogether();
   const alone = fighters().flatMap((fighter): GrowthStep | GrowthStep[] => {

@@ -4,21 +4,21 @@ import { single } from '../../engine/single';
 import { heroRulesBy } from './rules';
 import { UnitVo } from './UnitVo';
 
-/** What monsters of a kind have in common. */
+/** What all monsters of a kind share. */
 export class MonsterModelVo extends record({
   id: num,
   pic: text,
   name: text,
-  /** 3 and more: a boss. */
+  /** From 3 on, the monster is a boss. */
   monster_job: num,
   act_type: num,
   act_range: num,
   pic_size: num,
   country: num,
   skill_hero: num,
-  /** What it does without fury. */
+  /** The skill that the monster uses without fury. */
   skill: num,
-  /** The `act_type` of blows that hardly hurt it. */
+  /** The `act_type` of blows that hardly hurt the monster. */
   resists: num,
 }) {}
 
@@ -26,10 +26,10 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
-/** Up to this many monsters are read one by one, as for a fight. For more, the whole table is read. */
+/** Monsters that are read one by one, as a fight needs few of them. After that many reads, the whole table is read. */
 const MOST_SINGLE_READS = 60;
 
-/** Heroes, by their number in `list`, and monsters. */
+/** Heroes by their `heroId`, and monsters. */
 export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   static get instance(): UnitDefinition {
     return single(UnitDefinition);
@@ -38,7 +38,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   readonly monstermodellist: Record<number, UnitVo> = {};
   private monsters?: Record<number, MonsterVo>;
   private asked = 0;
-  /** Heroes whom the three kinds of recruitment can bring, the best first. */
+  /** Heroes whom each of the three kinds of recruitment can bring, the best first. */
   readonly recruitHeros0: UnitVo[];
   readonly recruitHeros1: UnitVo[];
   readonly recruitHeros2: UnitVo[];
@@ -55,7 +55,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     }
   }
 
-  /** Monsters by their numbers. There are thousands. */
+  /** All monsters by their numbers. There are thousands, so they are read only when somebody asks. */
   get list1(): Record<number, MonsterVo> {
     this.monsters ??= Object.fromEntries(readRows('monster_list', MonsterVo).map((row) => [row.id, row]));
     return this.monsters;
@@ -65,7 +65,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     return this.rows.sort(byRank);
   }
 
-  /** `heroId` is the monster's own number, `id` its model's. */
+  /** In the answer, `heroId` is the number of the monster, and `id` that of its model. */
   getMonster(id: number): UnitVo {
     const row = this.asked++ < MOST_SINGLE_READS ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
     if (!row) return new UnitVo();
@@ -80,17 +80,17 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
   }
 }
 
-// How heroes grow. A hero's grade is its `quality`; `stages` counts its advances.
+// Tables for the growth of heroes. `quality` is a hero's grade, and `stages` counts the advances.
 
 export class UpVo extends record({
   /** The hero's present level. */
   level: num,
-  /** Experience to the next level; 0 at the last. */
+  /** Experience that the next level takes. It is 0 at the last level. */
   exp: num,
   quality: num,
-  /** Advances that a hero of this level needs to go on. */
+  /** The hero needs this many advances to rise further. */
   evolve_level: num,
-  /** What the hero has learnt with this level, besides what every level adds. */
+  /** Gains that come with this level only. What every level adds stands in `UpEffectDefinition`. */
   effect: text,
 }) {}
 
@@ -107,7 +107,7 @@ export class UpDefinition extends table('hero_level_exp', UpVo, 'level', 'qualit
   getMaxLv(quality: number): number {
     return this.maxLvList[quality] ?? 200;
   }
-  /** The next level with which a hero learns something. */
+  /** The next level with gains of its own. */
   nextLearnt(level: number, quality: number): UpVo | undefined {
     return this.rows.find((row) => row.quality === quality && row.level > level && row.effect);
   }
@@ -134,13 +134,13 @@ export class AvancedDefinition extends table('hero_evolve', AvancedVo, 'id') {
 }
 
 export class AvancedConsumeVo extends record({
-  /** The advance that the step leads to. */
+  /** The number of advances after the step. */
   level: num,
   quality: num,
   consume: text,
-  /** Above 0: a spare hero of a grade in `eat_quality` is consumed too. */
+  /** Above 0, the step also uses up a hero of a grade that `eat_quality` names. */
   consume_card: num,
-  /** Level that the player needs. */
+  /** The level that the player needs. */
   lord_level: num,
 }) {}
 
@@ -152,7 +152,7 @@ export class AvancedConsumeDefinition extends table('hero_evolve_consume', Avanc
 
 export class RefiningVo extends record({ id: num, consume: text, effect: text }) {}
 
-/** Training, by kind: 1 attack, 2 defence, 3 magic defence, 4 health. */
+/** What training costs and adds: 1 attack, 2 defence, 3 magic defence, 4 health. */
 export class RefiningDefinition extends table('hero_exe_formula', RefiningVo, 'id') {
   static get instance(): RefiningDefinition {
     return single(RefiningDefinition);
@@ -166,27 +166,27 @@ export class RefiningMaxVo extends record({
   def_max: num,
   m_def_max: num,
   hp_max: num,
-  /** The player's level from which these hold. */
+  /** The limits hold from this level of the player on. */
   lord_level: num,
 }) {
-  /** Level that raises them again; -1 when none does. */
+  /** The level of the player at which the limits rise again, or -1. */
   maxNextLevel?: number;
 }
 
-/** How often each kind can be trained, in bands of the player's level. */
+/** How often each value can be trained. The limits rise with the player's level. */
 export class RefiningMaxDefinition {
   static get instance(): RefiningMaxDefinition {
     return single(RefiningMaxDefinition);
   }
 
-  /** The bands of each grade, from the lowest up. */
+  /** The limits for each grade, from the lowest level up. */
   readonly list: Record<number, RefiningMaxVo[]> = {};
 
   constructor() {
     for (const row of readRows('hero_exe_max', RefiningMaxVo)) (this.list[row.quality] ??= []).push(row);
   }
 
-  /** The band of the player's level. */
+  /** The limits for the player's level. */
   getVo(quality: number, level: number): RefiningMaxVo | undefined {
     const bands = this.list[quality] ?? [];
     const at = bands.findIndex((band, k) => band.lord_level <= level && !(bands[k + 1]?.lord_level <= level));
@@ -195,7 +195,7 @@ export class RefiningMaxDefinition {
   }
 }
 
-/** `effect`: what a star adds to the base values, in hundredths of a percent. */
+/** `effect` is what a star adds to the first values, in hundredths of a percent. */
 export class StarVo extends record({ quality: num, effect: text, cost: text }) {}
 
 export class StarDefinition extends table('hero_star', StarVo, 'quality') {
@@ -205,11 +205,11 @@ export class StarDefinition extends table('hero_star', StarVo, 'quality') {
 }
 
 export class StarConsumeVo extends record({
-  /** The star that the step leads to. */
+  /** The number of stars after the step. */
   level: num,
-  /** Price of one attempt. */
+  /** Price of one try. */
   consume: text,
-  /** Points that fill the step. */
+  /** Points that make a star. */
   blessing: num,
   lord_level: num,
 }) {}
@@ -220,7 +220,7 @@ export class StarConsumeDefinition extends table('hero_star_consume', StarConsum
   }
 }
 
-/** The first row above a level, up to the last level that can have one. */
+/** The next row above a level. The last level that can have a row is `last`. */
 function nextAbove<R>(level: number, last: number, find: (level: number) => R | undefined): R | undefined {
   for (let next = level + 1; next <= last; next++) {
     const row = find(next);
@@ -231,7 +231,7 @@ function nextAbove<R>(level: number, last: number, find: (level: number) => R | 
 
 export class SoulVo extends record({ id: num, name: text, quality: num, star_lv: num, effect: text }) {}
 
-/** What opens at some stars. */
+/** Gains that open with a certain number of stars. */
 export class SoulDefinition extends keyedRows('hero_soul', SoulVo, 'star_lv', 'quality') {
   static get instance(): SoulDefinition {
     return single(SoulDefinition);
@@ -251,7 +251,7 @@ export class TalentVo extends record({
   effect: text,
 }) {}
 
-/** What opens at some advances. */
+/** Gains that open with a certain number of advances. */
 export class TalentDefinition extends keyedRows('hero_talent', TalentVo, 'stage_level', 'job', 'quality') {
   static get instance(): TalentDefinition {
     return single(TalentDefinition);

@@ -18,7 +18,7 @@ import { heroRules } from './tables';
 function advance(hero: HeroVo, purse: Purse): boolean {
   if (!isOpen(Functions.breakthrough)) return false;
   const cost = heroRules.advance(hero, hero.quality, purse.lord);
-  // What takes another hero is left to the player.
+  // Advances that use up another hero are the player's choice.
   if (cost.takesHero || !purse.take(cost)) return false;
   hero.stages++;
   return true;
@@ -30,11 +30,11 @@ export function riseLevel(hero: HeroVo, purse: Purse): boolean {
   return true;
 }
 
-/** A level, or the advance that it waits for. */
+/** Takes a level, or the advance that the next level needs. */
 const goOn = (hero: HeroVo, purse: Purse): boolean =>
   (heroRules.level(hero, hero.quality, purse.lord) === needsAdvance ? advance : riseLevel)(hero, purse);
 
-/** A whole star. */
+/** Takes a whole star. */
 export function riseStar(hero: HeroVo, purse: Purse): boolean {
   if (!purse.take(heroRules.star(hero, purse.lord))) return false;
   hero.star++;
@@ -42,7 +42,7 @@ export function riseStar(hero: HeroVo, purse: Purse): boolean {
   return true;
 }
 
-/** The next of the four values, in turn. */
+/** Trains the next of the four values. */
 function train(hero: HeroVo, purse: Purse): boolean {
   if (!purse.take(heroRules.training(hero, hero.quality, purse.lord))) return false;
   hero[trainings[nextTraining(hero)][0]]++;
@@ -72,11 +72,11 @@ function cut(gem: Gem, purse: Purse): boolean {
   return true;
 }
 
-/** A copy to try steps on: the record itself stays as it is. */
+/** A copy to try steps out. The record itself stays as it is. */
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
-/** Somebody who gets all of what is scarce, the steps that it is enough for, and the power that they bring. */
+/** A hero who would get all materials of a kind: the steps that they pay for, and the power that those bring. */
 export interface Favoured {
   fighter: Fighter;
   steps: number;
@@ -84,7 +84,7 @@ export interface Favoured {
 }
 const gainAs = (fighter: Fighter, then: HeroVo): number => fighter.gain({ grown: grownOf(then) });
 
-/** Each who would rise by such steps, if nobody else took them. */
+/** For each hero of the line-up, the steps if no other hero got any. Heroes who could take none are left out. */
 const alone = (step: (hero: HeroVo, purse: Purse) => boolean): Favoured[] =>
   fighters().flatMap((fighter) => {
     const [then, purse] = [copyOf(fighter.hero), new Purse()];
@@ -92,12 +92,12 @@ const alone = (step: (hero: HeroVo, purse: Purse) => boolean): Favoured[] =>
     return steps ? { fighter, steps, gain: gainAs(fighter, then) } : [];
   });
 
-/** Each who would rise with all stones for stars. */
+/** The heroes who could rise by stones for stars. */
 export const favourites = (): Favoured[] => alone(riseStar);
-/** Where there are no such stones: each who would rise with all pills for training. */
+/** The heroes who could rise by pills for training. There are none as long as the player has stones for stars. */
 export const pupils = (): Favoured[] => (isOpen(Functions.training) && !favourites().length ? alone(train) : []);
 
-/** The power that the same stones bring when they are shared. */
+/** The power that the stones bring if all heroes share them. */
 export function gainOfSharing(): number {
   const purse = new Purse();
   const team = fighters().map((fighter) => ({ fighter, hero: copyOf(fighter.hero) }));
@@ -110,8 +110,8 @@ export function gainOfSharing(): number {
 }
 
 /**
- * Power that the line-up gains when it takes every step that it can pay, by the one button for it; `more` are goods that the
- * player doesn't have yet.
+ * Power that the line-up gains by the button that raises everything. `more` lists goods that the player doesn't have
+ * yet.
  */
 export function gainOfTeam(more = ''): number {
   const purse = new Purse(more);
@@ -151,11 +151,11 @@ export function gainOfTeam(more = ''): number {
   );
 }
 
-/** Power that goods bring which the player doesn't have yet, if any. */
+/** Power that goods would bring if the player had them, or undefined if they bring none. */
 export const gainByGoods = (goods: string): number | undefined =>
   (isRaisedTogether() && gainOfTeam(goods) - gainOfTeam()) || undefined;
 
-/** The levels that formations come to by what the purse holds. */
+/** The levels that the purse can pay for, by formation. */
 function formationsBy(purse: Purse): Record<number, number> {
   const tactics = FormationData.instance;
   const able = isOpen(Functions.formations) ? tactics.list0.filter((formation) => tactics.isUnlocked(formation)) : [];

@@ -13,38 +13,40 @@ import { raise } from './raise';
 import { NOBODY } from './rules';
 import { gainOfSharing } from './teamGrowth';
 
-/** First stage at which players are asked who gets what is scarce: newcomers have other things to learn. */
+/**
+ * From this stage on, players choose who gets materials that only one can get. Newcomers have other things to learn.
+ */
 const FIRST_STAGE = 50;
 /**
- * Least gain of a favourite who is offered, in parts of what sharing brings. Whoever is needed for the next fight is
- * offered in any case.
+ * A hero is offered if the gain is at least this share of the gain of sharing. Heroes whom the next fight needs are
+ * always offered.
  */
 const LEAST_SHARE = 2 / 3;
-/** Least gain for which it is asked who gets the pills, in parts of the line-up's power. */
+/** Players are asked about the pills if these bring at least this share of the line-up's power. */
 const FELT_SHARE = 0.005;
-/** Nobody is asked where one gift brings the next victory this many times as near as any other. */
+/** If one gift brings the next victory more than this many times as near as any other, players aren't asked. */
 const CLEAR_FACTOR = 2;
 
-/** Who gets what can go only one way. */
+/** A question about who gets materials that only one can get. */
 interface Question {
   asks: number;
   gifts: Gift[];
-  /** The power that it brings when everybody gets a part. */
+  /** The power that the materials bring if everybody gets a part. */
   shared?: number;
-  /** All else grows in any case. */
+  /** Keeps the materials. Everything else grows all the same. */
   keep: () => void;
 }
 
 /**
- * What the next tap asks: first who gets the stones for stars or, where there are none, the pills for training; or else which
- * beast is fed.
+ * The next question for the player. Stones for stars come first, then the pills for training, and then the food for
+ * beasts.
  */
 const nextQuestion = (): Question | undefined =>
   RoleData.instance.dungeonId > FIRST_STAGE ? (aboutStars() ?? aboutPills() ?? aboutBeasts()) : undefined;
 
 /**
- * Raises the whole line-up. What is scarce can go only one way, and the player decides which; where a defeat has told who needs
- * it, that one gets it at once.
+ * Raises the whole line-up. The player first chooses who gets the materials that only one can get. If the last defeat
+ * shows clearly who needs them, nobody is asked.
  */
 export function raiseTeam(): void {
   const question = nextQuestion();
@@ -63,7 +65,7 @@ function aboutStars(): Question | undefined {
   const gifts = isOpen(Functions.heroStars) ? starChoices((favourite) => raise({ favourite })) : [];
   const shared = Math.floor(gainOfSharing());
   if (!isReal(gifts) || gifts.every(({ gain, mark }) => gain < LEAST_SHARE * shared && !mark)) return undefined;
-  // Stones for a single star can't be shared.
+  // If the stones pay for one star only, they can't be shared.
   const isSharing = gifts.every(({ gain }) => Math.floor(gain) !== shared);
   return {
     asks: 1011650 /* 升星石给谁？ */,
@@ -75,7 +77,7 @@ function aboutStars(): Question | undefined {
 
 function aboutPills(): Question | undefined {
   const [fed, ...others] = beastsToFeed();
-  // Which beast is fed is the greater question.
+  // If several beasts could be fed, the question about them comes first.
   if (others.length) return undefined;
   const beast = fed?.beast;
   const gifts = pillChoices((favourite) => raise({ favourite, beast }));
@@ -88,16 +90,19 @@ function aboutBeasts(): Question | undefined {
   return gifts.length ? { asks: 1013621 /* 圣灵喂给谁？ */, gifts, keep: () => raise() } : undefined;
 }
 
-/** How much nearer the next victory comes when the player decides rightly who gets what is scarce: only who is asked about can. */
+/**
+ * The power by which the next victory comes nearer if the player gives the materials to the right hero. It is 0 if no
+ * question comes up.
+ */
 export const sparedByChoice = (): number => Math.max(0, ...(nextQuestion()?.gifts ?? []).map(({ spared }) => spared));
 
 const isReal = (gifts: Gift[]): boolean => gifts.length > 1;
 
-/** Whoever is alone, or needed by far the most, gets it all. */
+/** The gift to make without a question: the only one, or by far the most helpful. */
 const neediestOf = (gifts: Gift[]): Gift | undefined =>
   gifts.find((one) => gifts.every((other) => other === one || one.nearer > CLEAR_FACTOR * other.nearer));
 
-/** Whether a hero would gain a level or an advance by it, or a piece a row of levels. */
+/** Whether the button that raises the team has a red dot. Only noticeable steps count, such as a hero's level. */
 export function canRaiseTeam(): boolean {
   const { onRearHeroList, canupList } = RoleData.instance;
   return (

@@ -29,14 +29,14 @@ export const FormationOnCommand = command(requestOf, {
 
 const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   body: ({ heroPid, toId: pos }: FormationChangePosEvent) => ({ heroPid, pos }),
-  // The hero leaves the place where he stands by now: two moves may have been under way at once.
+  // The hero's place is read again: another move may have been answered in the meantime.
   reply(_, { heroPid, fromId, toId }) {
     const { teamPos } = RoleData.instance.getHero(heroPid) ?? { teamPos: fromId };
     if (teamPos > 0) RoleData.instance.changePos(teamPos, toId);
     FormationData.instance.changePos++;
     WarData.instance.notUpdataHangUp = true;
   },
-  // The figure goes back to where it was taken.
+  // The dragged figure goes back to its place.
   refused: () => FormationData.instance.changePos++,
   inTurn: true,
 });

@@ -13,13 +13,13 @@ import { formationCost, LAST_FRONT, reserveGates } from './rules';
 import { TacticalDefinition, type TacticalVo } from './tables';
 export const isPlaceOpen = (place: number): boolean => isOpen(reserveGates[place]);
 
-/** What a formation's next level takes, or that after another one. */
+/** What a formation costs for the next level, or for the one after `level`. */
 export const costOf = (formation: TacticalVo, level = formation.level): Cost =>
   formationCost(formation, level, tuned(Tuning.lastFormationLevel));
 
 /**
- * The formations that the line-up can stand in, and the rules of its places. `update` goes up with the formations,
- * `istrue` when the server has raised one, and `changePos` when it has answered to an exchange of two places.
+ * The formations of the line-up, and the rules for its places. `update` goes up with the formations, `istrue` when one
+ * has risen, and `changePos` when the server has answered to an exchange of places.
  */
 export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 0 }) {
   static get instance(): FormationData {
@@ -28,21 +28,20 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
 
   /** All formations, by their numbers. */
   readonly list0: TacticalVo[] = [];
-  /** The one in use; 0 for none. */
+  /** The formation in use, or 0. */
   curId = 0;
-  /** The one that the window shows. */
+  /** The formation that the window shows. */
   anniuId = 0;
-  /** A way leads to this one: the window begins with it next time. */
+  /** The formation with which the window opens next, or 0. */
   soughtId = 0;
 
-  /** The number in use, and the level of each formation. */
+  /** The server sends the number of the formation in use, and then the level of each formation. */
   fill([inUse, ...levels]: number[]): void {
     this.curId = this.anniuId = inUse;
     const formations = levels.map((level, k) => Object.assign(TacticalDefinition.instance.getVo(k + 1), { level }));
     this.list0.splice(0, Number.POSITIVE_INFINITY, ...formations);
   }
 
-  /** The server has raised a formation a level. */
   raise(id: number): void {
     const formation = this.list0.find((formation) => formation.id === id);
     if (formation) formation.level++;
@@ -58,18 +57,18 @@ export class FormationData extends Data.with({ update: 0, istrue: 0, changePos: 
   get lastLevel(): number {
     return tuned(Tuning.lastFormationLevel);
   }
-  /** Power of all formations. */
+  /** Power that all formations bring. */
   zhefaZHl(): number {
     return this.list0
       .filter((formation) => this.isUnlocked(formation))
       .reduce((sum, formation) => sum + formation.getZdl(), 0);
   }
-  /** The red dot of formations. */
+  /** Whether formations have a red dot. */
   setNote(): boolean {
     return isOpen(Functions.formations) && this.list0.some((formation) => this.canLevel(formation));
   }
 
-  /** Whether the hero of one place may go to another; the player is told why not. */
+  /** Whether a hero may move from one place to another. If not, a message says why. */
   panduan(target: number, origin: number): boolean {
     const heroes = RoleData.instance.onRearHeroList;
     const isLast = heroes.filter(({ teamPos }) => teamPos <= LAST_FRONT).length <= 1;

@@ -1,8 +1,8 @@
 import { event } from '../../core/mvc/events';
 
 /**
- * Puts a hero from outside into a place of the line-up. With `succeeded`, the hero there passes everything on. `joined` is called
- * when the hero stands there.
+ * Puts a hero from outside into a place of the line-up. With `succeeded`, the new hero inherits the growth of the old
+ * one. `succeeded` and `joined` are called when the hero stands there.
  */
 export class FormationOnEvent extends event<{
   heroPid: number;
@@ -11,7 +11,7 @@ export class FormationOnEvent extends event<{
   joined?: () => void;
 }>('war.FormationOnEvent') {}
 
-/** Exchanges two places. */
+/** Exchanges the heroes of two places. */
 export class FormationChangePosEvent extends event<{ heroPid: number; fromId: number; toId: number }>(
   'war.FormationChangePosEvent',
 ) {}
@@ -25,11 +25,11 @@ export class TacticalLevelInfoEvent extends event<{ pid: number }>('war.Tactical
 /** Puts a formation in use. */
 export class TacticalUSEInfoEvent extends event<{ pid: number }>('war.TacticalUSEInfoEvent') {}
 
-/** Asks how the next fight would end in the present order, which `asked` names. */
+/** Asks how the next fight would end. `asked` is the key of the present order. */
 export class OutlookEvent extends event<{ asked: string }>('war.OutlookEvent') {}
 
-/** Asks whom to strengthen against the leader of that stage, the next on the road. */
+/** Asks which calling helps most against the leader of that stage. */
 export class LeaderEvent extends event<{ stage: number }>('war.LeaderEvent') {}
 
-/** Puts the usual line-up back; `succeeded` is called when it stands there. */
+/** Brings the usual line-up back. `succeeded` is called when it stands there. */
 export class UsualLineUpEvent extends event<{ succeeded: () => void }>('war.UsualLineUpEvent') {}

@@ -53,7 +53,7 @@ const FormationtactRenderSkin = skin(
   image('pic1 as canRaise', { source: 'kit_json.raise', x: 68, y: 4, width: 24, height: 26, touchEnabled: false }),
 );
 
-/** A formation in the strip: what it has come to, and whether it is in use. */
+/** A formation in the strip, with its level, and a mark if it is in use. */
 export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, FormationtactRenderSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -71,7 +71,7 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
     this.nameLb.text = formation.name.replaceAll('[br]', '\n');
     this.level.text = formationLevelText(isUnlocked ? formation.level : 0);
     this.level.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
-    // The panel tells the level of whichever is chosen.
+    // The chosen cell can do without the level, as the panel below shows it.
     this.useBtn.visible = isUnlocked && isChosen && !isUsed;
     this.level.visible = !this.useBtn.visible;
     this.inUse.visible = isUnlocked && isUsed;
@@ -100,12 +100,15 @@ const FormationModulPanelSkin = skin(
   ),
 );
 
-/** How many formations are in view from the start. */
+/** Formations that are in view without scrolling. */
 const FORMATIONS_IN_VIEW = 6;
 
-/** The formations that the line-up can stand in: the strip of all, and the chosen one. */
+/** The formations of the line-up: a strip with all of them, and the chosen one below. */
 export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSkin) {
-  /** The formation that the player has chosen since the panel was shown: no late answer takes another in its place. */
+  /**
+   * The formation that the player has chosen since the panel opened, or 0. Later answers of the server don't change the
+   * choice.
+   */
   private chosen = 0;
 
   protected override childrenCreated(): void {
@@ -126,7 +129,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.showFormations();
   }
 
-  /** The server has told of the formations: shows the one in use, or what the player has chosen. */
+  /** Shows the formation that the player has chosen, or else the one in use. */
   private showFormations(): void {
     const { list0, curId } = FormationData.instance;
     this.choose(list0[Math.max((this.chosen || curId) - 1, 0)]);
@@ -146,7 +149,7 @@ export class FormationModulPanel extends skinned(UIPanel, FormationModulPanelSki
     this.list.dataProvider.refresh();
   }
 
-  /** The bag may have changed. */
+  /** Called when the bag may have changed. */
   private showPrices(): void {
     this.refreshCells();
     this.panel.showPrice();

@@ -11,7 +11,7 @@ import { FormationSetPanel } from './FormationSetPanel';
 
 const FORMATIONS = 1;
 
-/** The line-up and its formations. Buttons lead from the one to the other, in place of tabs. */
+/** The line-up and its formations. Buttons in the panels take the place of tabs. */
 export class FormationModule extends Module {
   override title = 'wz_json.19' /* 布阵 */;
   override dataList = [

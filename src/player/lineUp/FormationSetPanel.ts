@@ -37,10 +37,12 @@ import { OutlookData } from './OutlookData';
 import { casts, nextRiddle } from './riddles';
 import { LAST_FRONT, MOST_IN_FRONT, reserveGates } from './rules';
 
-/** Tells that a stronger hero waits for the place: beside the figure, as its name fills the plate. */
+/**
+ * The red dot for a place that a stronger hero could take. It stands beside the figure, as the name fills the plate.
+ */
 const joinNote = redDot('note', { right: 44, top: 22 });
 
-/** Marks those who cast spells, where these decide the next fight. */
+/** The mark of heroes who cast spells. It shows if spells decide the next fight. */
 const spellMark = tag('spells', { x: 4, y: -62, width: 52, height: 26 });
 
 const FormationFightRenderSkin = skin(
@@ -55,7 +57,7 @@ const FormationFightRenderSkin = skin(
 /** A place in front, with its number on the mat. */
 export class FormationFightRender extends skinned(FigurePlace<HeroVo>, FormationFightRenderSkin) {
   front = 0;
-  /** Whether the place is free though as many fight as may for now: heroes can move to it, but no new one can come. */
+  /** Marks a free place that no new hero can take, because no more may fight for now. Heroes can still move there. */
   set spare(isSpare: boolean) {
     this.bg.alpha = isSpare ? 0.45 : 1;
     this.pos.text = isSpare ? getLanguage(1010901 /* 换位 */) : this.front;
@@ -81,17 +83,17 @@ export class FormationSubRender extends skinned(FigurePlace<HeroVo>, FormationSu
   protected override mat = '204_json.reserve';
 }
 
-/** Places of the three columns: the first rank, the second, and the reserve. */
+/** Top left corners of the places: the first column has three, the second four, then comes the reserve. */
 export const frontAt = (k: number) => (k < 3 ? { x: 432, y: 320 + k * 200 } : { x: 224, y: 270 + (k - 3) * 200 });
 export const reserveAt = (k: number) => ({ x: 12, y: 270 + k * 200 });
-/** The name of a lane, on its flag. */
+/** The name of a column, on a flag. */
 const lane = <N extends string>(name: N, banner: number, x: number) =>
   bundle(
     image({ source: `204_json.banner${banner}`, x, y: 14 }),
     label(name, { look: 'body', x: x + 8, y: 28, width: 112, align: 'center', fit: true }),
   );
 
-/** On high screens the rows stand further apart, over the whole floor. */
+/** Spreads the rows over the whole floor of high screens. */
 export function spreadRows(places: Component): void {
   const { stageHeight, minHeight } = Common.instance;
   const more = 1 + (0.8 * (stageHeight - minHeight)) / minHeight;
@@ -99,7 +101,7 @@ export function spreadRows(places: Component): void {
 }
 const FIELD_MIDDLE = 570;
 
-/** The field behind the places. */
+/** The ground behind the places. */
 export const lineUpField = bundle(
   screenBackdrop('204bg_jpg'),
   atTop(
@@ -108,7 +110,7 @@ export const lineUpField = bundle(
   ),
 );
 
-/** Where nobody waits in reserve yet: who stands in the way next, and what order helps. */
+/** Names the next foe, and the order that helps. It takes the room of the reserve while that is empty. */
 const warningPart = lacquer(
   'warning',
   { x: 8, y: 196, width: 196, height: 92, touchEnabled: false, touchChildren: false },
@@ -117,7 +119,7 @@ const warningPart = lacquer(
   richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
 );
 
-/** Advice below the places, in one line. */
+/** The same in one line below the places, once there are heroes in reserve. */
 const hintPart = lacquer(
   'hint',
   { x: 8, y: 974, width: 396, height: 40, touchEnabled: false, touchChildren: false },
@@ -144,7 +146,7 @@ const FormationSetPanelSkin = skin(
   ),
 );
 
-/** Fights the boss of the next stage at once. Where something is in the way, the main screen says what. */
+/** Fights the boss of the next stage at once. If the player can't fight now, the main screen opens and says why. */
 function challenge(): void {
   const { isGuajTime, level, nowBattleVo } = RoleData.instance;
   if (isGuajTime > 0 || level < (nowBattleVo?.player_level ?? 0)) visit(`0,${SCENE_ID_MAIN}`);
@@ -154,18 +156,18 @@ function challenge(): void {
   }
 }
 
-/** Least gain, in parts of its power, for which a team is sent to grow first. */
+/** A team that could gain at least this share of its power should grow before the fight. */
 const LEAST_GROWTH = 0.15;
 function growthAhead(): number {
   const gain = canRaiseTeam() ? Math.floor(gainOfTeam()) : 0;
   return gain >= RoleData.instance.power * LEAST_GROWTH ? gain : 0;
 }
 
-/** Places of the fighters: the player drags the heroes to them. */
+/** The places of the line-up. The player drags heroes from one to another. */
 export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private board!: FigureBoard<FigurePlace<HeroVo>>;
   private places: FigurePlace<HeroVo>[] = [];
-  /** Power that waits to be taken before the next fight. */
+  /** Power that the team could gain before the next fight. */
   private growth = 0;
 
   protected override childrenCreated(): void {
@@ -215,7 +217,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   private get isFull(): boolean {
     return this.standing >= MOST_IN_FRONT;
   }
-  /** The function that has to open before another hero can come to the front, if there is one. */
+  /** The function that has to open before one more hero can stand in front. Undefined if none has to. */
   private get gate(): number | undefined {
     const gate = nextGate(this.standing);
     return this.isFull || isOpen(gate) ? undefined : gate;
@@ -231,7 +233,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
 
   private showWarning(): void {
     const riddle = nextRiddle();
-    // Who wins as it is needn't grow first.
+    // A team that will win anyway needn't grow first.
     this.growth = riddle?.isSolved && riddle.missing ? growthAhead() : 0;
     const isReady = this.growth > 0 || !!riddle?.isReady;
     const isFree = !this.reserves.some(({ vo }) => vo);
@@ -241,7 +243,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.hint.visible = isMissing && !isFree;
     for (const { vo, spells } of [...this.fronts, ...this.reserves])
       spells.text = riddle?.isOfSpells && vo && casts(vo) ? getLanguage(1001142 /* 法术 */) : '';
-    // Whoever could step forward against the next foe stands in the light.
+    // Heroes in reserve who would help against the next foe stand in the light.
     const wants = riddle?.isSolved ? undefined : riddle?.wants;
     for (const place of this.reserves) place.lit = !!place.vo && !!wants?.(place.vo);
     if (!riddle) return;
@@ -250,7 +252,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.foeFrame.source = this.hintFrame.source = frameOf(leader.quality);
     this.foePic.source = this.hintPic.source = `${leader.pic}_png`;
     this.foeWords.markup = note;
-    // After a defeat the joke says more than the clue.
+    // After the first defeat a joke about the foe says more than the clue.
     this.hintWords.text = RoleData.instance.fooled === 1 && !riddle.isSolved ? riddle.lost : note.replaceAll('\n', '');
   }
 
@@ -259,7 +261,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     for (const [k, one] of [...this.fronts, ...this.reserves].entries()) one.note.visible = k + 1 === place;
   }
 
-  /** Lets the player choose a hero for the tapped place, or tells when it opens. */
+  /** Lets the player choose a hero for the tapped place. If the place is closed, a message tells when it opens. */
   private choose({ target }: Touch): void {
     const place = closest(target, FigurePlace);
     const at = place ? this.places.indexOf(place as FigurePlace<HeroVo>) + 1 : 0;
@@ -269,7 +271,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     else if (vo || at <= LAST_FRONT || mayEnter(reserveGates[at])) choosePlace(at, vo?.heroId, true);
   }
 
-  /** A free place in front to which nobody new can come is still good for those who stand there. */
+  /** Tells that heroes in front can move to this free place, though no new hero can come. */
   private tellToDrag(): void {
     const stages = this.gate ? RoleData.instance.stagesTo(FunVo.getFunValue(this.gate)) : 0;
     const says = stages ? 1018421 /* 把英雄拖到这里可… */ : 1010902 /* 前排后排最多站六… */; /* 前排后排最多站六… */
@@ -281,7 +283,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
     this.btn.locked = !isOpen(Functions.formations);
   }
 
-  /** Asks the server to exchange two places, unless the rules are against it; the player is told which. */
+  /** Asks the server to exchange two places. If the rules forbid it, a message says why. */
   private exchange(from: FigurePlace<HeroVo>, to: FigurePlace<HeroVo>): boolean {
     const [origin, target] = [from, to].map((place) => this.places.indexOf(place) + 1);
     if (origin > LAST_FRONT && target <= LAST_FRONT && !to.vo && this.isFull) {

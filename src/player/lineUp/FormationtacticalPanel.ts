@@ -23,18 +23,18 @@ import { TacticalLevelInfoEvent } from './FormationEvents';
 import { fearOf } from './riddles';
 import type { TacticalVo } from './tables';
 
-/** Ten steps make a tier: level 19 is tier 1, step 9. */
+/** Ten levels make a tier, so level 19 is tier 1, step 9. */
 const STEPS_OF_TIER = 10;
 export const formationLevelText = (level: number): string =>
   // “阶” “级”
   Math.floor(level / STEPS_OF_TIER) + getLanguage(1001207) + (level % STEPS_OF_TIER) + getLanguage(1001506);
 
-/** Milliseconds in which the signs behind a formation turn round. */
+/** Milliseconds in which the signs behind a formation turn round once. */
 const TURN_TIME = 90_000;
 const PAPER_HEIGHT = 330;
-/** Labels of what each attribute gains, now and with the next level. */
+/** Labels for the gains of each attribute. */
 const gains = { att: 'lb0', def: 'lb1', m_def: 'lb2', hp: 'lb3' } as const;
-/** Labels of the gains that only the formation in use gives. */
+/** Labels for the gains that only the formation in use gives. */
 const specials = ['lb4', 'lb5'] as const;
 const PRICE_Y = 246;
 const gain = <N extends string>(name: N, attribute: string, k: number) =>
@@ -83,10 +83,10 @@ const FormationtacticalPanelSkin = skin(
   ),
 );
 
-/** One formation: what it gives now and with the next level, and what that costs. */
+/** One formation: its gains now and at the next level, and the price of that level. */
 export class FormationtacticalPanel extends skinned(View, FormationtacticalPanelSkin) {
   private current?: TacticalVo;
-  /** The level that it shows. */
+  /** The level that the panel shows. */
   private level = 0;
   private power!: RollingNumber;
 
@@ -113,7 +113,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.power.rollTo(tactics.zhefaZHl());
     this.pic.source = iconOf(formation);
     this.nameLb.text = formation.name.replaceAll('[br]', '');
-    // Who waits on the road may have something to say of formations.
+    // If the next foe fears a formation, the text says so.
     this.intro.text = fearOf('formation') ?? formation.intro;
     this.curLb.show(formationLevelText(level), isLast ? undefined : formationLevelText(level + 1));
     this.showGains(formation, isLast);
@@ -132,7 +132,7 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
     this.note.visible = FormationData.instance.canLevel(this.current!);
   }
 
-  /** The server has raised a formation: shows it, if it is this one. */
+  /** Shows that a formation has risen, if the panel shows that one. */
   celebrate(): void {
     ErrorCode.addCode(100101 /* 阵法提升成功 */);
     if (!this.current || this.current.level === this.level) return;
@@ -179,6 +179,6 @@ export class FormationtacticalPanel extends skinned(View, FormationtacticalPanel
   }
 }
 
-/** "攻击 +120" */
+/** The text of a gain, such as "攻击 +120". */
 const gainText = (key: string, value: number): string =>
   `${AttributeDefinition.instance.getName(key)} +${AttributeDefinition.instance.getValue1(key, value)}`;

@@ -3,14 +3,14 @@ import { assign } from '../../engine/assign';
 import { HeroVo } from '../hero/HeroVo';
 import { frontGates, LAST_FRONT, reserveGates } from './rules';
 
-/** Rows of the line-up, with the functions that open their places one after another. */
+/** The two parts of the line-up, with the functions that open their places one after another. */
 const front = { size: 6, first: 1, nobody: 0, gates: frontGates };
 const reserve = { size: 4, first: LAST_FRONT + 1, nobody: -1, gates: Object.values(reserveGates) };
 
 const byPlace = (a: HeroVo, b: HeroVo): number => a.teamPos - b.teamPos;
 const byRank = (a: HeroVo, b: HeroVo): number => b.quality - a.quality || a.heroId - b.heroId || b.level - a.level;
 
-/** Places of the first rank, for those who fight hand to hand, and of the second, for those who reach further. */
+/** Places for heroes who fight hand to hand, and places for heroes who reach further. */
 const ranks = [
   [1, 2, 3],
   [4, 5, 6, 7],
@@ -18,8 +18,8 @@ const ranks = [
 const rankOf = ({ act_range }: HeroVo): number[] => ranks[act_range - 1];
 
 /**
- * The best place for a new hero in front. Where that rank is full, a hero who belongs into the other one makes room and
- * `moves` there.
+ * The best place in front for a new hero. If all places for his kind are taken, a hero who would stand better elsewhere
+ * `moves`.
  */
 export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; moves?: { hero: HeroVo; to: number } } {
   const rank = rankOf(hero);
@@ -31,7 +31,7 @@ export function bestPlace(hero: HeroVo, fighters: HeroVo[]): { place: number; mo
   return stranger ? { place: stranger.teamPos, moves: { hero: stranger, to } } : { place: to };
 }
 
-/** Sorts the roster into fighters and others, in copies. */
+/** Copies of all heroes, sorted into those of the line-up and the others. */
 export function lineUpOf(roster: HeroVo[], stage: number) {
   const copies = roster.sort(byRank).map((hero) => assign(new HeroVo(), hero));
   const fighters = copies.filter(({ teamPos }) => teamPos > 0);
@@ -50,10 +50,10 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
   };
 }
 
-/** The function that opens the next place in front; undefined if there is none. */
+/** The function that opens one more place in front when `standing` heroes are there. Undefined if there is none. */
 export const nextGate = (standing: number): number | undefined => front.gates[standing];
 
-/** The row with an entry for every place: an empty one stands for the first free place. */
+/** Fills the row up with empty places. Each takes the first free number. */
 function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], stage: number): HeroVo[] {
   const row = [...heroes];
   while (row.length < size) {
@@ -64,7 +64,7 @@ function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], 
   return row;
 }
 
-/** The stage that opens a place, or 0 when it is open. */
+/** The stage that opens a place, or 0 if the place is open. */
 function openedBy(gates: number[], index: number, stage: number): number {
   const opens = FunVo.getFunValue(gates[Math.min(index, gates.length - 1)]);
   return opens >= stage ? opens : 0;

@@ -10,28 +10,28 @@ import { LeaderEvent, OutlookEvent } from './FormationEvents';
 import type { Order } from './rules';
 
 /**
- * A team that is this many times as strong is asked for anew: what it gained may help more, or less, than its power
- * says.
+ * When the team is this many times as strong as at the last question, the server is asked again: growth may help more
+ * or less than power says.
  */
 const NEW_TEAM_FACTOR = 1.01;
 
 /**
- * How the next fight would end, as the server reckons it. It is asked when the player comes in another order, and again once
- * the team has grown, be it by less than it said. `update` goes up with each answer.
+ * How the next fight would end. The server works it out, and is asked again when the order changes or the team has
+ * grown. `update` goes up with each answer.
  */
 export class OutlookData extends Data.with({ update: 0 }) {
   static get instance(): OutlookData {
     return single(OutlookData);
   }
 
-  /** What was asked, with how much power, and what was missing then. */
+  /** The order that the server was asked about, the team's power then, and the power that was missing. */
   private asked = '';
   private power = 0;
   private lacks?: number;
-  /** Whether the fight is worth a try before that is there. */
+  /** Whether the fight may go either way although some power is missing. */
   isEven = false;
 
-  /** The power that is missing for a team in this order, 0 if it wins; undefined until the server has answered. */
+  /** The power that is missing for a victory in this order, or 0. Undefined until the server has answered. */
   missing(order: Order): number | undefined {
     const { dungeonId, power, enough } = RoleData.instance;
     const asked = JSON.stringify([dungeonId, enough, order]);
@@ -47,10 +47,12 @@ export class OutlookData extends Data.with({ update: 0 }) {
     return this.lacks === undefined ? undefined : Math.max(0, this.power + this.lacks - power);
   }
 
-  /** The next leader on the road, and the calling that helps most against him: 0 until the server has answered. */
+  /**
+   * The next leader on the road, and the calling that helps most against them. It is 0 until the server has answered.
+   */
   readonly leader = { stage: 0, name: '', calling: 0 };
 
-  /** Asks whom to strengthen against the next leader, once for each. */
+  /** Asks once for each leader which calling helps most. */
   lookAhead(): void {
     const { dungeonId } = RoleData.instance;
     const next = BattleDefinition.instance.list.find(({ id, story_id }) => id >= dungeonId && story_id);
@@ -63,7 +65,7 @@ export class OutlookData extends Data.with({ update: 0 }) {
     if (stage === this.leader.stage) this.leader.calling = calling;
   }
 
-  /** The server has answered. What was asked for another order no longer counts. */
+  /** Takes the server's answer, unless the player has changed the order since the question. */
   fill(asked: string, missing: number, isEven: boolean): void {
     if (asked !== this.asked) return;
     this.lacks = missing;

@@ -22,9 +22,8 @@ const NOBODY = 1002719 /* 没有可以上阵的英… */;
 const FIELD = `0,${SCENE_ID_MAIN},0`;
 
 /**
- * Lets the player choose the hero for a place of the line-up: the same button in every window that shows heroes.
- * `heroId` is the kind of hero who stands there now, who may be replaced by another of the kind. A hero who comes into
- * a free place in front stands in the rank that suits, unless the player `insists` on that very place.
+ * Lets the player choose a hero for a place of the line-up. `heroId` is the kind of hero who stands there now, or 0. A
+ * hero for a free place in front goes to the place that suits best, unless the player `insists` on this one.
  */
 export function choosePlace(teamPos: number, heroId = 0, insists = false): void {
   const role = RoleData.instance;
@@ -34,7 +33,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
     ErrorCode.addLanguage(getLanguage(NOBODY));
     return;
   }
-  // If the place was free, the window shows the new hero.
+  // If the place was free, the window of heroes shows the new hero.
   const isFree = !heroId;
   if (isFree) assign(role, { ChooseRoleBol: true, ChooseRolePos: teamPos });
   ChooseRolePanel.instance.show({
@@ -58,7 +57,7 @@ export function choosePlace(teamPos: number, heroId = 0, insists = false): void 
   });
 }
 
-/** Why somebody weaker isn't the one who is advised to make room. */
+/** Explains why a weaker hero keeps the place: the only guard protects the others. */
 function reasonFor(before: HeroVo): string | undefined {
   const guard = onlyGuard();
   if (!guard || Joiners.instance.best?.before?.id === guard.id) return undefined;
@@ -69,26 +68,26 @@ function reasonFor(before: HeroVo): string | undefined {
 const strongest = (heroes: HeroVo[]): HeroVo | undefined =>
   heroes.reduce<HeroVo | undefined>((best, one) => (best && best.fighting >= one.fighting ? best : one), undefined);
 
-/** Of several copies only the strongest is offered, and none that is no stronger than the hero who stands there. */
+/** Leaves one hero of each kind, the strongest. The kind of the hero who stands there needs a stronger one. */
 function oneOfEach(heroes: HeroVo[], before: HeroVo | undefined): HeroVo[] {
   const best = new Map(before && [[before.heroId, before]]);
   for (const hero of heroes) if (hero.fighting > (best.get(hero.heroId)?.fighting ?? 0)) best.set(hero.heroId, hero);
   return heroes.filter((hero) => best.get(hero.heroId) === hero);
 }
 
-/** Gives a place to a new hero, with all that was done for the one before. The player is told when free. */
+/** Puts a new hero in the place of another, whose growth passes on. A message tells of it when the player is free. */
 export function takeOver(hero: HeroVo, before: HeroVo): void {
   const succeeded = () => PopUpManager.instance.showInTurn(() => celebrate(hero, before));
   MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId: before.teamPos, succeeded }));
 }
 
-/** The line-up on the field changes at once. */
+/** Shows the new line-up on the field at once. */
 function showField(): void {
   WarData.instance.notUpdataHangUp = false;
   visit(FIELD);
 }
 
-/** Puts the usual line-up back, shows it on the field, and tells who has come and who has gone. */
+/** Brings the usual line-up back, shows it on the field, and names the heroes who came and left. */
 export function takeUsualSeats(): void {
   const before = [...RoleData.instance.onRearHeroList];
   const succeeded = () => {
@@ -102,14 +101,14 @@ export function takeUsualSeats(): void {
   MvcEventDispatcher.dispatch(UI_ID_FORMATION, new UsualLineUpEvent({ succeeded }));
 }
 
-/** The names of those who stand in one line-up, and not in another. */
+/** Names of the heroes who are in the first list but not in the second. */
 const missingIn = (heroes: HeroVo[], others: HeroVo[]): string =>
   heroes
     .filter(({ id }) => !others.some((other) => other.id === id))
     .map(({ name }) => name)
     .join('、');
 
-/** Lets a new hero sit down at once, in a free place or in another's, and shows the line-up on the field. */
+/** Puts a new hero into the line-up at once, in a free place or in that of `before`, and shows the field. */
 export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' | 'before'>): void {
   const sitDown = (toId: number, told: Partial<FormationOnEvent>) =>
     MvcEventDispatcher.dispatch(CORE, new FormationOnEvent({ heroPid: hero.id, toId, ...told }));
@@ -122,7 +121,7 @@ export function takeSeat({ hero, place, before }: Pick<Joiner, 'hero' | 'place' 
   else sitDown(place <= LAST_FRONT ? makeRoom(hero) : place, { joined: succeeded });
 }
 
-/** The best place for a new hero, which is free once the server has heard of it. */
+/** The best place for a new hero. If another hero has to move for it, the server is asked to do that first. */
 function makeRoom(hero: HeroVo): number {
   const { place, moves } = bestPlace(hero, RoleData.instance.onRearHeroList);
   if (moves) {
@@ -139,7 +138,7 @@ function askForWeaker(hero: HeroVo, before: HeroVo, power: number, join: () => v
   Alert.instance.show(getLanguage(1010900 /* {0}在这个位置… */, hero.name, before.name, ...powers), join);
 }
 
-/** Tells in passing who has made room for whom, and what the line-up has gained by it, if it has. */
+/** Names both heroes and the gained power, if there is any. */
 function celebrate({ id, name }: HeroVo, before: HeroVo): void {
   const gain = Math.floor((RoleData.instance.getHero(id)?.fighting ?? 0) - before.fighting);
   const says = gain > 0 ? 1010202 /* {0}接任{1}… */ : 1016201 /* {0}接任{1} */;

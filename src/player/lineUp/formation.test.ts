@@ -16,7 +16,7 @@ import { FormationtacticalPanel } from './FormationtacticalPanel';
 
 const MATERIAL = 311;
 
-/** Places of the line-up, by the kind of hero; a new role has three in front. */
+/** `more` puts heroes into places of the line-up, by their kinds. A new player has three in front. */
 async function start({
   more = {},
   stage = 150,
@@ -38,7 +38,7 @@ const standing = (game: Game) =>
   Object.fromEntries(lineUp(game.player).map(({ teamPos, heroId }) => [teamPos, heroId]));
 const shown = (game: Game) =>
   Object.fromEntries(game.findAll(FigurePlace).flatMap(({ label, vo }) => (vo ? [[label.slice(8), vo.heroId]] : [])));
-/** Whether every figure stands on the mat of its place, as if nothing had been touched. */
+/** Whether every figure stands on the mat of its place, as before any drag. */
 const areAtRest = (game: Game) =>
   game
     .findAll(FigurePlace)
@@ -115,7 +115,7 @@ test('a figure follows the finger, and the mat below it lights', async () => {
 test('a move that the server refuses, or never answers, ends where the server has the hero', async () => {
   const game = await start();
   const before = standing(game);
-  // The client still believes that the place is open.
+  // The client still takes the place for open.
   game.player.dungeonId = 20;
   await game.drag('dragUnit1', 'dragUnit8');
   await game.pass(400);
@@ -150,7 +150,7 @@ test('a formation grows for what it costs, and is used', async () => {
   expect(detail.lb0.now.text).toBe('+4');
   expect(detail.costCount.text).toBe('4/1');
 
-  // Steps cost 1, 2 and 3: two can be paid for. For the third, the player is told where to get more.
+  // Three steps cost 1, 2 and 3, and the player can pay two. At the third, a popup shows where to get more.
   for (let k = 0; k < 3; k++) await game.tap('升级');
   GetFromPanel.instance.hide();
   expect(levels()[0]).toBe('0阶3级');
@@ -185,7 +185,7 @@ test('a refusal leaves the formations as they are, and a level belongs to the fo
   expect(levels()).toEqual(before);
   expect(FormationData.instance.list0.length).toEqual(before.length);
 
-  // The other formation is chosen once the answer is there, and not before.
+  // A tap on another formation waits until the server has answered the first request.
   game.device.lag = 30;
   await game.tap('升级');
   await game.tap(cells()[0]);

@@ -13,7 +13,7 @@ test('nobody but another guard is advised for the place of the only one in front
   const kindOf = (name: string) => UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!.heroId;
   const heroOf = (name: string) => [...heroes(player).values()].find(({ heroId }) => heroId === kindOf(name))!;
   const join = (name: string) => addHero(player, kindOf(name));
-  // Everybody else is of a higher grade than those who wait outside.
+  // All other heroes of the line-up have a higher grade than those outside.
   for (const [leaver, joiner] of [
     ['石墩', '赤髯'],
     ['翠羽', '苔影'],
@@ -28,13 +28,13 @@ test('nobody but another guard is advised for the place of the only one in front
   expect(placeOf(guard)).toBe('韩青');
   expect(successorOf(fighters().find(({ hero }) => hero.name === '韩青')!)?.name).toBe('锤锤');
 
-  // Who is far above makes up for a guard.
+  // A hero of a much higher grade can replace the only guard.
   heroes(player).delete(guard.id);
   const great = join('墨行云');
   await game.restart();
   expect(placeOf(great)).toBe('韩青');
 
-  // With a second guard in front the first may go.
+  // With two guards in front, one of them may be replaced.
   heroes(player).delete(great.id);
   Object.assign(join('蓝岸'), { teamPos: heroOf('赤髯').teamPos });
   heroes(player).delete(heroOf('赤髯').id);
@@ -46,7 +46,7 @@ test('nobody is advised who would part heroes of one country, unless that adds m
   const game = await play({ account: 'day2' });
   const { player } = game;
   for (const hero of [...heroes(player).values()]) if (hero.heroId > 1) heroes(player).delete(hero.id);
-  // The own figure stays in reserve, as it belongs to no country.
+  // The player's own figure stays in reserve, as it belongs to no country.
   const [self] = heroes(player).values();
   self.teamPos = 8;
   const six = [1022, 1025, 1027, 1029, 1006, 1002].map((heroId, k) => addHero(player, heroId, k + 1));
@@ -70,7 +70,7 @@ test('the next place is promised to nobody whom a better companion from the road
   addHero(player, heroId);
   await game.restart();
   expect(Joiners.instance.next).toBeUndefined();
-  // Who has come already, and gone again, keeps nobody out.
+  // The player has got the hero from the road before, so that hero no longer keeps others out.
   TargetData.instance.hasRewardId = 10;
   RoleData.instance.noteChange++;
   expect(Joiners.instance.next?.hero.heroId).toBe(heroId);

@@ -30,7 +30,9 @@ import {
 import { isMissedAfter } from './riddles';
 import { areUnited, LAST_FRONT } from './rules';
 
-/** Power of a newcomer in a place: as he is, and with all that the one before passes on, or all levels that can be paid. */
+/**
+ * The power of a new hero in a place: as the hero is now, and with all growth that the hero could take over or pay for.
+ */
 interface Worth {
   now: number;
   grown: number;
@@ -40,45 +42,48 @@ interface Worth {
 export interface Joiner {
   hero: HeroVo;
   place: number;
-  /** The hero who makes room. */
+  /** The hero whom the new one replaces. */
   before?: HeroVo;
-  /** What the line-up gains as soon as the newcomer stands there. */
+  /** Power that the line-up gains at once. */
   gain: number;
-  /** What it gains once the newcomer has grown. */
+  /** Power that the line-up gains once the new hero has grown. */
   promise: number;
 }
 
-/** Somebody who waits for a place in front, and the stage that opens it. */
+/** A hero who will get the next place in front, and the stage that opens it. */
 interface Expected {
   hero: HeroVo;
   stage: number;
 }
 
-/** How many stages before a place opens players hear who will take it. */
+/** Players hear of that hero at most this many stages before. */
 const STAGES_AHEAD = 25;
 /**
- * Least gain of a successor of the same grade, in parts of a hero's power, for a newcomer not to wait for the next
- * place.
+ * While the next place is about to open, a new hero replaces one of the same grade only for this gain, as a share of
+ * that one's power.
  */
 const SHARE_WHILE_WAITING = 0.2;
-/** How many times the power others have to bring to go before somebody whom the player has waited for. */
+/** Heroes whom the road has promised count for this many times their power when new heroes are compared. */
 const LONGED_FOR_FACTOR = 1.25;
-/** By how much less a newcomer may gain in a place where he fights from the start, compared with the best place. */
+/**
+ * A place in front is chosen even if the gain there is this many times smaller than in reserve, where players hardly
+ * see the hero.
+ */
 const FIELD_FACTOR = 3;
-/** Least gain for which a newcomer is recommended, in parts of a hero's power. */
+/** The least gain for which a new hero is recommended, as a share of the replaced hero's power. */
 const LEAST_GAIN = 0.03;
-/** Least gain of somebody who takes the only guard's place and is none, in parts of the guard's power. */
+/** The same for a hero who is no guard, in the place of the only guard. */
 const GUARD_GAIN = 1.5;
-/** Whoever is this many grades higher makes up for a guard: the team then wins as its power says. */
+/** A hero who is this many grades higher can replace the only guard like any other hero. */
 const GRADES_ABOVE_GUARD = 2;
-/** Least gain of a successor that is felt, in parts of the line-up's power. */
+/** The least gain that calls for a successor, as a share of the line-up's power. */
 const FELT_SHARE = 0.003;
-/** How many heroes outside are looked at more closely. */
+/** At most this many heroes outside the line-up are compared closely. */
 const MOST_COMPARED = 3;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
-/** Heroes outside the line-up who would be stronger than one in it. */
+/** Heroes outside the line-up who would make it stronger. */
 export class Joiners {
   static get instance(): Joiners {
     return single(Joiners);
@@ -86,7 +91,7 @@ export class Joiners {
 
   private known?: { at: number; best?: Joiner; next?: Expected };
 
-  /** Reckoned anew when something has changed that red dots hang on: signs ask for it again and again. */
+  /** Worked out again only after a change that red dots depend on, as signs ask all the time. */
   private get all() {
     const at = RoleData.instance.noteChange;
     if (this.known?.at !== at) {
@@ -98,28 +103,30 @@ export class Joiners {
   get best(): Joiner | undefined {
     return this.all.best;
   }
-  /** Who joins as soon as there is another place, where nobody can just now. */
+  /** The hero who will get the next place that opens, if no hero can join now. */
   get next(): Expected | undefined {
     return this.all.next;
   }
 }
 
-/** Heroes who come with a victory on the road, and are promised long before. */
+/** Heroes who join after a victory on the road. Players know of them long before. */
 class Companions {
   private readonly kinds = new Set(
     BattleDefinition.instance.rewardIds.flatMap(({ city_reward }) => heroesIn(city_reward)),
   );
 
-  /** The power that somebody promises, by which newcomers are compared. */
+  /** The gain by which new heroes are compared. */
   weigh(hero: HeroVo, promise: number): number {
     return this.kinds.has(hero.heroId) ? promise * LONGED_FOR_FACTOR : promise;
   }
 }
 
-/** What a hero is by nature, which stays when growth passes on. */
+/**
+ * The order in which heroes are compared: first the grade, as growth can pass on to another hero, and then the power.
+ */
 const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
 
-/** Heroes outside the line-up who could be worth a place, one of each kind. */
+/** The most promising heroes outside the line-up, one of each kind. */
 function candidates(): HeroVo[] {
   const role = RoleData.instance;
   const kinds = new Map<number, HeroVo>();
@@ -131,17 +138,19 @@ function candidates(): HeroVo[] {
 
 const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) => bestPlaceOf(hero) ?? []));
 
-/** The stage that opens the next place in front, if it comes soon. */
+/** The stage that opens the next place in front, if it is near. */
 function nextPlaceAt(): number | undefined {
   const { onHeroList, dungeonId } = RoleData.instance;
   const stage = onHeroList.find(({ id, openLv }) => !id && openLv)?.openLv ?? 0;
   return stage && stage < dungeonId + STAGES_AHEAD ? stage : undefined;
 }
 
-/** Nobody is promised a place that a better companion from the road will have taken by then. */
+/**
+ * The hero who will get the next place in front. A better hero from the road may join before that, and then gets it.
+ */
 function findNext(): Expected | undefined {
   const stage = nextPlaceAt();
-  // Nobody fights yet while the next player signs in.
+  // The line-up is empty while another player signs in.
   if (!stage || !fighters().length) return undefined;
   const heroes = [...candidates(), ...companionsBefore(stage)];
   const promises = new Map(
@@ -151,7 +160,7 @@ function findNext(): Expected | undefined {
   return hero?.id ? { hero, stage } : undefined;
 }
 
-/** Heroes who will have joined on the road when a stage is reached, and whom the player doesn't have yet. */
+/** Heroes who will join on the road up to a stage, and whom the player doesn't have yet. */
 function companionsBefore(stage: number): HeroVo[] {
   const known = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
   return BattleDefinition.instance.rewardIds
@@ -162,8 +171,8 @@ function companionsBefore(stage: number): HeroVo[] {
 }
 
 /**
- * Somebody outside who would be felt in a fighter's place. The player hears of successors of the lead figure, too, but only
- * there: nobody is advised to leave it at home.
+ * A hero who would be noticeably better in the place of `fighter`. Only here can this be the player's own figure:
+ * nothing else advises players to replace it.
  */
 export function successorOf(fighter: Fighter): HeroVo | undefined {
   const { fighting } = fighter.hero;
@@ -174,17 +183,20 @@ export function successorOf(fighter: Fighter): HeroVo | undefined {
   });
 }
 
-/** Whether a newcomer who would add so much power in another's place is recommended, be it instead of a wait. */
+/**
+ * Whether a new hero should replace `before` for this gain. With `waits`, a small gain isn't enough while a new place
+ * opens soon.
+ */
 const isWorth = (hero: HeroVo, before: HeroVo, gain: number, waits = true): boolean =>
   gain > leastGain(hero, before, waits) && !isMissedAfter(hero, before);
 
-/** The guard in front, if there is only one. */
+/** The guard in front, if there is exactly one. */
 export function onlyGuard(): HeroVo | undefined {
   const guards = fighters().filter(({ hero }) => hero.job === Jobs.guard && hero.teamPos <= LAST_FRONT);
   return guards.length === 1 ? guards[0].hero : undefined;
 }
 
-/** Power that a newcomer has to add in another's place. */
+/** The least gain for which a new hero should replace `before`. */
 function leastGain(hero: HeroVo, before: HeroVo, waits: boolean): number {
   const isFarAbove = hero.quality >= before.quality + GRADES_ABOVE_GUARD;
   const isNeeded = before.id === onlyGuard()?.id && hero.job !== Jobs.guard && !isFarAbove;
@@ -192,7 +204,7 @@ function leastGain(hero: HeroVo, before: HeroVo, waits: boolean): number {
   return (isNeeded ? GUARD_GAIN : usual) * before.fighting + unionLost(hero, before);
 }
 
-/** What all others lose if heroes of one country are parted by somebody of another. */
+/** Power that the others lose because the new hero comes from another country than all of them. */
 function unionLost(hero: HeroVo, before: HeroVo): number {
   const standing = RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
   const isParted = areUnited(standing.map(({ country }) => country)) && hero.country !== before.country;
@@ -200,7 +212,7 @@ function unionLost(hero: HeroVo, before: HeroVo): number {
   return isParted && before.teamPos <= LAST_FRONT ? (others * tuned(Tuning.countryBonus)) / 100 : 0;
 }
 
-/** The hero to recommend for a fighter's place, if any: the same as red dots call for. */
+/** The hero to recommend for the place of `fighter`, or null. Red dots follow the same rules. */
 export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | null {
   const gains = heroes.map((hero) => worthAt(hero, fighter).grown - fighter.hero.fighting);
   const fits = heroes.filter((hero, k) => isWorth(hero, fighter.hero, gains[k]));
@@ -217,8 +229,8 @@ function mostOf(joiners: Joiner[]): Joiner | undefined {
 }
 
 /**
- * The place of the line-up where a hero from outside would make it strongest, and by how much. One who `waits` takes
- * nobody's place for a little if another one opens soon.
+ * The best place for a hero from outside, and the gain there. A hero who `waits` replaces nobody for a small gain if
+ * another place opens soon.
  */
 export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
   const free = RoleData.instance.onHeroList.find(({ id, openLv }) => id <= 0 && openLv <= 0);
@@ -226,7 +238,7 @@ export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: now, promise: grown };
   }
-  // As all growth passes on, the grade decides. Players are never advised to leave their own figure at home.
+  // Growth passes on to the new hero, so only the grade matters. Players are never advised to replace their own figure.
   const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > LAST_LEAD && quality <= hero.quality);
   const places = below.map((fighter): Joiner => {
     const { hero: before } = fighter;
@@ -235,11 +247,14 @@ export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
   });
   const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain, waits));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
-  // Newcomers in reserve are hardly seen, so a place in front may gain a little less.
+  // Players hardly see the reserve fight, so a place in front is better even for a smaller gain.
   return inFront && inFront.gain * FIELD_FACTOR >= best!.gain ? inFront : best;
 }
 
-/** What a newcomer wears in another's place: what fits, and once he is the successor, all of it, cut for him. */
+/**
+ * The pieces that a new hero wears in the place of another: at first those that fit, and after the succession all, cut
+ * to fit.
+ */
 function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: Piece[] } {
   const ownPieces = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !ownPieces.some((piece) => piece.type === type));
@@ -249,13 +264,13 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
 }
 
 /**
- * What a hero from outside would have in the place of another, who passes on equipment and whatever else is worn, and all
- * growth if the player likes; or in a free one.
+ * The values of a hero from outside in the place of `before`, or in a free one: at first with the equipment that is
+ * left there, and then with all growth that passes on.
  */
 function valuesAt(hero: HeroVo, before: Fighter | undefined) {
   const formations = formationsWith();
   const worn = dressed(hero, before ? piecesOf(before.hero.id) : []);
-  // What all have is told of each of them.
+  // Gains that all heroes share are read from any hero of the line-up.
   const [first] = fighters();
   const { rest, hero: model } = before ?? first;
   const others = before ? awakened(model) : total(awakened(model), carriedBy(model.id));
@@ -267,13 +282,16 @@ function valuesAt(hero: HeroVo, before: Fighter | undefined) {
   return { growth, now: at({}, worn.now), grown: at(growth, worn.grown) };
 }
 
-/** A hero's power in that fighter's place, now and once grown. */
+/** The power of a hero in the place of that fighter, or in a free one. */
 export function worthAt(hero: HeroVo, before: Fighter | undefined): Worth {
   const { now, grown } = valuesAt(hero, before);
   return { now: fightingOf(now), grown: fightingOf(grown) };
 }
 
-/** Somebody who hasn't joined yet, as strong as in the line-up of today, and whose growth that is, if anybody's. */
+/**
+ * A hero whom the player doesn't have yet, as strong as in the present line-up. `before` is the hero whose growth would
+ * pass on.
+ */
 export function foretell(kind: number): { hero: HeroVo; before?: HeroVo } {
   const hero = newHero(kind);
   const place = bestPlaceOf(hero);

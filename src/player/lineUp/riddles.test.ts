@@ -7,7 +7,10 @@ import { WarResult } from '../../battle/results/WarResult';
 import { ChooseRoleRender } from '../../widgets/heroes/ChooseRolePanel';
 import { RoleData } from '../RoleData';
 
-/** Somebody who has come to a stage with these heroes, by place, and has grown as far as newcomers have by then. */
+/**
+ * Starts at a stage with a line-up of these kinds, in the order of the places. All are as strong as those of most
+ * newcomers there.
+ */
 async function start(stage: number, level: number, company: number[], waiting: number[] = []) {
   const game = await play();
   Object.assign(game.player, { dungeonId: stage, level });
@@ -37,7 +40,7 @@ async function win(game: Game): Promise<void> {
 
 const [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE, SCHOLAR] = [1, 1004, 1001, 1026, 1052, 1040, 1025];
 
-/** Closes what tells of a change. */
+/** A tap here closes the message about a change. */
 const BESIDE = { x: 320, y: 40 };
 
 test.each([
@@ -123,7 +126,7 @@ test.each([
     const { teamPos } = lineUp(game.player).find((hero) => hero.heroId === heroId)!;
     await game.tap(`dragUnit${teamPos}`);
     await game.pass(800);
-    // Whoever helps here is recommended, before all who are stronger.
+    // Heroes who help against the foe come before stronger ones.
     await game.tap(game.findAll(ChooseRoleRender)[0].btn);
     await game.pass(3000);
     await game.tap(BESIDE);

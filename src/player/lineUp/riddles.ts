@@ -19,33 +19,36 @@ import { OutlookData } from './OutlookData';
 import { DARING, LAST_FRONT, type Order, strengthAgainst, type Weakness, weaknessOf } from './rules';
 import { TacticalDefinition } from './tables';
 
-// Some foes on the road are a riddle: they beat most line-ups, and fall to another one without any growth, as their stage
-// names a weakness. In the first city it shows in how they strike, or in what doesn't hurt them.
+// Some foes beat most line-ups, but lose to a certain order even if the team hasn't grown. Their stage names that
+// weakness. Players can guess it from a hint. In the first city they see it in the fight.
 
 interface Words {
-  /** Says in a few words what the foe does, where the player may find the answer alone: it is told after two defeats. */
+  /** Id of the hint that players see before the second defeat. Weaknesses without a hint are explained at once. */
   clue?: number;
-  /** Whether a hero helps against it, where another order of the same heroes doesn't. */
+  /** Whether a hero helps against the foe. Missing if the same heroes only have to change places or formation. */
   wants?: (hero: HeroVo, value: number) => boolean;
-  /** Whom the clue counts, if that isn't whoever is wanted. */
+  /** Which fighters the hint counts, if not those whom `wants` names. */
   counts?: (hero: HeroVo, value: number) => boolean;
-  /** Ids of texts: what the defeat says, the advice with how to follow it, and the note beside the line-up, if that is another. */
+  /**
+   * Ids of texts: about the defeat, the advice, and how to follow it. The note beside the line-up uses the advice,
+   * unless `warning` and `praise` name other texts.
+   */
   lost: number;
   advice: number;
   how: number;
   warning?: number;
   praise?: number;
-  /** Leads to where the answer is given, if not where heroes stand. */
+  /** Opens the window where players follow the advice, with the value of the weakness. Without it, `place` is used. */
   way?: (value: number) => void;
-  /** The page where the player finds it, if not that. */
+  /** The same without the value. Without both, the line-up opens. */
   place?: Way;
-  /** What the texts name, by the weakness's value. */
+  /** The name that the texts mention, such as that of a formation. */
   nameOf?: (value: number) => string;
 }
 
 export const casts = ({ act_type }: HeroVo): boolean => act_type === MAGIC;
 
-/** In the first city: the defeat itself tells what helps. */
+/** Texts for the first city, where the defeat itself shows what helps. */
 const seen: Partial<Record<Weakness, Words>> = {
   lone: {
     lost: 1011602 /* {0}一扫，站前… */,
@@ -79,9 +82,9 @@ const seen: Partial<Record<Weakness, Words>> = {
   },
 };
 
-/** What follows the first name of a country. */
+/** The ids of the countries' names follow this one. */
 const COUNTRIES = 1006220 /* 全部 */;
-/** Behind it: first a joke, then advice. */
+/** Texts for the other cities. The text about the defeat is a joke that hints at the weakness. */
 const guessed: Partial<Record<Weakness, Words>> = {
   // “只砍前排的主公” “{0}眼里只有主公，站在前排就追…” “主公站后排” “把主公拖到后排”
   hidden: { clue: 1013600, lost: 1013000, advice: 1013001, how: 1013002 },
@@ -127,41 +130,44 @@ const guessed: Partial<Record<Weakness, Words>> = {
     how: 1013007 /* 从援军里换上来 */,
   },
 };
-/** Praise for who has followed the answer, and for who has found it or came so by chance. */
+/** Praise after the player has read the answer, and praise for an answer that the player has found alone. */
 const [ANSWERED, FOUND] = [1013018 /* 对了，这下占上风… */, 1013608 /* 这阵容正是克星！… */];
-/** Below a clue. */
+/** Stands below a hint. */
 const THINK = 1013609 /* 对症下药，兴许能… */;
-/** The fight is as likely won as lost. */
+/** Shows that the fight may go either way. */
 export const EVEN = 1016504 /* 五五开，放手一搏 */;
-/** Cities whose leaders don't say before the fight what they can't stand. */
+/** In the first cities, players hear of a weakness only after a defeat. */
 const FIRST_CITIES = 3;
-/** After this many defeats the answer is told. */
+/** After this many defeats the game tells the answer. */
 const DEFEATS_TO_ANSWER = 2;
-/** How many stages before such a foe players hear who will help. */
+/** Players hear at most this many stages before who will help against a foe. */
 const STAGES_AHEAD = 15;
 
-/** What the next foe asks, in words. */
+/** The weakness of the next foe, in words. */
 interface Question {
   leader: UnitVo;
   isSolved: boolean;
-  /** What the defeat says, the advice or a clue with how to follow it, and where; the note beside the line-up. */
+  /**
+   * Texts: about the defeat, the advice or hint, how to follow it, and the note beside the line-up. `way` leads to the
+   * right window.
+   */
   lost: string;
   advice: string;
   how: number;
   way: Way;
   note: string;
-  /** The power that is missing in the present order; undefined until the server has told. */
+  /** The power that is missing in the present order. Undefined until the server has answered. */
   missing: number | undefined;
-  /** Whether the player has been told before the fight: in the first cities a defeat does that. */
+  /** Whether the player may know of the weakness: after a defeat, or past the first cities. */
   isKnown: boolean;
-  /** Nothing is left to do but to fight. */
+  /** Whether the player should fight now. */
   isReady: boolean;
-  /** Spells decide the fight: whoever casts them is marked. */
+  /** Whether spells decide the fight. Heroes who cast them then have a mark. */
   isOfSpells: boolean;
   wants?: (hero: HeroVo) => boolean;
 }
 
-/** The foes of the next stage. Advice for each hero asks for them: they are read once for each stage. */
+/** The foes of the next stage. They are read once, as the advice for each hero asks for them. */
 class Foes {
   private known?: { group: number; units: UnitVo[] };
 
@@ -175,7 +181,7 @@ class Foes {
 
 const fighting = (): HeroVo[] => RoleData.instance.onRearHeroList.filter(({ teamPos }) => teamPos <= LAST_FRONT);
 
-/** How the player would come to the next fight. */
+/** The order in which the player would fight now. */
 const orderNow = (): Order => ({
   heroes: fighting().map(({ heroId, teamPos, country, act_type }) => ({ heroId, place: teamPos, country, act_type })),
   formation: FormationData.instance.curId,
@@ -185,7 +191,7 @@ const orderNow = (): Order => ({
 const wordsOf = (kind: Weakness, stage: number): Words | undefined =>
   (stage <= STAGES ? seen[kind] : undefined) ?? guessed[kind];
 
-/** The next stage on the road, if it is near, whose foe beats the line-up of now, and for whom this hero helps. */
+/** The next stage with a foe against whom this hero helps, if it is near and the present line-up would lose there. */
 export function stageThatWants(hero: HeroVo): number | undefined {
   const { dungeonId } = RoleData.instance;
   const order = orderNow();
@@ -196,12 +202,12 @@ export function stageThatWants(hero: HeroVo): number | undefined {
   })?.id;
 }
 
-/** The riddle of the player's next fight, with whoever asks it. */
+/** The weakness of the next foe, in words. Undefined if the foe has none. */
 export function nextRiddle(): Question | undefined {
   const { nowBattleVo, fooled, enough, dungeonId } = RoleData.instance;
   const { weakness = '', monster_id = 0 } = nowBattleVo ?? {};
   const [kind, value = 0] = weaknessOf(weakness) ?? [];
-  // Most foes ask nothing, and needn't be read.
+  // Only foes with a weakness are read.
   const riddle = kind && wordsOf(kind, dungeonId);
   const leader = riddle && headOf(single(Foes).at(monster_id));
   if (!leader) return undefined;
@@ -211,10 +217,10 @@ export function nextRiddle(): Question | undefined {
   const isTold = !clue || fooled >= DEFEATS_TO_ANSWER;
   const { warning = isTold ? advice : clue, praise = isTold ? ANSWERED : FOUND } = riddle;
   const tell = (text: number): string => getLanguage(text, leader.name, nameOf?.(value) ?? '');
-  // While heroes are exchanged, the player sees how far that is.
+  // Tells how many of the needed heroes are in the line-up already.
   const counted = clue && counts && fighting().filter((hero) => counts(hero, value)).length;
   const asked = tell(warning) + (counted === undefined || !clue ? '' : getLanguage(1013623 /* ，现在{0}名 */, counted));
-  // Some are still too strong. Until the server has told, nothing is promised.
+  // Even the right order may be too weak. The text promises a victory only after the server's answer.
   const missing = OutlookData.instance.missing(order);
   const isEven = !!missing && OutlookData.instance.isEven;
   const lacks = missing && getLanguage(1013021 /* 对了！这样再加{… */, AutoUtil.getNumberStr1(missing));
@@ -240,14 +246,16 @@ const unsolved = (): Question | undefined => {
   return riddle?.isSolved ? undefined : riddle;
 };
 
-/** What the next foe fears, if that is a formation that isn't in use, or a beast that doesn't strike first. */
+/** The note about the next foe, if that foe fears a formation or beast that the player doesn't use yet. */
 export function fearOf(what: 'formation' | 'beast'): string | undefined {
   const [kind] = weaknessOf(RoleData.instance.nowBattleVo?.weakness ?? '') ?? [];
   const riddle = kind === what ? unsolved() : undefined;
   return riddle && getLanguage(1015107 /* {0}：{1} */, riddle.leader.name, riddle.note);
 }
 
-/** What automatic fights wait for before a foe who is known to win: the id of the text that says it. */
+/**
+ * What the player should do before automatic fights go on: the id of the text. Undefined if the next fight will be won.
+ */
 export function neededFirst(): number | undefined {
   const riddle = nextRiddle();
   const { missesUsual } = RoleData.instance;
@@ -258,33 +266,33 @@ export function neededFirst(): number | undefined {
   return missesUsual ? 1017600 /* 先换回阵容 */ : 1015108 /* 先变强一点 */;
 }
 
-/** Whether only growth beats the next boss: the player has lost to him, and no other line-up helps. */
+/** Whether only growth helps: the player has lost to the next boss, and that boss has no weakness to use. */
 export const isBarred = (): boolean =>
   RoleData.instance.enough > RoleData.instance.power && !RoleData.instance.fooled && !unsolved();
 
-/** What the player is told after a defeat by such a foe. */
+/** The text after a defeat by a foe with a weakness. */
 export const lostTo = (): string => unsolved()?.lost ?? '';
 
-/** Advice against such a foe: another line-up instead of growth. */
+/** Advises another line-up, if the next foe has a weakness. */
 export function answerStep(): GrowthStep | undefined {
   const riddle = unsolved();
   return riddle && { says: riddle.advice, pic: '2_json.btn5', gain: 0, use: riddle.how, way: riddle.way };
 }
 
-/** That advice as one of the steps to grow, once the player has lost. */
+/** The same advice in the list of steps to grow. It comes after a defeat. */
 export function answerSteps(): GrowthStep[] {
   const { enough, power, dungeonId } = RoleData.instance;
   const step = enough && dungeonId > STAGES ? answerStep() : undefined;
   return step ? [{ ...step, gain: power * (DARING - 1) }] : [];
 }
 
-/** Whether the next foe is beaten sooner by somebody else in a hero's place, though that one may be stronger. */
+/** Whether a hero helps against the next foe, and the hero in that place doesn't. Then even a weaker hero is better. */
 export function isWantedInPlaceOf(hero: HeroVo, before: HeroVo | undefined): boolean {
   const wants = unsolved()?.wants;
   return !!wants?.(hero) && !(before && wants(before));
 }
 
-/** Whether a newcomer takes the place of somebody whom the next foe is beaten with. */
+/** Whether the line-up would lose a hero who helps against the next foe. */
 export function isMissedAfter(hero: HeroVo, before: HeroVo): boolean {
   const wants = nextRiddle()?.wants;
   return !!wants?.(before) && !wants(hero);

@@ -7,10 +7,10 @@ import { takeSeat, takeUsualSeats } from './choosePlace';
 import { Joiners } from './joiners';
 import { answerSteps } from './riddles';
 
-/** Steps of the line-up: other heroes, or other places. */
+/** Advises changes of the line-up: other heroes, or other places. */
 export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...usualSteps(), ...joining()];
 
-/** The way back to the usual line-up, where the present one was only made for a boss. */
+/** Advises the usual line-up, if the present one was made for a boss. */
 export function usualSteps(): GrowthStep[] {
   const { missesUsual, power } = RoleData.instance;
   if (!missesUsual) return [];
@@ -26,7 +26,7 @@ export function usualSteps(): GrowthStep[] {
     },
   ];
 }
-/** What part of the power the usual line-up is usually ahead, to be weighed against other steps. */
+/** The likely gain of the usual line-up, as a share of the power. Steps are sorted by their gains. */
 const LIKELY_GAIN = 0.02;
 
 function joining(): GrowthStep[] {
@@ -35,7 +35,7 @@ function joining(): GrowthStep[] {
   const { hero, before, gain } = joiner;
   return [
     {
-      // Who makes room may have been raised a minute ago.
+      // The text names the hero who is replaced, as the player may have raised that hero a minute ago.
       says: before
         ? getLanguage(1016201 /* {0}接任{1} */, hero.name, before.name)
         : getLanguage(1009212 /* 让{0}上阵 */, hero.name),

@@ -9,11 +9,11 @@ export class TacticalVo extends record({
   name: text,
   intro: text,
   pic: text,
-  /** The campaign's stage that opens it. */
+  /** The stage of the campaign that opens the formation. */
   condition: num,
-  /** Price of a level: the first entry, multiplied by the present level. */
+  /** The price of a level: the first entry, times the present level. */
   consume: text,
-  /** Gains of a level. */
+  /** What each level adds. */
   effect: text,
   special_effect: text,
 }) {

@@ -7,10 +7,10 @@ import { play } from '../../../test/game';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 
-/** A stage whose foes can't stand the fourth formation; those before and behind it fear nothing. */
+/** A stage whose foes fear the fourth formation. The foes of its neighbours have no weakness. */
 const BOSS = 870;
 const FORMATION = 4;
-/** Its foes fear nothing, and beat this player. */
+/** A stage whose foes have no weakness and beat this player. */
 const TOO_FAR = 1101;
 
 test.each([

@@ -18,19 +18,19 @@ import { RoleData } from '../RoleData';
 import { FormationSetPanel } from './FormationSetPanel';
 import { neededFirst } from './riddles';
 
-/** Makes a team as strong as those usually are who come to these stages. */
+/** Makes a team as strong as most teams are at these stages. */
 function grow(game: Game): void {
   for (const hero of lineUp(game.player)) hero.level += 60;
 }
 
-/** The first stage whose foes have that weakness, if nothing else is said from the middle of the second week on. */
+/** The first stage from `from` on whose foes have that weakness. The default lies in the second week. */
 const stageOf = (asked: string, from = 500): number =>
   BattleDefinition.instance.list.find(({ id, weakness }) => id >= from && weakness === asked)!.id;
 
-/** What is missing, or that growth at hand is enough. */
+/** The text says how much power is missing, or that the team only has to grow by what the player has. */
 const LACKS = /还差|提升一下就能赢/;
 
-/** What foes can't stand, how the player hears of it, and how one of the second week answers. */
+/** The weakness, the hint on the main screen, and the two places that have to be exchanged. */
 test.each([
   ['spells_3', '怕三道法术齐发', 'dragUnit11', 'dragUnit6'],
   ['thin_1', '最爱撞一整排人', 'dragUnit1', 'dragUnit7'],
@@ -99,7 +99,7 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   await game.drag('dragUnit2', 'dragUnit6');
   await game.open(SCENE_ID_MAIN);
   await game.pass(400);
-  // The right order alone isn't enough for so weak a team, which is told before it loses again.
+  // The right order alone isn't enough for so weak a team. The text says so before the next defeat.
   expect(gapLb.text).toMatch(LACKS);
   await fight();
   expect(gapLb.text).toMatch(LACKS);

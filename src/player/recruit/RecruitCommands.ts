@@ -54,7 +54,7 @@ const RecruitDrinkCommand = command(RmList.RECRUIT_DRINK, {
   },
 });
 
-/** The answer is nothing when the guest comes along, and else how many bottles the player gets back. */
+/** The answer is empty if the guest joins. Otherwise it is the number of bottles that the player gets back. */
 const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
   body: ({ id: heroId }: RecruitHeroEvent) => ({ heroId }),
   reply(bottles: number | string | undefined, { id }) {

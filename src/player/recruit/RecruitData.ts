@@ -16,25 +16,25 @@ import { RoleData } from '../RoleData';
 import { NORMAL, PER_BOTTLE, PREMIUM } from './rules';
 import { RecruitDefinition, type RecruitVo } from './tables';
 
-/** Heroes from this grade on keep the player in suspense, and have a great entrance. */
+/** Heroes of at least this grade have a great entrance, after a moment of suspense. */
 export const RARE = 6;
 
-/** Items that recruitment takes: a token for each kind of draw, and what guests of the tavern drink. */
+/** The token that pays for each kind of draw. */
 const tokens: Record<number, number> = { [NORMAL]: Items.normalToken, [PREMIUM]: Items.highToken };
 
 /** Prices of one draw and of ten. */
 const prices: Record<number, readonly number[]> = { [NORMAL]: Tuning.normalRecruits, [PREMIUM]: Tuning.highRecruits };
 
-/** One kind of recruitment as the server tells of it. */
+/** One kind of recruitment, as the server sends it. */
 export class RecruitTypeVo {
   type = 0;
-  /** Draws until a very good hero is certain. */
+  /** The number of draws until a very good hero is certain. */
   num = 0;
-  /** The player waits for what comes when the time is up. */
+  /** Whether the client asks the server for news when the time is up. */
   isAwaited = false;
   private rest = new RunningTime('down');
 
-  /** Milliseconds until the next free draw, or the next guests; 0 when they are there. */
+  /** Milliseconds until the next free draw, or until new guests come. 0 means that they are there. */
   get time(): number {
     return this.rest.seconds * SECOND;
   }
@@ -45,27 +45,33 @@ export class RecruitTypeVo {
 }
 
 /**
- * Draws and the tavern. `update` goes up with the kinds of recruitment, `heroUpdate` with the guests, `drinkChange` when
- * `drinkVo` has changed, and `showIdxChange` asks the open window for the tab that is chosen now.
+ * Draws and the tavern. These counters go up:
+ * - `update` when the kinds of recruitment have changed,
+ * - `heroUpdate` when the guests have changed,
+ * - `drinkChange` when `drinkVo` has changed,
+ * - `showIdxChange` when the open window should show the chosen tab.
  */
 export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChange: 0, showIdxChange: 0 }) {
   static get instance(): RecruitData {
     return single(RecruitData);
   }
 
-  /** Normal draws, tavern, premium draws. */
+  /** The kinds in this order: normal draws, tavern, high draws. */
   readonly list: RecruitTypeVo[] = [];
-  /** The best first. */
+  /** The guests of the tavern, the best first. */
   readonly heros: RecruitVo[] = [];
   drinkVo?: RecruitVo;
-  /** Bottles that new guests bring back; as of the last `canRefresh`. */
+  /** Bottles that the player gets back for new guests. `canRefresh` sets it. */
   costCount = 0;
-  /** The way that the window opens with next: the high draws, unless the player comes with something for others. */
+  /**
+   * The kind that the window shows first. It is the high draws, unless the player comes to use something for another
+   * kind.
+   */
   opensWith = PREMIUM;
-  /** Kinds of hero that the player is known to have. */
+  /** Kinds of heroes that the player had when `initNewHero` or `know` was called last. */
   private known = new Set<number>();
 
-  // Red dots: a free draw or a token is there. Both may come while the player is elsewhere.
+  // Red dots for a free draw or a token. Both can come while the window is closed.
   get canNote(): boolean {
     return this.canNote1 || this.canNote3;
   }
@@ -75,18 +81,21 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   get canNote3(): boolean {
     return this.isReady(2, PREMIUM);
   }
-  /** How many normal draws wait, as players have no reason to save those; or 1 for whatever else is free. */
+  /**
+   * The number of normal draws that the player can make. These come first, as nobody saves them. 1 stands for any other
+   * free draw.
+   */
   get waiting(): number {
     return this.canNote ? Math.max(1, BagData.instance.getCount(Items.normalToken)) : 0;
   }
-  /** The tavern never calls. */
+  /** The tavern never has a red dot. */
   readonly canNote2 = false;
 
-  /** The guest who greets the player: the best who isn't recruited yet. */
+  /** The best guest who hasn't joined yet. This guest greets the player. */
   get guest(): RecruitVo | undefined {
     return this.heros.find(({ intimacy }) => intimacy >= 0);
   }
-  /** Whether the player has enough to drink for that guest to come along for certain. */
+  /** Whether the player has enough bottles to make that guest join for certain. */
   get isGuestSure(): boolean {
     const { intimacy = 0, totalIntimacy = Number.POSITIVE_INFINITY } = this.guest ?? {};
     return intimacy + PER_BOTTLE * BagData.instance.getCount(Items.liqueur) >= totalIntimacy;
@@ -100,7 +109,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     this.heros.splice(0, Number.POSITIVE_INFINITY, ...heros.sort((a, b) => b.quality - a.quality));
     this.heroUpdate++;
   }
-  /** A guest who isn't recruited yet knows the player better, or no longer. */
+  /** Changes a guest who hasn't joined yet. */
   changeHero(heroId: number, change: (hero: RecruitVo) => void): void {
     const hero = this.heros.find((hero) => hero.heroId === heroId && hero.intimacy >= 0);
     if (!hero) return;
@@ -109,7 +118,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     this.drinkChange++;
   }
 
-  /** Whether the player hadn't this kind of hero when `initNewHero` last looked. */
+  /** Whether the player didn't have this kind of hero when `initNewHero` was called last. */
   judgeNewHero(heroId: number): boolean {
     return !this.known.has(heroId);
   }
@@ -120,7 +129,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     for (const heroId of heroIds) this.known.add(heroId);
   }
 
-  /** Whether no guest has drunk anything, and new ones can be asked for without a loss. */
+  /** Whether the player can ask for new guests without a loss, because none has drunk anything. */
   canRefresh(): boolean {
     const [perBottle, percent] = [Tuning.bottleLiking, Tuning.bottlesBack].map(tuned);
     const drunk = this.heros.reduce((sum, { intimacy }) => sum + Math.max(intimacy, 0), 0);
@@ -128,13 +137,13 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     return drunk === 0;
   }
 
-  /** What one or ten draws cost now, and what the player has for them. */
+  /** What one draw or ten draws cost now, and what the player has to pay with. */
   getPrice(type: number, ten: boolean) {
     const [price] = getRewards(tunedText(prices[type][Number(ten)]));
     const bonus = type === PREMIUM ? HdAddData.instance.getState1(Periods.recruitment) : undefined;
     const { gold, dragon_coin } = RoleData.instance;
     return {
-      /** The first entry of the price, for its picture. */
+      /** The first entry of the price, whose picture is shown. */
       goods: price,
       count: Number(bonus ? (ten ? bonus.effect2 : bonus.effect1) : (price?.num ?? 0)),
       held:
@@ -143,13 +152,13 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
           : Main.is_nak && type === PREMIUM
             ? dragon_coin
             : gold,
-      /** The item that pays for a draw, too, and how many of it there are. */
+      /** The item that can pay instead, and how many the player has. */
       token: tokens[type],
       tokens: BagData.instance.getCount(tokens[type]),
     };
   }
 
-  /** How many more draws of a kind the player can have unasked: gold is spent only after a question. */
+  /** How many more draws the player can make without a question. Gold is spent only after one. */
   getDraws(type: number): number {
     const { tokens, held, count } = this.getPrice(type, false);
     return tokens + (type === NORMAL ? Math.floor(held / count) : 0);

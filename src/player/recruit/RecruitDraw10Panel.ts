@@ -33,10 +33,10 @@ import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { spareBefore, usesOf } from './uses';
 
 const CARDS = 10;
-/** Of what the player has, where it is too little. */
+/** Colour of an amount that is too small. */
 const LACKING = '#ff5a4a';
 const GAP = 12;
-/** Three, four and three. */
+/** The number of cards in each row. */
 const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({
@@ -70,33 +70,38 @@ const RecruitDraw10PanelSkin = skin(
   ),
 );
 
-/** Heights of the rows below the cards, and what part of the room below them each takes on a higher screen. */
+/** The top of each row below the cards. On higher screens, a row moves down by this share of the additional room. */
 const ROWS = { advice: [836, 0.2], spare: [914, 0.45], ways: [976, 0.7], quick: [1062, 0.9] } as const;
 
-/** How long the first card flies from the stack to its slot, in milliseconds. */
+/** Milliseconds that the first card flies from the stack to its slot. */
 const FLIGHT_TIME = 740;
-/** So much longer flies each one than that before. */
+/** Milliseconds that each card flies longer than the card before. */
 const LONGER_FLIGHT = 20;
-/** So much later each of them sets out. */
+/** Milliseconds between the starts of two cards. */
 const NEXT_CARD_WAIT = 30;
-/** The cards are askew on the stack: when one begins to stand up straight, after it has set out, and how long that takes. */
+/**
+ * Cards lie askew on the stack. They begin to straighten up so many milliseconds after their start, and need so long
+ * for it.
+ */
 const STRAIGHTENING_AT = 700;
 const STRAIGHTENING_TIME = 300;
-/** The first card lies in its place then, and may turn. */
+/** Milliseconds until the first card lies in its slot and may turn. */
 const FIRST_CARD_DEALT_AT = STRAIGHTENING_AT + STRAIGHTENING_TIME;
 
-/** Most milliseconds that the cards, all together, wait for their pictures. */
+/** The cards wait for their pictures for at most this many milliseconds, all together. */
 const MOST_WAIT = 1000;
 
-/** Waits before a card turns, and before all is over: usual ones, and those after a tap. */
+/** Milliseconds before a card turns, and after the last card. The second number holds after the player has tapped. */
 const BEFORE_TURN = [180, 90];
 const BEFORE_END = [600, 400];
 
-/** Whether a card still hides a rare hero whom the player hasn't met. */
+/** Whether a card still hides a rare hero whom the player doesn't have. */
 const isGreatNews = ({ data, isNew, viewCard }: RecruitDrawRender): boolean =>
   data.quality >= RARE && isNew && !viewCard.visible;
 
-/** Ten drawn heroes: their cards are dealt and turn one after another, and rare heroes get the full reveal. */
+/**
+ * Shows ten drawn heroes. Their cards are dealt and turn one after another. Rare heroes also have their great entrance.
+ */
 export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   static get instance(): RecruitDraw10Panel {
     return single(RecruitDraw10Panel);
@@ -108,7 +113,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   /** The card that turns next. */
   private nextCard = 0;
   private patience = MOST_WAIT;
-  /** Whether all faces are shown. */
+  /** Whether all cards show their faces. */
   private isDealt = false;
   private isSkipped = false;
   private isOpen = false;
@@ -134,7 +139,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       if (!this.isDealt && !this.isSkipped && !closest(target, Button)) this.skip();
     });
     this.on('removed', this.left, this);
-    // The player is shown something in the window below.
+    // Another tab of the window below was chosen, so the player should see that.
     this.hear(RecruitData.instance, ['showIdxChange'], () => this.hide());
   }
 
@@ -152,7 +157,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   }
 
   override show(heroIds: number[], type = NORMAL): void {
-    // The next ten lie among the player's heroes already: only those of the last deal are known by now.
+    // The ten new heroes are in the player's lists already, but should still count as new. So only those of the last
+    // deal become known.
     if (this.isOpen) RecruitData.instance.know(this.heroList);
     this.heroList = heroIds;
     this.drawType = type;
@@ -171,7 +177,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     super.hide();
   }
 
-  /** Turns the next card, or ends the deal after the last one. */
+  /** Turns the next card. After the last one, shows all buttons. */
   showCardTurnUpEft(): void {
     if (!this.isOpen || this.isDealt) return;
     if (this.isSkipped) {
@@ -185,7 +191,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     else this.scene.play([[BEFORE_END[this.tempo], () => this.showAllCardFace()]]);
   }
 
-  /** Does something as soon as the card's hero can be seen, or pictures have kept the player waiting for too long. */
+  /** Runs something as soon as the picture of the card is loaded, or when the cards have waited for too long. */
   private whenDrawn(card: RecruitDrawRender, run: () => void): void {
     const began = clock.now;
     const go = () => {
@@ -211,7 +217,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
       card.position.copyFrom(this.isQuick ? slots[k] : { x: 328, y });
       card.scale.set(this.isQuick ? 1 : 1.15);
     });
-    // Pictures that were seen before may have gone to sleep, and great heroes enter on a ground of their own.
+    // Pictures may have been unloaded since they were seen last. The great entrance needs a ground, too.
     const honours = this.cards.filter(isGreatNews).map(({ data }) => honourOf(data.quality));
     resources.prepare([...new Set([...this.cards.map(({ picture }) => picture), ...honours])]);
     this.scene.play([[160, this.isQuick ? () => this.showCardTurnUpEft() : () => this.deal()]]);
@@ -237,7 +243,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.scene.play([[FIRST_CARD_DEALT_AT, () => this.showCardTurnUpEft()]]);
   }
 
-  /** The player taps anywhere and waits for no more cards, but great heroes who are new still enter in full. */
+  /** Shows all cards at once after a tap. Only new rare heroes still have their great entrance. */
   private skip(): void {
     this.isSkipped = true;
     this.btnSkip.visible = false;
@@ -257,7 +263,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.showButtons(true);
   }
 
-  /** Puts the cards where they stay. */
+  /** Puts the cards into their slots, with face or back up. */
   private layCards(isFaceUp: (card: RecruitDrawRender) => boolean): void {
     this.scene.cancel();
     this.cards.forEach((card, k) => {
@@ -277,7 +283,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.showAdvice(isFree ? (lineUpSteps().find(({ addsHero }) => addsHero) ?? bestStep()) : undefined);
   }
 
-  /** Leads to the newcomer who makes the line-up stronger, or to what else does. */
+  /** Shows the step that makes the line-up strongest, often with one of the new heroes. */
   private showAdvice(step: GrowthStep | undefined): void {
     this.step = step?.gain ? step : undefined;
     this.advice.visible = !!this.step;
@@ -295,12 +301,12 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.spareBtn.text = getLanguage(1013046 /* {0}位换{1}… */, all.length, soulsOf(all)) + useOfSouls(all).says;
   }
 
-  /** Those who have been waiting in the bag go with the drawn ones, and count. */
+  /** The drawn heroes whom the line-up doesn't need, together with those who were in the bag before. */
   private get allSpare(): HeroVo[] {
     return [...this.spare, ...spareBefore(this.heroList)];
   }
 
-  /** The heroes whom nobody will miss become souls; once that is done, the way leads on to what those buy. */
+  /** Turns the heroes whom nobody needs into souls. After that, the button leads to the shop for souls. */
   private takeSouls(): void {
     const { spare } = this;
     if (!spare.length) {
@@ -320,7 +326,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     });
   }
 
-  /** What ten more would take, behind what the player has. */
+  /** Shows what ten more draws cost, and what the player has. */
   private showCost(): void {
     const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.drawType, true);
     const paysTokens = tokens >= CARDS;

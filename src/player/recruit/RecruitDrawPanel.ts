@@ -29,9 +29,9 @@ import { honourOf, NORMAL, PREMIUM } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { joinerOf, spareBefore, usesOf } from './uses';
 
-/** Size of the letters of the name, which stands on a scroll beside the hero. */
+/** Size of the letters of the hero's name. It stands on a scroll beside the hero. */
 const LETTER_SIZE = 80;
-/** The middle of its place. */
+/** The y of the middle of the name, on the scroll. */
 const NAME_MIDDLE = 200;
 
 const skillLines = <N extends string, T extends string>(name: N, text: T, y: number) =>
@@ -43,7 +43,7 @@ const skillLines = <N extends string, T extends string>(name: N, text: T, y: num
 const RecruitDrawPanelSkin = skin(
   'RecruitDrawPanelSkin',
   SCREEN,
-  // No shade: until there are doors, the player sees what was there before.
+  // There is no shade: the player sees the last screen until the doors appear.
   group('hall', { touchEnabled: false }, image('ground', { width: 640, height: 1336 })),
   inMiddle(
     1136,
@@ -52,7 +52,7 @@ const RecruitDrawPanelSkin = skin(
       { x: 14, y: 318, width: 124, height: 410, touchEnabled: false },
       image({ source: '218_json.scroll', width: 124, height: 410 }),
       image('quality', { x: 62, y: 22, width: 108, height: 108 }),
-      // As wide as a letter, so that they stand below each other.
+      // The label is as wide as a letter, so that the letters stand below each other.
       label('nameLb', {
         look: 'brushed',
         size: LETTER_SIZE,
@@ -84,44 +84,44 @@ const RecruitDrawPanelSkin = skin(
   ),
 );
 
-/** Of the way out, alone and beside the next draw. */
+/** The x of the button that closes: if it stands alone, and beside the next draw. */
 const CONFIRM = { alone: 225, beside: 110 };
 const DOOR = { x: 320, y: 570, clip: 'kaimen01' };
-/** Most milliseconds that the doors stay closed until there is something behind them. */
+/** The doors stay closed for at most this many milliseconds, until the pictures are loaded. */
 const MOST_WAIT = 10_000;
-/** Place of the hero's feet. */
+/** The point where the hero's feet stand. */
 const FEET = { x: 336, y: 910 };
-/** Who holds something long stands further left, so that the middle of both is here. */
+/** The x of the middle of the figure and its weapon. Heroes with long weapons stand further left for that. */
 const FIGURE_MIDDLE = 340;
-/** No hero's feet stand further left than that. */
+/** The least x of a hero's feet. */
 const LEAST_X = 256;
-/** How high heroes are shown. */
+/** Height in pixels to which heroes are scaled. */
 const HERO_HEIGHT = 540;
-/** The greatest scale, which children have. */
+/** The largest scale. Small heroes such as children have it. */
 const MOST_SCALE = 1.3;
-/** The least scale, for the longest weapons. */
+/** The smallest scale. Heroes with the longest weapons have it. */
 const LEAST_SCALE = 0.8;
-/** The ground is a little larger than the screen: it trembles, and its edges never show. */
+/** The ground is a little larger than the screen, so that its edges don't show when it trembles. */
 const COVER_SCALE = 1.03;
-/** Heights of the skills, of the buttons, and of what stands above those: the room between is the hero's. */
+/** Tops of the skills, the buttons, and the line above the buttons. The hero stands between them. */
 const SKILL_TOP = 24;
 const BUTTONS_TOP = 1036;
 const USE_TOP = 988;
-/** Height from which the hero leaps in, beyond the upper edge. */
+/** Pixels above the floor from which the hero leaps in. */
 const LEAP_HEIGHT = 1100;
-/** The animation with which the hero is glad to be there. */
+/** The animation that the hero plays after landing. */
 const GREETING = 'dianji';
-/** The frame of the skills, as long as the second one's text has no more than a line. */
+/** Height of the frame around the skills, if the second skill's text has one line. Each further line adds to it. */
 const SKILLS_HEIGHT = 216;
 const LINE_HEIGHT = 38;
 
-/** What the player can do when the hero has come. */
+/** A button that players see after the hero has come. */
 interface Offer {
   says: string;
   take: () => void;
 }
 
-/** Presents heroes whom the player has gained, one after another. Ten at once are dealt as cards. */
+/** Presents new heroes one after another. `RecruitDraw10Panel` shows ten drawn heroes as cards. */
 export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   static get instance(): RecruitDrawPanel {
     return single(RecruitDrawPanel);
@@ -132,21 +132,21 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   /** Heroes who are still to come. */
   private heroIds: number[] = [];
   private hero!: HeroVo;
-  /** The kind of draw that has brought them, if they were drawn. */
+  /** The kind of draw that has brought the heroes. Undefined if they weren't drawn. */
   private drawType?: number;
-  /** What the button beside the way out does. */
+  /** Called when the player taps the button beside the one that closes. */
   private takeOffer?: () => void;
-  /** What a tap on the word about the hero's use does. */
+  /** Called when the player taps the line about the hero's use. */
   private takeUse?: () => void;
   private rolePic?: MovieClip;
   private size = 1;
-  /** The light that strikes down where a rare hero is about to stand. */
+  /** The light that strikes down where a rare hero will stand. */
   private glory?: MovieClip;
   private scene = new CutScene();
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // Recruitment brings the letters of the names; heroes also come elsewhere.
+    // The font of the names. Recruitment has loaded it, but heroes also come from elsewhere.
     void resources.load('Brush');
     for (const part of [this.ground, this.quality, this.country]) part.pivot.set(part.width / 2, part.height / 2);
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
@@ -212,10 +212,10 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.imgSkillBg.height = SKILLS_HEIGHT + Math.max(0, this.greatText.textHeight - LINE_HEIGHT);
   }
 
-  /** Puts everything where it comes from. */
+  /** Puts all parts where their animations begin. */
   private conceal(): void {
     const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
-    // The ground settles from beyond the edges, which never show.
+    // The ground begins larger than the screen, so that its edges never show.
     ground.scale.set(1.2);
     ground.visible = false;
     for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
@@ -225,7 +225,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     country.scale.set(0);
   }
 
-  /** Doors close the view, and open as soon as the hero and the hall have come. */
+  /** Shows closed doors. They open as soon as the hero and the ground are loaded. */
   private close(): void {
     const { scene } = this;
     const doors = scene.show(this.grpMid, new MovieClip(DOOR.clip));
@@ -239,7 +239,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     );
   }
 
-  /** What the doors wait for. */
+  /** The pictures that the doors wait for. */
   private get awaited(): string[] {
     return [this.ground.source!, ...[DOOR.clip, this.rolePic!.res].flatMap(filesOf)];
   }
@@ -247,7 +247,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     return this.awaited.every((key) => resources.isLoaded(key));
   }
 
-  /** The doors open, and the hero comes in. Then grade, name and country fall onto the scroll, one after another. */
+  /** Opens the doors and lets the hero enter. Then grade, name and country fall onto the scroll, one after another. */
   private open(doors: MovieClip): void {
     const { scene, ground, grpMid, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain } = this;
     const appear = (part: Component) => scene.tween(part).to({ alpha: 1 }, 300);
@@ -255,7 +255,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     scene.play([
       [0, () => scene.end(doors)],
       [0, () => this.glory && scene.effect(grpMid, `menfeng${this.hero.quality}`, DOOR)],
-      // By then the doors have grown over the whole screen.
+      // By now the doors cover the whole screen.
       [250, () => (ground.visible = true)],
       [500, () => scene.tween(ground).to({ scaleX: COVER_SCALE, scaleY: COVER_SCALE }, 300)],
       [1000, () => this.enter()],
@@ -270,7 +270,10 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     ]);
   }
 
-  /** Beside the way out stands what is best: a free place of the line-up is filled, then come draws, then stronger heroes join. */
+  /**
+   * Chooses what the second button does. It first fills a free place of the line-up, then makes another draw, and then
+   * replaces a weaker hero.
+   */
   private offer(): void {
     const { btnAgain, btnConfirm, joins, more, other } = this;
     const { best } = Joiners.instance;
@@ -283,14 +286,14 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     btnConfirm.kind = offer ? 'second' : 'main';
   }
 
-  /** Another draw of the kind that costs no gold. */
+  /** Another draw of the same kind, if it costs no gold. */
   private get more(): Offer | undefined {
     const { drawType } = this;
     const draws = drawType === undefined ? 0 : RecruitData.instance.getDraws(drawType);
     const says = getLanguage(1011666 /* 再招(剩{0}次… */, draws);
     return draws ? { says, take: () => this.draw(drawType!) } : undefined;
   }
-  /** The free normal draw, behind a high one. */
+  /** After a high draw, the free normal draw. */
   private get other(): Offer | undefined {
     const isFree = this.drawType === PREMIUM && RecruitData.instance.list[0]?.time <= 0;
     return isFree ? { says: getLanguage(1002935 /* 免费招募 */), take: () => this.draw(NORMAL) } : undefined;
@@ -300,12 +303,15 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     drawOne(type);
   }
 
-  /** Others are still to be shown. */
+  /** Whether more heroes are still to be shown. */
   private get isAmongOthers(): boolean {
     return this.heroIds.length > 0 || !!RecruitDraw10Panel.instance.parent;
   }
 
-  /** Who joins the line-up: the hero who has just come, if that helps, or whoever does better, or fits into a free place. */
+  /**
+   * The hero whom the second button puts into the line-up: the new one, or another one who helps more or fits into a
+   * free place.
+   */
   private get joiner(): Joiner | undefined {
     if (this.isAmongOthers) return undefined;
     const { best } = Joiners.instance;
@@ -318,7 +324,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     if (!joiner) return undefined;
     const take = () => this.seat(joiner);
     const { hero, before } = joiner;
-    // Above it stands when there is a place of his own.
+    // If the new hero will get a place of his own later, the line above the button tells when. The button names whom he
+    // replaces until then.
     const isEarly = before && Joiners.instance.next?.hero.heroId === hero.heroId;
     const says = isEarly ? getLanguage(1018423 /* 先替{… */, before.name) : getLanguage(1009212 /* 让{0… */, hero.name);
     return { says, take };
@@ -349,7 +356,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
       .call(() => figure.gotoAndPlay(GREETING));
   }
 
-  /** As large as the screen allows: the point of a weapon ends at its edge. */
+  /** The largest scale at which the figure, with its weapon, fits on the screen. */
   private sizeOf(figure: MovieClip): number {
     const { minY, maxX } = figure.getLocalBounds();
     const room = HERO_HEIGHT + 0.4 * (Common.instance.stageHeight - SCREEN.height);
@@ -372,13 +379,13 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     glory.gotoAndPlay('chuchang');
   }
 
-  /** The hero has landed. */
+  /** Shakes the ground when the hero has landed. */
   private tremble(): void {
     const shake = this.scene.tween<Component>(this.ground);
     for (const y of [14, -10, 7, -4, 0]) shake.to({ y: Common.instance.stageHeight / 2 + y }, 45);
   }
 
-  /** A tap ends the wait for the hero. */
+  /** A tap shows the hero at once, without the rest of the entrance. */
   private hurry({ target }: Touch): void {
     const isSettled = this.useGrp.alpha > 0;
     if (isSettled || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
@@ -387,7 +394,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.settle();
   }
 
-  /** Puts everything where it stays. */
+  /** Puts all parts where they stay. */
   private settle(): void {
     this.offer();
     assign(this.rolePic!, { y: FEET.y, scaleX: this.size, scaleY: this.size });
@@ -411,14 +418,17 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.useGrp.visible = !!this.useLb.text;
     this.useGrp.alpha = 1;
   }
-  /** What a tap on the word does, if anything, it shows by a line below. */
+  /** Shows a line about the hero's use. With `take`, the line is underlined and can be tapped. */
   private sayUse(says: string, take?: () => void): void {
     this.useLb.text = says;
     this.useLb.underline = !!take;
     this.takeUse = take;
   }
 
-  /** The word names who joins by a tap: another, where that one does better. */
+  /**
+   * Shows what the line-up gains if the new hero joins. If another hero would be better, the line names that one. A tap
+   * lets the named hero join.
+   */
   private offerSeat(use: string, own: Joiner): void {
     const joiner = this.joiner ?? own;
     const { hero, gain } = joiner;
@@ -427,7 +437,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.sayUse(says, () => this.seat(joiner));
   }
 
-  /** Those who have been waiting in the bag go with this one, and count. */
+  /** Offers to turn the hero into souls, together with those in the bag whom nobody needs. */
   private offerSouls(spare: HeroVo): void {
     const spares = [spare, ...spareBefore([this.hero.heroId])];
     const { says, leads } = useOfSouls(spares);
@@ -435,7 +445,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const use = count === 1 ? getLanguage(1013043 /* 可换{… */, souls) : getLanguage(1013046 /* {0}… */, count, souls);
     this.sayUse(use + says, () => this.takeSouls(spares, leads));
   }
-  /** Heroes whom nobody will miss become souls; those may be enough for what they buy. */
+  /** Turns the heroes into souls. If these are enough for the shop's next offer, the line then leads there. */
   private takeSouls(spares: HeroVo[], leads: boolean): void {
     const spend = () => {
       this.hide();
@@ -447,7 +457,10 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     });
   }
 
-  /** Shows the next hero, or closes. Who has used up what was free is shown the other free draw. */
+  /**
+   * Shows the next hero, or closes the panel. After the last free high draw, the window shows the normal draws if one
+   * is free there.
+   */
   private goOn(): void {
     if (this.heroIds.length) {
       this.present();
@@ -460,7 +473,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     recruit.showIdxChange++;
   }
 
-  /** Called when the reveal has faded: the cards among which the hero was go on. */
+  /** Called when the panel is gone. If the hero was on one of ten cards, the next card turns. */
   private left(): void {
     this.clear();
     const cards = RecruitDraw10Panel.instance;

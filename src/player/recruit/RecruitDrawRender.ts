@@ -15,7 +15,7 @@ import type { Use } from './uses';
 
 export const CARD = { width: 136, height: 230 };
 const MIDDLE = { x: 68, y: 115 };
-/** What the rim leaves for the picture. */
+/** The picture of a card, inside its rim. */
 const INSIDE = { x: 7, y: 7, width: 122, height: 184 };
 
 const RecruitCardRenderSkin = skin(
@@ -28,7 +28,7 @@ const RecruitCardRenderSkin = skin(
   label('nameLb', { look: 'value', size: 20, x: 10, y: 194, width: 116, align: 'center', fit: true }),
 );
 
-/** The face of a card: a hero. */
+/** The face of a card, with a hero. */
 class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderSkin) {
   protected override childrenCreated(): void {
     const { x, y, width, height } = INSIDE;
@@ -46,7 +46,7 @@ class RecruitCardRender extends skinned(ListRenderer<HeroVo>, RecruitCardRenderS
   }
 }
 
-/** A line on a veil, which says what a hero is good for. */
+/** A line on a dark veil that tells what a hero is good for. */
 const useLine = <const N extends string>(name: N, x: number, y: number, width: number) =>
   group(
     name,
@@ -65,17 +65,20 @@ const RecruitDrawRenderSkin = skin(
   image('imgNew', { source: '218_json.new', x: 78, y: -14 }),
 );
 
-/** Milliseconds of half a turn, as the player likes it. */
+/** Milliseconds of half a turn, and the same if the player has chosen quick draws. */
 const HALF_TURN_TIME = 150;
 const QUICK_TURN = HALF_TURN_TIME / 4;
 
-/** How a card stirs that waits for its turn: to both sides, and then it lies still for a while. Its rim glows meanwhile. */
+/** A card that waits for its turn shakes to both sides, and then lies still for a while. Its rim glows all the time. */
 const STIRS = [-3, 3, -2, 2, 0];
 const STIR_TIME = 60;
 const STILL_TIME = 500;
 const GLOW_TIME = 400;
 
-/** How long a card with a rare hero keeps the player waiting, and where it jerks to meanwhile. */
+/**
+ * Milliseconds for which a card with a rare hero keeps the player waiting, and the points to which it jerks in that
+ * time.
+ */
 const SUSPENSE_TIME = 2000;
 const JOLTS: [x: number, y: number, ms: number][] = [
   [-2, -1, 120],
@@ -92,9 +95,9 @@ const JOLTS: [x: number, y: number, ms: number][] = [
   [6, -6, 70],
 ];
 
-/** A card with a drawn hero. It turns around its middle, which its position names. */
+/** A card with a drawn hero. Its x and y are those of its middle, around which it turns. */
 export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDrawRenderSkin) {
-  /** Whether the same hero came before in this deal. */
+  /** Whether another card of these ten shows the same hero before this one. */
   isSecond = false;
   private scene = new CutScene();
 
@@ -117,7 +120,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     this.imgCardEdge.source = `218_json.218_cardFla_${quality}`;
   }
 
-  /** Lays the card down at once, without an effect: with its back up, or with its face. */
+  /** Shows the card at once with its face or back, without an effect. */
   clearMC(faceUp: boolean): void {
     this.scene.cancel();
     for (const side of this.sides) {
@@ -137,7 +140,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     return this.viewCard.pic.source!;
   }
 
-  /** Lies with its back up, and can hardly wait. */
+  /** Lets the card shake while its back is up. */
   stir(): void {
     const { scene, imgBack, imgCardEdge } = this;
     for (const side of [imgBack, imgCardEdge]) {
@@ -148,7 +151,9 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     scene.tween<Component>(imgCardEdge).to({ alpha: 0.3 }, GLOW_TIME).to({ alpha: 1 }, GLOW_TIME).forever();
   }
 
-  /** Turns its face up and then goes on with `next`; a rare hero is shown by `enter` instead. */
+  /**
+   * Turns the face up and then calls `next`. For a rare hero it calls `enter` instead, which shows the great entrance.
+   */
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
     this.clearMC(false);
@@ -202,12 +207,12 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
     }
   }
 
-  /** Marks a new hero. */
+  /** Marks the hero if the player didn't have this kind. */
   private tell(): void {
     if (this.isNew) this.fadeIn(this.imgNew);
   }
 
-  /** Says what the hero is good for, or that there is one already. */
+  /** Tells what the hero is good for, or that the player has the hero already. */
   showUse({ says, isGain }: Use): void {
     this.useLb.text = says || (this.isNew ? '' : getLanguage(1011422 /* 已有此英雄 */));
     this.useLb.look = isGain ? 'gain' : 'note';
@@ -228,5 +233,5 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   }
 }
 
-/** A card in a skin; x and y are those of its slot. */
+/** A card for a skin. `slot` is the middle of the card. */
 export const drawnCard = (slot: PointData) => part(RecruitDrawRender)(slot);

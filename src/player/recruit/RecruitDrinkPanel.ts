@@ -39,7 +39,7 @@ import type { RecruitVo } from './tables';
 
 /** The paper below the counter. */
 const PAPER_HEIGHT = 232;
-/** The counter, and how much of it the paper covers. */
+/** Height of the counter, and how much of that the paper covers. */
 const COUNTER_HEIGHT = 190;
 const COUNTER_HIDDEN = 62;
 
@@ -125,23 +125,23 @@ const RecruitDrinkPanelSkin = skin(
 const LIQUEUR_GOODS = 900005;
 const SAYINGS = 1002938 /* 好酒！再来一杯？ */;
 const FEET = { x: 320, y: 750 };
-/** How high the guest's chest is above the feet. */
+/** Pixels from the guest's feet to the chest. */
 const CHEST_HEIGHT = 357;
-/** Scale of a guest on the lowest screens. */
+/** Scale of a guest on the lowest screen. */
 const LEAST_SCALE = 0.7;
-/** What each pixel more adds to it. */
+/** What each additional pixel of height adds to the scale. */
 const SCALE_PER_PIXEL = 0.0014;
-/** The greatest scale. */
+/** The largest scale. */
 const MOST_SCALE = 1;
-/** Legible on paper. */
+/** A pink that is legible on paper. */
 const PINK_COLOR = '#c23a9a';
 
-/** The tavern: guests whom the player gets to know over a drink, and then asks to join. */
+/** The tavern. Players offer drinks to guests, and then ask them to join. */
 export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
-  /** The chosen guest, and the hero of the table that it is. */
+  /** The chosen guest, and the same hero as a row of the hero table. */
   private chosen?: RecruitVo;
   private hero?: HeroVo;
-  /** How likely the guest joins, 0 to 1. */
+  /** The chance that the guest joins, from 0 to 1. */
   private rate = 0;
 
   protected override childrenCreated(): void {
@@ -191,14 +191,14 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 
   private showGuests(): void {
-    // Takes no taps for a moment, so that no guest is sent away before the player has seen them.
+    // The button ignores taps for a moment, so that players see the new guests before they send them away.
     this.refreshBtn.holdTaps(SIGHT);
     this.selectPic.removeFromParent();
     this.list.dataProvider.refresh();
     this.chooseFirst();
   }
 
-  /** Shows the first guest who isn't recruited yet; if all are, the best of them. */
+  /** Shows the first guest who hasn't joined yet. If all have joined, shows the best. */
   private chooseFirst(): void {
     const { heros, guest = heros[0] } = RecruitData.instance;
     if (guest) this.showRole(guest);
@@ -225,7 +225,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     if (guest.intimacy >= 0) this.speak();
   }
 
-  /** High screens have more room above the counter. */
+  /** Scale of the guest. On high screens there is more room above the counter. */
   private get guestScale(): number {
     return Math.min(MOST_SCALE, LEAST_SCALE + SCALE_PER_PIXEL * Common.instance.panelNum);
   }
@@ -252,7 +252,7 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     this.noteLb.markup = getLanguage(1002914 /* 可增加… */, `<font color="${PINK_COLOR}">${held * PER_BOTTLE}</font>`);
   }
 
-  /** Lets the guest say something. */
+  /** Shows one of three sayings of the guest. */
   private speak(): void {
     this.dialogLb.text = getLanguage(SAYINGS + Math.floor(3 * Math.random()));
     this.dialogGroup.visible = true;
@@ -304,11 +304,11 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
     else Alert.instance.show(question, ask);
   }
 
-  /** A guest has drunk, come along or declined. */
+  /** Called when a guest has drunk, joined or declined. */
   private showAnswer(): void {
     const guest = RecruitData.instance.drinkVo!;
     if (guest.intimacy > 0) {
-      // The effect plays before the guest's chest, however high the screen is.
+      // The effect plays in front of the guest's chest.
       const at = { x: this.width / 2, y: this.hall.y + FEET.y - CHEST_HEIGHT * this.guestScale };
       // “亲密度 +{0}”
       const rise = () => ErrorCode.addLanguage(getLanguage(1002929, guest.addIntimacy), { at: { y: at.y, in: this } });
@@ -320,5 +320,5 @@ export class RecruitDrinkPanel extends skinned(UIPanel, RecruitDrinkPanelSkin) {
   }
 }
 
-/** Writes a rate with four decimals as percents. */
+/** Writes a rate such as 0.4567 as percents, with two decimals. */
 const percent = (rate: number): string => `${Math.round(rate * 10_000) / 100}%`;

@@ -21,7 +21,7 @@ const RecruitLosePanelSkin = skin(
   ),
 );
 
-/** A guest of the tavern has declined: shows the bottles that come back. */
+/** Shows that a guest has declined, and how many bottles the player gets back. */
 export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
   static get instance(): RecruitLosePanel {
     return single(RecruitLosePanel);
@@ -40,7 +40,7 @@ export class RecruitLosePanel extends skinned(Dialog, RecruitLosePanelSkin) {
   override show(reward: IItemDisplay): void {
     super.show();
     this.cell.data = reward;
-    // Part of a single bottle is none.
+    // The number is rounded down, so for a single bottle nothing comes back.
     this.cell.visible = reward.num > 0;
     this.note.text = getLanguage(reward.num > 0 ? 1002932 /* 对方婉言谢绝，退… */ : 1011423 /* 对方婉言谢绝，桂… */);
   }

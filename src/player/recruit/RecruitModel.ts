@@ -21,7 +21,7 @@ import { RecruitInfoEvent } from './RecruitEvents';
 import { RecruitPanel } from './RecruitPanel';
 import { NORMAL, PREMIUM, TAVERN } from './rules';
 
-/** The button of a kind of recruitment, with the time until something new is there. */
+/** The button of a kind of recruitment, with the time until the next free draw or the next guests. */
 const kindButton = <K extends number>(k: K, textId: number) =>
   button(
     `btn${k}` as const,
@@ -40,11 +40,11 @@ const RecruitModelSkin = skin(
   tag('sure', { x: 224, bottom: BOTTOM_BAR + WAYS_HEIGHT - 14, width: 100, height: 30 }),
 );
 
-/** Kinds of recruitment in the order of their buttons, which is that of the server's list. */
+/** Kinds of recruitment in the order of their buttons. The server's list has the same order. */
 const kinds = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
 
-/** Normal draws, the tavern and high draws. Whatever was shown last, it opens with the high draws. */
+/** The window of recruitment: normal draws, the tavern and high draws. It always opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05' /* 招募 */;
   override guided: Guided = { leave: [[Guides.tavern, 5]] };
@@ -84,7 +84,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     RecruitData.instance.initNewHero();
   }
 
-  /** Shows the chosen kind. */
+  /** Shows the panel of the chosen kind. */
   override showPanel(): void {
     this.curIdx = Module.curIdx;
     this.ground.source = grounds[this.curIdx];
@@ -105,7 +105,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     this.curPanel?.show();
   }
 
-  /** The server tells what is new when a time is up. */
+  /** When the time of a kind is up, asks the server for its news. */
   private timeHandler(): void {
     for (const kind of RecruitData.instance.list) {
       if (!kind.isAwaited || kind.time > 0) continue;
@@ -118,7 +118,7 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   private showTimes(): void {
     const { list, canNote1, canNote2, canNote3, isGuestSure } = RecruitData.instance;
     const notes = [canNote1, canNote2, canNote3];
-    // The tavern has no red dot: a word tells that there is enough to drink for its best guest.
+    // The tavern has no red dot. Instead a text tells when the player has enough bottles for the best guest.
     this.sure.text = isOpen(Functions.tavern) && isGuestSure ? getLanguage(1018420 /* 酒够请一位 */) : '';
     for (const k of PLACES) {
       const isChosen = this[`btn${k}`].selected;

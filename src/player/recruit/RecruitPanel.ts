@@ -30,10 +30,10 @@ import { RecruitViewPanel } from './RecruitViewPanel';
 import { NORMAL, PREMIUM } from './rules';
 
 const OFFERS_HEIGHT = 262;
-/** The two offers lie side by side. */
+/** Width of the offers for one draw and for ten. They stand side by side. */
 const OFFER_WIDTH = 308;
 
-/** What draws cost, the button that makes them, and the points that they bring. */
+/** An offer: the price of the draws, the button, and the points that they bring. */
 const offer = <K extends 0 | 1, B extends string, const C extends readonly SkinNode<any>[]>(
   k: K,
   name: B,
@@ -112,23 +112,23 @@ const ONE_DRAW = 0;
 const TEN_DRAWS = 1;
 const PINK_COLOR = '#F773FF';
 const LACKING_COLOR = '#b3261a';
-/** Recruitment points from which the shop for them is worth a visit. */
+/** From this many points on, the button of the shop that takes them has a red dot. */
 const POINTS_FOR_SHOP = 50;
-/** Places of a bonus period's marks in `vip`. */
+/** Places of the two signs that show a bonus period, in `vip`. */
 const marks = [
   { x: 76, y: 80, scale: 0.6 },
   { x: 76 + OFFER_WIDTH, y: 80, scale: 0.6 },
 ];
-/** Place of the time that it still lasts, below the signs at the right edge. */
+/** Place of the time that the bonus period still lasts. It stands below the signs at the right edge. */
 const BADGE = { x: 532, y: 296 };
-/** How far the cards float from the middle of their hall: to the right, beside the shops' plates, and down. */
+/** How far the cards float from the middle of the hall. They leave room for the plates of the shops. */
 const CARDS = { x: 14, y: 38 };
-/** Height of the hall in which they have their own size. */
+/** Height of the hall at which the cards have their natural size. */
 const CARDED_HEIGHT = 650;
 
-/** Normal and high draws: what they cost and bring, and the ways to everything around them. */
+/** Normal and high draws: their prices, what they bring, and buttons that lead to the shops and the list of heroes. */
 export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
-  /** The kind of draw that it shows. */
+  /** The kind of draw that the panel shows. */
   type = PREMIUM;
   private badge?: HdAddTimeRender;
 
@@ -186,7 +186,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     const kind = list[this.type === NORMAL ? 0 : 2];
     if (!kind) return;
     this.recruitNote.visible = this.type === NORMAL ? canNote1 : canNote3;
-    // Green is what costs no gold.
+    // The button is green if the draw costs no gold.
     this.recruitBtn.kind = this.recruitNote.visible ? 'claim' : 'main';
     const pink = (value: string | number) => `<font color="${PINK_COLOR}">${value}</font>`;
     const grade = pink(getLanguage(this.type === NORMAL ? 1002904 /* 绝世 */ : 1002905 /* 神话 */));
@@ -202,7 +202,10 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     this.showBonus();
   }
 
-  /** Tokens go before money. Friendship points stand behind how many there are; gold is in the header. */
+  /**
+   * Shows tokens if they are enough, and else the price in money. For friendship points the amount that the player has
+   * stands beside the price. The header shows the gold.
+   */
   private showPrice(k: 0 | 1): void {
     const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.type, k === TEN_DRAWS);
     const needed = k === TEN_DRAWS ? 10 : 1;
@@ -215,8 +218,8 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
   }
 
   /**
-   * Fewer than ten tokens pay for no ten draws: beside the price in gold the player sees how many there are. Friendship
-   * points already tell two numbers there.
+   * Shows how many tokens the player has while these are fewer than ten, and so too few for ten draws. Only high draws
+   * need it: for friendship points there are two numbers already.
    */
   private showSaved(): void {
     const { tokens } = RecruitData.instance.getPrice(this.type, true);
@@ -234,7 +237,7 @@ export class RecruitPanel extends skinned(UIPanel, RecruitPanelSkin) {
     for (const part of [this.tiersBtn, this.tiersPointsGround]) part.visible = hasShop;
   }
 
-  /** Shows marks and the time that is left while high draws are cheaper. */
+  /** While high draws are cheaper, shows signs and the time that is left. */
   private showBonus(): void {
     const bonus = this.type === PREMIUM ? HdAddData.instance.getState1(Periods.recruitment) : undefined;
     marks.forEach((place, k) => {

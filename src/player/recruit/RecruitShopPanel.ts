@@ -37,7 +37,7 @@ interface ShopView {
 const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: Shops.recruits } as const;
 const views: Record<number, ShopView> = {
   [Shops.recruits]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },
-  // The shop of recruits, as the mystery shop leads to it.
+  // The same shop, as the mystery shop opens it.
   [Halls.mysteryHeroes]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
   [Shops.lifeStars]: {
     title: 1003407 /* 星象积分商店 */,
@@ -50,7 +50,7 @@ const views: Record<number, ShopView> = {
 
 const RecruitShopRenderSkin = skin('RecruitShopRenderSkin', GOODS_CARD, goodsCard);
 
-/** Goods for points. Only weekly limits count here. */
+/** Goods that cost points. Only weekly limits apply to them. */
 export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRenderSkin) {
   override updateCount(): void {
     super.updateCount();
@@ -63,7 +63,7 @@ export class RecruitShopRender extends skinned(GoodsCard<ShopVo>, RecruitShopRen
   }
 }
 
-/** Most height of the list. */
+/** The largest height of the list. */
 const MOST_HEIGHT = 800;
 
 const link = <N extends string>(name: N, x: number, textId: number) =>
@@ -102,14 +102,14 @@ const RecruitShopPanelSkin = skin(
 );
 const MYSTERY_TAB = 11;
 
-/** Sells for the points that draws bring: those of recruitment, or those of the stars. */
+/** A shop that takes the points from draws, either those of recruitment or those of life stars. */
 export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
   static get instance(): RecruitShopPanel {
     return single(RecruitShopPanel);
   }
 
   protected override lift = 60;
-  /** The view on show. */
+  /** The shop that the panel shows. */
   type: number = Shops.recruits;
 
   protected override childrenCreated(): void {
@@ -139,7 +139,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     const goods = ShopDefinition.instance.getShopBuyType(shop);
     this.list.dataProvider = goods;
     this.bar.scrollV = 0;
-    // The list is no larger than its goods.
+    // The list is only as high as its goods need.
     this.bar.height = Math.min(MOST_HEIGHT, Math.ceil(goods.length / 4) * (GOODS_CARD.height + GAP) - GAP);
     this.panel.height = this.bar.y + this.bar.height + 24;
     this.showPoints();
@@ -150,7 +150,7 @@ export class RecruitShopPanel extends skinned(Dialog, RecruitShopPanelSkin) {
     this.list.dataProvider.refresh();
   }
 
-  /** Back to the high draws, which may lie behind the popup. */
+  /** Leads back to the high draws. They may be open behind the popup. */
   private toDraws(): void {
     this.hide();
     ShownTab.instance.curIdx = PREMIUM;

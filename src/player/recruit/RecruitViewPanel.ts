@@ -30,19 +30,19 @@ const RecruitViewPanelSkin = skin(
   ),
 );
 
-/** High draws, the tavern, normal draws. */
+/** Tabs for high draws, the tavern and normal draws. */
 const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: 1002920 /* 普通招募… */ + idx }));
 /** How many heroes are in view at once. */
 const HEROES_IN_VIEW = 16;
 
-/** The heroes who can come by each way. */
+/** The heroes whom each kind of recruitment can bring. */
 export class RecruitViewPanel extends skinned(Dialog, RecruitViewPanelSkin) {
   static get instance(): RecruitViewPanel {
     return single(RecruitViewPanel);
   }
 
   protected override lift = 0;
-  /** The pool on show. */
+  /** The kind of recruitment that the panel shows. */
   lastIdx = -1;
 
   protected override childrenCreated(): void {

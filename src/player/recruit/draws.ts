@@ -17,10 +17,10 @@ import { RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 import { NORMAL, PREMIUM } from './rules';
 
-// Asking for draws, from the window and from the cards of the last ten.
+// Asks for draws. The window and the cards of the last ten draws both use this.
 
 const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
-/** The question where high draws are paid in another currency. */
+/** The same question where players pay high draws with another currency. */
 const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
 
 const ask = (type: number, ten: boolean): void =>
@@ -28,7 +28,7 @@ const ask = (type: number, ten: boolean): void =>
 
 const priceOf = (type: number, ten: boolean) => RecruitData.instance.getPrice(type, ten);
 
-/** What a draw takes is asked first where it is worth something: tokens, and what is free, are for drawing. */
+/** Asks the player before gold or points are spent. Tokens and free draws need no question. */
 function agree(type: number, ten: boolean): void {
   const paysCoins = Main.is_nak && type === PREMIUM;
   const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
@@ -39,7 +39,10 @@ function agree(type: number, ten: boolean): void {
   );
 }
 
-/** Fewer than ten tokens pay for nothing here: the player keeps them, and may have the points to buy the others. */
+/**
+ * With fewer than ten tokens, tells that they aren't used for ten draws. If the player has enough points, it also tells
+ * that the shop sells the missing ones.
+ */
 function tellOfTokens(type: number): string[] {
   const { token, tokens } = priceOf(type, true);
   if (!tokens) return [];
@@ -49,7 +52,7 @@ function tellOfTokens(type: number): string[] {
   return isEnough ? [kept, getLanguage(1018531 /* 积分商店也卖：差… */, 10 - tokens, points)] : [kept];
 }
 
-/** What the shop for recruitment points takes for so many of an item; infinite if it sells no more of them. */
+/** The points that `count` of an item cost in the shop of recruitment. Infinite if the shop doesn't sell so many. */
 function pointsFor(item: number, count: number): number {
   for (const { id, reward, price, buy_type, buy_number } of ShopDefinition.instance.getShopBuyType(Shops.recruits)) {
     const [[coding, thing, each]] = entriesOf(reward);
@@ -60,7 +63,9 @@ function pointsFor(item: number, count: number): number {
   return Number.POSITIVE_INFINITY;
 }
 
-/** Newcomers look for their gift of ten draws among the high ones, which the window opens with. */
+/**
+ * Whether a newcomer looks for the gift of ten normal draws in the wrong tab, as the window opens with the high draws.
+ */
 const seeksGift = (type: number): boolean =>
   type === PREMIUM && RoleData.instance.dungeonId <= GUIDED_TO && priceOf(NORMAL, true).tokens >= 10;
 function showNormalDraws(): void {
@@ -69,7 +74,7 @@ function showNormalDraws(): void {
   ErrorCode.addLanguage(getLanguage(1013860 /* 元宝不够，招募令… */));
 }
 
-/** Asks for a draw. The server refuses those that can't be paid. */
+/** Makes a draw, after a question if it costs gold. If the player can't pay, the server says so. */
 export function drawOne(type: number): void {
   const { tokens, held, count } = priceOf(type, false);
   const isFree = RecruitData.instance.list[type - 1]?.time <= 0;

@@ -13,7 +13,7 @@ import { RecruitLosePanel } from './RecruitLosePanel';
 
 const views = later(() => import('./RecruitModel'));
 
-/** Draws, the tavern, and how the player meets new heroes. */
+/** Draws, the tavern, and the panels that present new heroes. */
 export const recruitment = feature({
   /** Kinds of draws. */
   // “限时招募” “已招募…”
@@ -23,7 +23,7 @@ export const recruitment = feature({
     {
       gates: [Functions.tavern],
       ask() {
-        // Heroes may have joined elsewhere before the player opens the window: they aren't marked as new.
+        // Heroes whom the player has got before this don't count as new in the window.
         RecruitData.instance.initNewHero();
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
         MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitHeroInfoEvent());

@@ -5,11 +5,11 @@ import { BagData } from '../bag/BagData';
 import { RecruitData } from './RecruitData';
 import { NORMAL, PREMIUM } from './rules';
 
-/** The window opens on the high draws. */
+/** Whether the first draw is free. The window opens with the high draws. */
 const canDraw = () => !((RecruitData.instance.list[PREMIUM - 1]?.time ?? 0) > 0);
 const canDrawTen = () => RecruitData.instance.getPrice(NORMAL, true).tokens >= 10;
 
-/** Who has given the drinks to somebody else isn't told that there are plenty. Before guests are known, there may be. */
+/** Whether the drinks are enough for the best guest. Until the guests are known, this counts as true. */
 const isGuestInReach = () => !RecruitData.instance.heros.length || RecruitData.instance.isGuestSure;
 function canGiveDrinks(): boolean {
   const { guest } = RecruitData.instance;
@@ -20,6 +20,6 @@ function canGiveDrinks(): boolean {
 export const recruitLessons: Lessons['lessons'] = {
   [Guides.firstDraw]: { 1: { canDo: canDraw, last: 2 } },
   [Guides.tenDraws]: { 1: { canDo: canDrawTen, last: 2 } },
-  // Who has given them all goes on to invite the guest.
+  // A player who has given all the drinks goes on with the invitation.
   [Guides.tavern]: { 1: { canDo: canGiveDrinks, last: 5 }, 2: { canDo: isGuestInReach, last: 5 } },
 };

@@ -1,6 +1,6 @@
 import { NORMAL, PREMIUM, TAVERN } from './rules';
 
-// Pictures by kind of recruitment: the place, and what a draw there takes.
+// Pictures for each kind of recruitment: the ground, and the token that pays for a draw.
 
 export const grounds: Record<number, string> = {
   [NORMAL]: '218_bg4_jpg',
@@ -9,5 +9,5 @@ export const grounds: Record<number, string> = {
 };
 export const tokenIcons: Record<number, string> = { [NORMAL]: 'zhaomuling_png', [PREMIUM]: 'vip_zhaomuling_png' };
 
-/** What the buttons of the ways take above the window's bottom bar. */
+/** Height of the buttons for the kinds of recruitment, above the bottom bar. */
 export const WAYS_HEIGHT = 96;

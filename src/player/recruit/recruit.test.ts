@@ -36,12 +36,12 @@ import { RecruitShopRender } from './RecruitShopPanel';
 import { NORMAL, PREMIUM } from './rules';
 import { spareBefore, usesOf } from './uses';
 
-/** The server's next random numbers: the grade of a hero, and which one of that grade it is. */
+/** The server's next random numbers: the first decides the grade of a hero, and the second the hero of that grade. */
 const luck: number[] = [];
 const [GOOD, RARE, GREAT] = [0.5, 0.9, 0.99];
 const draws = (...grades: number[]) => grades.flatMap((grade, k) => [grade, k / 11]);
 
-/** The window of recruitment of a player who has nothing but these goods. */
+/** Opens the window of recruitment for a player who has nothing but these goods. */
 async function start(goods = ''): Promise<Game> {
   const game = await play();
   const { player } = game;
@@ -66,14 +66,14 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   const { recruitBtn, count0, recruitNote } = game.find(RecruitPanel);
   const seen = [];
   for (let k = 0; k < 3; k++) {
-    // Who has nothing left is shown the other free draw.
+    // After the last free high draw, the window shows the free normal draw.
     if (k === 2) {
       expect(game.find(RecruitPanel).type).toBe(NORMAL);
       await game.tap('高级招募');
     }
     seen.push([recruitBtn.text, count0.visible && count0.text, recruitNote.visible]);
     await game.tap(recruitBtn);
-    // Only draws for gold ask first.
+    // Only draws for gold need a question.
     if (k === 2) await game.tap('sureBtn');
     await game.pass(2700);
     expect(game.texts()).toContain(latest(game));
@@ -120,7 +120,7 @@ test('as long as there are tokens, the next draw is a tap away, and then the lin
   expect(btnAgain.text).toBe(`让${latest(game)}上阵`);
   await game.tap(btnAgain);
   await game.pass(1000);
-  // Nobody who is new here has to choose a place.
+  // The hero joins without a choice of the place.
   expect(lineUp(game.player).map((hero) => rowOf(hero).name)).toContain(latest(game));
   expect(UIManager.instance.hasWindow).toBe(false);
 });
@@ -235,7 +235,7 @@ test('a rare hero keeps the other cards waiting, and ten more cost what is writt
   expect(game.player.resources.gold).toBe(320);
 });
 
-/** Names of the heroes who enter in full, one after another. */
+/** Names of the heroes who have their great entrance. */
 async function greeted(game: Game): Promise<string[]> {
   const names = [];
   await game.pass(500);
@@ -310,7 +310,7 @@ test('cards can be skipped, at once or for good, and mark new heroes', async () 
   await game.pass(2600);
   await game.tap('btnSkip');
   expect(await greeted(game)).toHaveLength(9);
-  // The second card shows the hero of the first one.
+  // The second card shows the same hero as the first, so it has no mark.
   expect(marks()).toEqual(Array(10).fill(true).with(1, false));
   expect(RecruitDraw10Panel.instance.cost.text).toBe('30/10');
   await game.pass(3000);
@@ -339,7 +339,7 @@ test('a link that breaks while heroes are drawn loses and doubles none', async (
     const game = await start('[gold:-1:2680]');
     const before = count(game);
     await game.tap('allBtn');
-    // The link goes while the request, or its answer, is under way.
+    // The connection breaks before the request arrives, or before its answer.
     Alert.instance.sureBtn.emit('pointertap', {} as never);
     await game.pass(wait * FRAME_TIME);
     game.cut();
@@ -357,7 +357,7 @@ test('a link that breaks while heroes are drawn loses and doubles none', async (
 test('guests of the tavern drink, and then come along or decline', async () => {
   const game = await start(some({ liqueur: 12, gold: 50 }));
   await game.tap('酒馆');
-  // The last of them is of the lowest grade, which ten bottles are enough for.
+  // The last guest has the lowest grade, for which ten bottles are enough.
   await game.tap(game.findAll(RolePic1).at(-1)!);
   await drinkWithGuest(game);
   await inviteInVain(game);
@@ -391,7 +391,7 @@ async function drinkWithGuest(game: Game): Promise<void> {
   expect(game.texts()).toContain('亲密度 +40');
 }
 
-/** The guest declines, and part of the bottles comes back. */
+/** The guest declines, and the player gets some of the bottles back. */
 async function inviteInVain(game: Game): Promise<void> {
   luck.push(0.4);
   await game.tap('邀请');
@@ -403,7 +403,7 @@ async function inviteInVain(game: Game): Promise<void> {
   await game.tap(RecruitLosePanel.instance.note);
 }
 
-/** With all bottles the guest is sure to join. */
+/** Gives the guest all bottles, so that the guest joins for certain. */
 async function winGuest(game: Game): Promise<void> {
   await game.tap('敬酒');
   await game.tap('useBtn');
@@ -574,7 +574,7 @@ test('a hero whose place has yet to open can stand in for another until then', a
     .filter(({ heroId, quality }) => !owned.includes(heroId) && quality === Math.min(...standing));
   for (const { heroId } of strangers) addHero(player, heroId);
   await game.restart();
-  // No companion from the road comes first.
+  // Without this, a hero from the road would get the next place.
   TargetData.instance.hasRewardId = 10;
   RoleData.instance.noteChange++;
   const { heroId } = Joiners.instance.next!.hero;
@@ -614,7 +614,7 @@ test('a tap on what a hero brings seats whom the word names', async () => {
   await game.tap('useGrp');
   await game.pass(1000);
   expect(seated()).toContain(strong.heroId);
-  // All places are taken: the button draws again.
+  // All places are taken, so the button makes another draw.
   for (const { heroId } of [stronger, good]) addHero(player, heroId);
   player.world.sendTold();
   await game.pass(1000);
@@ -656,7 +656,7 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
   let known: number[] = [];
-  // Those who lay idle before become souls, too.
+  // Idle heroes from before these draws become souls, too.
   const needed = () => [...heroes(game.player).keys()].filter((id) => !spareBefore([]).some((hero) => hero.id === id));
   const draw = async (button: string) => {
     known = needed();
@@ -672,7 +672,7 @@ test('cards say what drawn heroes are good for, and those whom nobody needs beco
   };
   const panel = await draw('招募十次');
   expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
-  // Now and then all ten are of use.
+  // Sometimes the player needs all ten heroes.
   while (!panel.spareBtn.visible) await draw('再招十次');
   const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
   const held = game.player.resources.hero_soul ?? 0;

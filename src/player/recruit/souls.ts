@@ -16,20 +16,23 @@ import { BagData } from '../bag/BagData';
 import { type HeroVo, heroesIn } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 
-// What becomes of drawn heroes whom nobody will miss: souls, and what those buy.
+// Drawn heroes whom nobody needs become souls, and the shop sells fragments of heroes for these.
 
-/** The souls that heroes leave in the furnace. */
+/** The souls that the player gets for heroes in the furnace. */
 export const soulsOf = (heroes: HeroVo[]): number =>
   meltedInto(HEROES, heroes).reduce((sum, [, key, amount]) => sum + (key === 'hero_soul' ? amount : 0), 0);
 
-/** Fragments that souls buy: of which hero, how much of him the player has, and the price of the next ones. */
+/**
+ * Fragments that the shop sells for souls: the name of the hero, the share that the player has already, and the price
+ * of the next.
+ */
 interface Fragments {
   name: string;
   share: number;
   price: number;
 }
 
-/** Of those heroes whom the player lacks, the one who is nearest to whole. */
+/** The fragments of the hero who is nearest to complete. Heroes whom the player has are left out. */
 function nextFragments(): Fragments | undefined {
   const known = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
   const offers = ShopDefinition.instance.getShopBuyType(Shops.souls).flatMap(({ reward, price }): Fragments[] => {
@@ -41,7 +44,10 @@ function nextFragments(): Fragments | undefined {
   return offers.sort((a, b) => b.share - a.share || a.price - b.price)[0];
 }
 
-/** What the player's souls lead to, with those that these heroes leave; `leads` if they are enough for it. */
+/**
+ * Tells what the player could buy with the present souls and those of the `spare` heroes. `leads` is true if they are
+ * enough.
+ */
 export function useOfSouls(spare: HeroVo[]): { says: string; leads: boolean } {
   const next = nextFragments();
   if (!next) return { says: '', leads: false };
@@ -51,10 +57,10 @@ export function useOfSouls(spare: HeroVo[]): { says: string; leads: boolean } {
     : { says: getLanguage(1016804 /* ，够换{0} */, next.name), leads: true };
 }
 
-/** Where souls are spent. */
+/** Opens the shop that takes souls. */
 export const visitSouls = (): void => visit(`1,${UI_ID_SHOP},${Shops.souls - 1}`);
 
-/** Heroes whom nobody will miss go into the furnace at once, if the player agrees. */
+/** Melts heroes in the furnace, after a question. */
 export function melt(spare: HeroVo[], done: () => void): void {
   const agreed = () => {
     for (let k = 0; k < spare.length; k += MOST_IN_FIRE) {

@@ -13,17 +13,17 @@ import { soulsOf } from './souls';
 /** What a drawn hero is good for. */
 export interface Use {
   says: string;
-  /** What it says with the reason, where there is room. */
+  /** A longer text with the reason, for places with enough room. */
   explains?: string;
-  /** It helps the line-up. */
+  /** Whether the hero helps the line-up. */
   isGain?: boolean;
   /** The place that the hero can take at once. */
   joiner?: Joiner;
-  /** Nobody will miss this one: it can go into the furnace. */
+  /** The hero, if the player doesn't need him: he can go into the furnace. */
   spare?: HeroVo;
 }
 
-/** What the heroes of a deal are good for, by their place in it. Each of them lies in the bag by now. */
+/** What each drawn hero is good for, in the order of the cards. All of them are in the bag already. */
 export function usesOf(kinds: readonly number[]): Use[] {
   const heroes = drawnOf(kinds);
   const joiners = joinersOf(heroes.flatMap((hero) => hero ?? []));
@@ -45,13 +45,16 @@ export function usesOf(kinds: readonly number[]): Use[] {
   });
 }
 
-/** Heroes who came before this deal, and whom nobody will miss either: advances take the least of them. */
+/**
+ * Heroes in the bag from before these draws whom nobody needs. Those of the lowest grades are kept, as advances use
+ * them up.
+ */
 export const spareBefore = (kinds: readonly number[]): HeroVo[] =>
   idleBefore(drawnOf(kinds))
     .sort((a, b) => a.quality - b.quality)
     .slice(eatersNow().length);
 
-/** The heroes of a deal, as they lie in the bag. */
+/** The records of the drawn heroes, as they are in the bag. */
 function drawnOf(kinds: readonly number[]): (HeroVo | undefined)[] {
   const drawn: HeroVo[] = [];
   return kinds.map((kind) => {
@@ -61,18 +64,18 @@ function drawnOf(kinds: readonly number[]): (HeroVo | undefined)[] {
   });
 }
 
-/** Whether the player has another one of the kind. */
+/** Whether the player has another hero of the same kind. */
 const isSecond = ({ id, heroId }: HeroVo): boolean =>
   RoleData.instance.heroList.some((other) => other.heroId === heroId && other.id !== id);
 
 const idleHeroes = (): HeroVo[] => (isOpen(Functions.furnace) ? (idleOf(HEROES, []) as HeroVo[]) : []);
 const idleBefore = (drawn: (HeroVo | undefined)[]): HeroVo[] => idleHeroes().filter((one) => !drawn.includes(one));
-/** Each advance takes a hero: those who lay idle before the draw serve the first ones. */
+/** Heroes whose next advance uses up another hero. Idle heroes from before the draw go to the first of them. */
 const eatersNow = (): HeroVo[] => RoleData.instance.onRearHeroList.filter(({ takesHero }) => takesHero);
 
 /**
- * The place for a hero of this kind who has come, if that makes the line-up stronger. Whoever is to have the next place
- * that opens can take another's until then.
+ * The place that a new hero of this kind should take, if that makes the line-up stronger. The hero who will get the
+ * next new place may replace another one until then.
  */
 export function joinerOf(kind: number): Joiner | undefined {
   const { bagHeroList, onHeroIds } = RoleData.instance;
@@ -80,10 +83,10 @@ export function joinerOf(kind: number): Joiner | undefined {
   return hero && bestPlaceOf(hero, Joiners.instance.next?.hero.heroId !== kind);
 }
 
-/** Great heroes can become jades, for which others of their kind awaken. */
+/** Whether a hero can become jades. Other heroes need these to awaken. */
 const isGreat = ({ quality }: HeroVo): boolean => quality >= LEAST_AWAKENED_GRADE && isOpen(Functions.awakening);
 
-/** Who of them makes the line-up stronger: for each place only the best. */
+/** The drawn heroes who make the line-up stronger, at most one for each place. */
 function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
   const strangers = heroes.filter(({ heroId }) => !RoleData.instance.onHeroIds.includes(heroId));
   const joiners = strangers.flatMap((hero) => bestPlaceOf(hero) ?? []).sort((a, b) => b.promise - a.promise);
@@ -92,7 +95,7 @@ function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
   return new Map([...places.values()].map((joiner) => [joiner.hero, joiner]));
 }
 
-/** What a new hero is good for: as a fighter, against the next foe, or for the jades. */
+/** How a new hero helps: in the line-up, against the next foe, or as jades. */
 function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
   if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
@@ -104,37 +107,37 @@ function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
   return foe && getLanguage(1013044 /* 克制{0} */, foe.name);
 }
 
-/** Who makes room for a new hero. */
+/** Names the hero whom the new one replaces, and the gain. */
 const successionOf = ({ before, gain }: Partial<Joiner> = {}): string | undefined =>
   before && getLanguage(1018773 /* 接任{0} 战力… */, before.name, Math.floor(gain ?? 0));
 
-/** What whoever waits for the next place brings in another's until then. */
+/** Tells what the line-up gains if a hero who will get the next new place replaces another one until then. */
 function untilPlaceOpens({ heroId }: HeroVo): string | undefined {
   const { next } = Joiners.instance;
   const joiner = next?.hero.heroId === heroId ? joinerOf(heroId) : undefined;
   return joiner && getLanguage(1018620 /* 先替 … */, Math.floor(joiner.gain), RoleData.instance.stagesTo(next!.stage));
 }
 
-/** Before there is a furnace, the player hears what it will be good for. */
+/** The use of a spare hero while the furnace is still closed. */
 const keptForFurnace = (hero: HeroVo): Use => ({
   says: getLanguage(1018533 /* 留给炼炉 */),
   explains: getLanguage(1018422 /* 炼炉开门后可换{… */, soulsOf([hero])),
 });
 
-/** Somebody whom only a foe further on calls for. */
+/** The use of a hero who only helps against a foe further on. */
 function keptForFoe(hero: HeroVo): Use {
   const stage = stageThatWants(hero);
   // “再过{0}关用得上”
   return stage ? { says: getLanguage(1018870, stage - RoleData.instance.dungeonId), isGain: true } : { says: '' };
 }
 
-/** A great hero who doesn't join the line-up. */
+/** The use of a great hero who doesn't join the line-up. */
 function keptForJades(): Use {
   const says = jadeUse();
   return { says, explains: getLanguage(1018200 /* 替谁上阵都不划算… */) + says };
 }
 
-/** What jades lead to: the next of the line-up who can awaken. */
+/** Names the hero of the line-up who can awaken next by jades. */
 function jadeUse(): string {
   const hero = RoleAwakenData.instance.getFristHero();
   return hero && isGreat(hero)

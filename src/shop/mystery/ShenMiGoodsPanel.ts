@@ -25,10 +25,10 @@ import { ShenMiShopData, TABS } from './ShenMiShopData';
 import { ShenMiShopEvent } from './ShenMiShopEvents';
 import { ShenMiShopRender, ShenMiShopRender2 } from './ShenMiShopRender';
 
-/** Top of the goods, and of what stands above them. */
+/** Top of the goods, and height of the bar above them. */
 const GOODS_TOP = 282;
 const BAR_HEIGHT = 56;
-/** The number by which the server knows the cabinet's tab. */
+/** The id of the cabinet on the server. */
 const CABINET_LABEL = 1006;
 /** Height of the strip above the tabs of the window. */
 export const STRIP_HEIGHT = 256;
@@ -65,7 +65,7 @@ const ShenMiGoodsPanelSkin = skin(
   ),
 );
 
-/** Goods for dragon coins: the cabinet, and curiosities, of which there are others each day. */
+/** Goods that cost dragon coins: those of the cabinet, and curiosities, which change each day. */
 export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -74,14 +74,14 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
     this.display(shop, ['update'], this.showGoods);
     this.watch(shop, ['changeUpdate'], this.showCounts);
     this.display(RoleData.instance, ['dragon_coin'], this.showGoods);
-    // New goods have come, and all limits begin anew.
+    // The shop was refreshed: new goods have come, and all limits have begun again.
     this.watch(ShenMiShopData.instance, ['update'], this.ask);
     this.btn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiShopEvent()));
     this.cabinet.on(TAP, this.tappedCabinet, this);
     this.sale.on(TAP, this.tappedSale, this);
   }
 
-  /** The picture takes a part of a high screen's additional height. */
+  /** Up to 80 pixels of a high screen's additional height belong to the picture. */
   override onResizePanel(): void {
     super.onResizePanel();
     this.panel.pin({ top: GOODS_TOP + Math.min(80, Common.instance.stageHeight - SCREEN.height) });

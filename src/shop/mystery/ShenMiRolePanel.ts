@@ -86,7 +86,10 @@ const ShenMiRolePanelSkin = skin(
   ),
 );
 
-/** Draws heroes for dragon coins. One of the best is featured each week, and comes after so many draws at last. */
+/**
+ * The tab where players draw heroes for dragon coins. Each week features one of the best heroes, who comes at the
+ * latest after a certain number of draws.
+ */
 export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
   private featured?: HeroVo;
 

@@ -29,7 +29,7 @@ const ShenMiRolePanel1Skin = skin(
   ),
 );
 
-/** All heroes who can come at a draw, the best first. */
+/** All heroes whom a draw can bring, the best first. */
 export class ShenMiRolePanel1 extends skinned(Dialog, ShenMiRolePanel1Skin) {
   static get instance(): ShenMiRolePanel1 {
     return single(ShenMiRolePanel1);

@@ -15,32 +15,35 @@ import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
 import { SHORT } from './rules';
 
-/** Tabs: the cabinet, curiosities from 7 on, treasures, heroes. */
+/** Numbers of the tabs. Curiosities can have several, from 7 on. */
 export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 
-/** How many hero points buy something. */
+/** From this many hero points on, there is a red dot, as they buy something. */
 export const ENOUGH_POINTS = 50;
 
 /**
- * The mystery shop. `update` goes up with its refreshes, `roleupdate` with the hero draw, `roleupdate1` when that begins or
- * ends, `shoPupdate` when the treasures on sale have changed.
+ * The mystery shop. These counters go up:
+ * - `update` when the shop was refreshed,
+ * - `roleupdate` when the draw of heroes has changed,
+ * - `roleupdate1` when that draw begins or ends,
+ * - `shoPupdate` when the treasures on sale have changed.
  */
 export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleupdate1: 0, shoPupdate: 0 }) {
   static get instance(): ShenMiShopData {
     return single(ShenMiShopData);
   }
 
-  /** Group of the cabinet's goods. */
+  /** The group of the cabinet's goods that is on sale. */
   groupId = 5;
-  /** The goods of the featured hero, draws that count towards them, and when another one takes the place. */
+  /** The goods with the featured hero, the draws that count towards that hero, and when another hero is featured. */
   heroId = 0;
   roleNum = 0;
   updateTime = 0;
-  /** The hero and the treasure on show. */
+  /** The hero and the treasure that the panel shows. */
   anNiu = 0;
   anNiu1 = 0;
 
-  /** Whether treasures are on sale, and whether heroes can be drawn. */
+  /** Whether treasures are on sale. `getBol1` tells whether heroes can be drawn. */
   getBol(): boolean {
     return (
       this.isOn(Halls.treasures, Functions.mysterySale) &&
@@ -58,13 +61,13 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     return !!actList[shop] && !!ServerClock.instance.mvcTime && !ActivityData.instance.getState1(shop) && isOpen(fun);
   }
 
-  /** Picks the treasures that are on sale now. */
+  /** Leaves the treasures that are on sale now. */
   getList<G extends { group: number }>(all: G[]): G[] {
     return this.isOn(Halls.treasures, Functions.mysterySale)
       ? all.filter((goods) => isOnSale(goods as G & ShopVo))
       : all;
   }
-  /** What a tab of curiosities shows. */
+  /** The curiosities of a tab. */
   getlist(tab: number): ShopGoods[] {
     return this.curiosities.filter((goods) => goods.tab === tab - TABS.curiosities + 1);
   }
@@ -72,7 +75,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     return ShopData.instance.shopLists[Halls.curiosities] ?? [];
   }
 
-  /** What is offered now, in the order of the tabs. */
+  /** The tabs that are on offer now, in their order. */
   get tabs(): number[] {
     const tabs = [...new Set(this.curiosities.map(({ tab }) => tab).filter(Boolean))];
     return [
@@ -83,7 +86,10 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     ];
   }
 
-  /** Red dots: a free refresh; treasures and heroes that were not looked at today, or points that buy something. */
+  /**
+   * Red dots: for a free refresh, for points that buy a draw, and for each tab. Treasures and heroes also have one
+   * until the player has looked at them today.
+   */
   get hasRefresh(): boolean {
     return !Main.is_nak && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
   }

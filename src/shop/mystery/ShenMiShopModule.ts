@@ -23,7 +23,7 @@ import { ShenMiShopPanel } from './ShenMiShopPanel';
 const names: Record<number, number> = { [TABS.treasures]: 1005327 /* 宝物特… */, [TABS.heroes]: 1005330 /* 神秘招… */ };
 const pictures: Record<number, string> = { [TABS.treasures]: 'a9', [TABS.heroes]: 'a10' };
 
-/** A sale. Curiosities have names and pictures of their own. */
+/** A tab of the mystery shop. Tabs of curiosities bring their own names and pictures. */
 export class ShenMiShopBtnRender extends PictureTab {
   refresh(): void {
     const tab: number = this.data;
@@ -41,7 +41,7 @@ const ShenMiShopModuleSkin = skin(
   pictureTabs(() => ShenMiShopBtnRender),
 );
 
-/** What only dragon coins buy: goods, treasures, heroes. */
+/** The mystery shop, where everything costs dragon coins: goods, treasures and heroes. */
 export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
   override title = '241_json.241_11';
   private readonly goods = new ShenMiGoodsPanel();
@@ -60,7 +60,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
       stepStrip(this.bar, by, ShenMiShopData.instance.tabs.length - TABS_SHOWN, TAB_STEP);
     this.leftBtn.on(TAP, step(-1));
     this.rightBtn.on(TAP, step(1));
-    // The curiosities may only now be known.
+    // The server may only now have sent the curiosities.
     this.watch(ShopData.instance, ['update'], this.showTabs);
     this.watch(RoleData.instance, ['hero_point'], this.showTabs);
     this.watch(VipData.instance, ['update'], this.showTabs);

@@ -41,17 +41,17 @@ import { STRIP_HEIGHT } from './ShenMiGoodsPanel';
 import { ShenMiShopData } from './ShenMiShopData';
 import { ShenMiShopPic, ShenMiShopPic1 } from './ShenMiShopPic';
 
-/** What the panel of choices takes of the screen, and the height that the figures are made for. */
+/** Height of the panel with the choices, and the height of the stage for which the figures are made. */
 const PANEL_HEIGHT = 300;
 const STAGE_HEIGHT = 476;
-/** How many cells of a row are in view. */
+/** Cells of a row that are in view without scrolling. */
 const CELLS_IN_VIEW = 5;
 
 const cells = { x: 71, width: 474, layout: row({ hgap: -4 }) };
-/** The hero stands on the left, and the treasure floats beside him. */
+/** Places of the hero and of the treasure beside him. */
 const HERO_PLACE = { x: 196, y: 440, scale: 0.56 };
 const TREASURE_PLACE = { x: 464, y: 204, scale: 1.05 };
-/** What a treasure gives, below it. */
+/** Place of the k-th gain of the treasure. */
 const placeOf = (k: number) => ({ x: TREASURE_PLACE.x - 84, centerY: 98 + 38 * k, width: 168, height: 36 });
 const line = { align: 'center', verticalAlign: 'middle', fit: true } as const;
 
@@ -107,7 +107,7 @@ const ShenMiShopPanelSkin = skin(
   label('empty', { look: 'note', size: 24, left: 0, right: 0, centerY: 0, align: 'center', textId: 1004325 }),
 );
 
-/** Treasures on sale, each beside one of the player's heroes. */
+/** The tab with treasures on sale. Players can see them beside their heroes. */
 export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -144,7 +144,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     return ShopData.instance.shopLists[Halls.treasures]?.find(({ id }) => id === anNiu1);
   }
 
-  /** The sale has changed. What was chosen stays chosen, if it is still there. */
+  /** Called when the sale has changed. The chosen treasure stays chosen if it is still there. */
   private update(): void {
     const goods = ShopData.instance.shopLists[Halls.treasures] ?? [];
     this.panel.visible = this.grpMid.visible = goods.length > 0;
@@ -173,14 +173,14 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     return reward instanceof BaoWuVo ? reward : undefined;
   }
 
-  /** The hero, and the treasure beside him. */
+  /** Shows the hero and the treasure beside him. */
   private showStage(): void {
     const hero = RoleData.instance.onRearHeroList.find(({ id }) => id === ShenMiShopData.instance.anNiu);
     UIUtil.showMc(this.stage, this.treasure?.pic ?? '', { name: 'treasure', ...TREASURE_PLACE, index: 1 });
     UIUtil.showMc(this.stage, hero ? `${hero.pic}_l` : '', { name: 'hero', ...HERO_PLACE });
   }
 
-  /** What it is, and what it costs until when. */
+  /** Shows the chosen treasure, its price, and how long the sale lasts. */
   private showOffer(): void {
     const { goods, treasure } = this;
     if (!goods || !treasure) return;
@@ -223,7 +223,7 @@ export class ShenMiShopPanel extends skinned(UIPanel, ShenMiShopPanelSkin) {
     const { shop_id: shopId, id: goodsId } = goods;
     if (RoleData.instance.dragon_coin < price.num) ErrorCode.addCode(Codes.noDragonCoins);
     else {
-      // A new week may have brought other treasures while the question was open.
+      // If a new week has brought other treasures since, the question isn't needed any more.
       const question = () =>
         this.goods?.id === goodsId ? getLanguage(1005329 /* 要花费{0}购买… */, price.num + price.name) : undefined;
       Alert.instance.show(question, () =>

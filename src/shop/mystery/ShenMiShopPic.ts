@@ -10,7 +10,7 @@ import type { ShopGoods } from '../ShopData';
 import { SHORT } from './rules';
 import { ShenMiShopData } from './ShenMiShopData';
 
-/** A hero of the line-up, who can stand before the treasures. */
+/** A hero of the line-up, whom the player can put beside the treasure. */
 export class ShenMiShopPic extends RolePic {
   protected override isChosen(): boolean {
     return this.data.id > 0 && this.data.id === ShenMiShopData.instance.anNiu;
@@ -25,7 +25,7 @@ const ShenMiShopPic1Skin = skin(
   image('select', { source: 'kit_json.selected', x: 4, y: 2, width: 90, height: 90, touchEnabled: false }),
 );
 
-/** A treasure on sale: with a discount, or only for a while. */
+/** A treasure on sale. A badge shows its discount, or that it is on sale for a short time. */
 export class ShenMiShopPic1 extends cellWith(ShenMiShopPic1Skin)<ShopGoods> {
   protected refresh(): void {
     const { reward, intro, discount, sell_type } = this.data;

@@ -10,7 +10,7 @@ import type { ShopGoods } from '../ShopData';
 
 const hidden = { visible: false, touchEnabled: false };
 
-/** The parts of a card of goods, side by side: picture, name, limit and price. */
+/** The parts of a card of goods that lie side by side: picture, name, limit and price. */
 const lying = (width: number, buttonWidth: number) =>
   bundle(
     card('ground', { bottom: 0 }),
@@ -51,7 +51,7 @@ export class ShenMiShopRender extends skinned(GoodsCard<ShopGoods>, ShenMiShopRe
   }
 }
 
-/** A thing in a crate. */
+/** A thing inside a crate. */
 class Inside extends SmallGoodRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -77,11 +77,11 @@ const ShenMiShopRender2Skin = skin(
   }),
 );
 
-/** A crate, which shows what is in it, or a box, which doesn't. */
+/** A crate or a box. Only a crate shows its contents. */
 export class ShenMiShopRender2 extends skinned(GoodsCard<ShopGoods>, ShenMiShopRender2Skin) {
   protected override nameRoom = 500;
 
-  /** The item has a name and a picture of its own. */
+  /** The crate has its own name and picture. */
   override get item(): ItemRecord {
     const { name, pic } = this.data;
     return { name, pic, quality: Math.max(...this.rewards.map(({ quality }) => quality), 5), num: 0 };

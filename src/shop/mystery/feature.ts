@@ -15,7 +15,7 @@ const views = later(() => import('./ShenMiShopModule'));
 
 const state = () => ShenMiShopData.instance;
 
-/** What only dragon coins buy. */
+/** The mystery shop, where everything costs dragon coins. */
 export const mysteryShop = feature({
   windows: { [UI_ID_SHENMISHOP]: { view: () => new views.ShenMiShopModule() } },
   controllers: () => [ShenMiShopController.instance],

@@ -1,2 +1,2 @@
-/** Marks goods that are sold for a time of their own. */
+/** The `sell_type` of goods that are only sold for a short time. */
 export const SHORT = 1;

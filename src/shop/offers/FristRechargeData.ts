@@ -9,7 +9,10 @@ import { GIFT_DAYS } from './rules';
 
 export const TIERS = [0, 1, 2] as const;
 
-/** The first recharge: three tiers, each with the gifts of three days. `drawChange` goes up when some were claimed. */
+/**
+ * The first recharge: three tiers, each with gifts on three days. `drawChange` goes up when the player has claimed
+ * some.
+ */
 export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   static get instance(): FristRechargeData {
     return single(FristRechargeData);
@@ -26,7 +29,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
     return ShopDefinition.instance.getShopBuyType1(Halls.firstRecharge, tier + 1);
   }
 
-  /** Days of the tier that are reached; -1 while nothing was ever bought. */
+  /** The number of days for which the tier has gifts by now. It is -1 if the player has never bought one. */
   getNowDay(tier: number): number | undefined {
     return this.record?.shopListMap ? this.record.groupTimeMap?.[tier + 1] : -1;
   }
@@ -34,13 +37,13 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   getShopState(goods: number): number | undefined {
     const { shopListMap, groupTimeMap } = this.record ?? {};
     if (!shopListMap) return EnumShopState.none;
-    // The goods of a tier are numbered day by day, and keys of numbers are always sorted.
+    // The ids of a tier's goods follow the days, and objects always sort keys that are numbers.
     const day = (Object.keys(shopListMap).indexOf(String(goods)) % GIFT_DAYS) + 1;
     const reached = groupTimeMap?.[ShopDefinition.instance.getVo(goods).group];
     return reached !== undefined && day > reached ? EnumShopState.none : shopListMap[goods];
   }
 
-  /** The gifts of a tier that wait to be claimed. */
+  /** The gifts of a tier that the player can claim. */
   getDrawableIds(tier: number): number[] {
     const { shopListMap, groupTimeMap } = this.record ?? {};
     const reached = groupTimeMap?.[tier + 1] ?? 0;
@@ -58,7 +61,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   override getNoteAll(): boolean {
     return TIERS.some((tier) => this.getNote(tier));
   }
-  /** Whether anything is left of the offer. */
+  /** Whether the player can still buy or claim something. */
   override getBolAll(): boolean {
     return super.getBolAll() && !TIERS.every((tier) => this.getOver(tier));
   }

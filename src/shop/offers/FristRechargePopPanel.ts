@@ -59,7 +59,7 @@ const FristRechargePopPanelSkin = skin(
   ),
 );
 
-/** The first recharge: a hero comes for it at once, and more for two days. */
+/** The first recharge. A hero comes at once, and more gifts on the next two days. */
 export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelSkin) {
   private tier = 0;
 
@@ -82,7 +82,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     return this.state.getShopList(this.tier);
   }
 
-  /** Opens on the first tier with something to claim, from the first one on that isn't over. */
+  /** Opens on the first tier with something to claim, or else on the first one that isn't finished. */
   protected override init(): void {
     const left = TIERS.filter((tier) => !this.state.getOver(tier));
     this.showTier(left.find((tier) => this.state.getNote(tier)) ?? left[0] ?? 0);

@@ -11,7 +11,10 @@ export interface guagualeLogVo {
   params: string;
 }
 
-/** Scratch cards: one may be taken. `logUpdate` goes up when the server has told what others have won. */
+/**
+ * Three scratch cards, of which the player can buy one. `logUpdate` goes up when the server has sent the prizes of
+ * other players.
+ */
 export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
   static readonly funId = Functions.scratchCards;
   static readonly shopId = Halls.scratchCards;
@@ -19,20 +22,20 @@ export class GuaGualeData extends Data.with({ logUpdate: 0 }) {
     return single(GuaGualeData);
   }
 
-  /** The newest first. */
+  /** The prizes of other players, the newest first. */
   logs: guagualeLogVo[] = [];
 
   getActivityVo() {
     return ActivityData.instance.actList[Halls.scratchCards];
   }
-  /** Whether the player has taken that card. */
+  /** Whether the player has bought that card. */
   hasTaken({ shop_list_id }: GuagualeVo): boolean {
     return Boolean(this.getActivityVo()?.goodsMap?.[shop_list_id]);
   }
   getBol(): boolean {
     return isOpen(Functions.scratchCards) && !!this.getActivityVo();
   }
-  /** A card was taken. */
+  /** Whether the player has bought any card. */
   getBagBuyBol(): boolean {
     return Object.values(this.getActivityVo()?.goodsMap ?? {}).includes(1);
   }

@@ -46,7 +46,7 @@ class GuagualeLogRender extends skinned(
   }
 }
 
-/** A card. The whole of it buys, as long as none was taken. */
+/** A card. A tap anywhere on it buys, as long as the player has none. */
 class GuagualeBagRender extends skinned(
   ListRenderer<GuagualeVo>,
   skin(
@@ -117,10 +117,10 @@ const GuagualeModuleSkin = skin(
   ),
 );
 
-/** Three cards, of which one may be scratched; below, what others have won. */
+/** Three cards, of which the player can buy one. Below are the prizes of other players. */
 export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
   override title = 'act_7';
-  /** The card whose payment is awaited. */
+  /** The goods of the card that the player is paying, or 0. */
   private pending = 0;
 
   protected override childrenCreated(): void {
@@ -153,7 +153,7 @@ export class GuagualeModule extends skinned(Module, GuagualeModuleSkin) {
     const { rate } = GuaGualeData.instance.getActivityVo() ?? {};
     if (this.pending && rate) {
       this.askLog();
-      // The card may have been taken on another device.
+      // The player may have bought another card on another device.
       const taken = GuagualeDefinition.instance.getList().find((card) => GuaGualeData.instance.hasTaken(card));
       const goods = ShopDefinition.instance.getVo(taken?.shop_list_id ?? this.pending);
       ShowRwPanel.instance.showXb(goods.reward, rate);

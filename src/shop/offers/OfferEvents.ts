@@ -1,6 +1,6 @@
 import { event } from '../../core/mvc/events';
 
-/** Asks what cards have brought lately. */
+/** Asks for the latest prizes of other players. */
 export class GuagualeLogEvent extends event<{ logType?: number }>('GuagualeLogEvent') {}
 
 /** Claims gifts of the first recharge. */

@@ -10,19 +10,22 @@ import { PACK_DAY } from './rules';
 
 const ALWAYS_STAR_COINS = 'payUseXingb';
 
-/** Events in which star coins come with more of them, and how many times as many there are then. */
+/** Events that multiply bought star coins: the id, and the factor. */
 const bonuses: [shop: number, times: number][] = [
   [Halls.doubleStarCoins, 2],
   [1047, 3],
   [1048, 5],
 ];
 
-/** Discount recharge. While `jiemBol` is set, the headers of windows show dragon coins instead of star coins. */
+/** The sale of star coins. While `jiemBol` is set, the headers of windows show dragon coins instead of star coins. */
 export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
   static get instance(): ZhkChzhData {
     return single(ZhkChzhData);
   }
-  /** Whether the player always pays with star coins: mode 1 remembers it, 2 forgets it. */
+  /**
+   * Remembers with mode 1 that the player always pays with star coins, and forgets it with mode 2. `getUseXB1` returns
+   * it.
+   */
   getUseXB(mode = 1): void {
     LoginData.instance.getGameXX(ALWAYS_STAR_COINS, mode);
   }
@@ -33,7 +36,7 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
   private get bonus() {
     return bonuses.find(([shop]) => ActivityData.instance.actList[shop]);
   }
-  /** The bonus that runs, and how many times as many coins it gives; 0: none. */
+  /** The id of the event that multiplies star coins now, or 0. `getShopNum` returns its factor. */
   getShopId(): number {
     return this.bonus?.[0] ?? 0;
   }
@@ -41,7 +44,7 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
     return this.bonus?.[1] ?? 0;
   }
 
-  /** The pack that every player gets for nothing, some days after the server has opened. */
+  /** A free pack for every player, some days after the server has opened. */
   get pack(): ShopVo | undefined {
     return (
       ActivityData.instance.actList[Halls.discountPack] && ShopDefinition.instance.getShopBuyType(Halls.discountPack)[0]
@@ -57,7 +60,10 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
   getNote(): boolean {
     return !!this.pack && !this.isPackTaken && this.isPackFree;
   }
-  /** When the pack can be had, or had again, in milliseconds; undefined where there is nothing to wait for. */
+  /**
+   * The time in milliseconds at which the player can claim the pack, or claim it again. Undefined if there is nothing
+   * to wait for.
+   */
   get packTime(): number | undefined {
     const { starDayTime = 0 } = ActivityData.instance.actList[Halls.discountPack] ?? {};
     const waits = !!this.pack && (this.isPackTaken || !this.isPackFree);

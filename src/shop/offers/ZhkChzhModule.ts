@@ -32,13 +32,13 @@ import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';
 import { ZhkChzhData } from './ZhkChzhData';
 
-/** A pack that isn't sold on one channel. */
+/** A pack that one channel doesn't sell. */
 const LEFT_OUT = 1011;
 const HIGHEST = 12;
 
 const line = { x: 0, width: 134, align: 'center', fit: true } as const;
 
-/** A pack of star coins, and what a bonus adds. */
+/** A pack of star coins, and the coins that an event adds. */
 class ZhkChzhRender extends skinned(
   ListRenderer<ShopVo>,
   skin(
@@ -67,7 +67,7 @@ class ZhkChzhRender extends skinned(
     this.badge.visible = times > 0;
     this.times.text = times ? getLanguage(1007071 /* {0}倍 */, times) : '';
     this.btn.text = rmb + VipData.getMoney;
-    // The largest takes the hole that the others leave in its row.
+    // If the last row lacks one pack, the largest pack is twice as wide.
     const packs = ShopDefinition.instance.getShopBuyType(Halls.starCoins);
     const more = packs.length % 4 === 3 && packs.at(-1) === this.data ? share(4).width + 2 * GAP : 0;
     this.ground.pin({ right: -more });
@@ -104,7 +104,7 @@ const ZhkChzhModuleSkin = skin(
   ),
 );
 
-/** Star coins for money: with them everything can be paid that costs money. */
+/** Sells star coins for money. Everything that costs money can also be paid with star coins. */
 export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
   override title = 'wz_json.13' /* 特惠 */;
 
@@ -131,7 +131,7 @@ export class ZhkChzhModule extends skinned(Module, ZhkChzhModuleSkin) {
     this.gold.text = AutoUtil.getNumberStr(RoleData.instance.xingbi);
   }
 
-  /** Buys what was tapped. While a bonus runs, its goods take the place of the usual ones. */
+  /** Buys the tapped pack. While an event multiplies coins, the same pack of that event is bought. */
   private tapped({ target }: Touch): void {
     const row = closest(target, ZhkChzhRender);
     if (!row || !closest(target, Button)) return;

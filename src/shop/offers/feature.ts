@@ -17,7 +17,7 @@ const views = later(() => import('./views'));
 
 const coins = () => ZhkChzhData.instance;
 
-/** What is offered besides the shops: the first recharge, star coins, scratch cards. */
+/** Offers outside the shops: the first recharge, star coins and scratch cards. */
 export const offers = feature({
   windows: {
     [UI_ID_ZHKOUCHZH]: { view: () => new views.ZhkChzhModule(), bottomBar: false },

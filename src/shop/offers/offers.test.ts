@@ -17,7 +17,7 @@ const say = async (game: Game, line: string) => {
   sendLine(line);
   await game.pass(300);
 };
-/** The payment is booked, and the player has read of it. */
+/** Books a payment, and closes the message about it. */
 const pay = async (game: Game, goods: number) => {
   await say(game, `pay|${goods}`);
   await game.pass(1000);
@@ -70,7 +70,7 @@ test('while a bonus runs, a pack of star coins brings more of them', async () =>
   expect(ZhkChzhData.instance.getShopNum()).toBe(2);
   expect(game.find(ZhkChzhModule).list.cells).toHaveLength(7);
   await game.tap('30元');
-  // The page's cashier is not there; the order waits for it.
+  // The test has no cashier, so the payment is booked by hand.
   const [more] = ShopDefinition.instance.getShopBuyType1(1046, 2);
   await pay(game, more.id);
   expect(RoleData.instance.xingbi - before).toBe(12000);

@@ -1,4 +1,4 @@
 /** Days on which the first recharge brings gifts. */
 export const GIFT_DAYS = 3;
-/** From this day of the game server on the pack is free. */
+/** The free pack can be claimed from this day of the server on. */
 export const PACK_DAY = 4;

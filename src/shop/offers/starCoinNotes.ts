@@ -21,7 +21,7 @@ import { ZhkChzhData } from './ZhkChzhData';
 const line = { left: 30, right: 30, align: 'center', fit: true } as const;
 const deed = { bottom: 30, width: 216, height: 72 } as const;
 
-/** Star coins come with more of them for some days. */
+/** Tells that star coins are multiplied for some days. */
 export class ZhKChzhTip extends skinned(
   Dialog,
   skin(
@@ -61,7 +61,7 @@ export class ZhKChzhTip extends skinned(
   }
 }
 
-/** A free pack for everybody who is still there on the server's fourth day. */
+/** Offers the free pack, from the server's fourth day on. */
 export class ZhKLbPanel extends skinned(
   Dialog,
   skin(

@@ -10,7 +10,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { ZhkChzhData } from '../offers/ZhkChzhData';
 
-/** Star coins for one unit of money. */
+/** The number of star coins that one unit of money buys. */
 const COINS = 200;
 
 const lines = { x: 86, y: 112, width: 400, height: 90 };
@@ -65,7 +65,10 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     this.istrue.on('change', (always: boolean) => ZhkChzhData.instance.getUseXB(always ? 1 : 2));
   }
 
-  /** Type 1: the player lacks star coins, and `sure` leads to more of them. Type 2: `sure` pays with them. */
+  /**
+   * With type 1, the player has too few star coins, and `sure` leads to more. With type 2, `sure` pays with star coins.
+   * `pay` always pays with money.
+   */
   override show(type: 1 | 2, sure: () => void, pay: () => void, amount = 0): void {
     super.show();
     this.sure = sure;
@@ -79,7 +82,7 @@ export class Alert1 extends skinned(Dialog, Alert1Skin) {
     const held = getLanguage(1007057 /* （拥有{0}） */, RoleData.instance.xingbi);
     this.enoughLb.text = amount + held;
     this.shortLb.markup = `<font color='#c8301a'>${amount}</font>${held}`;
-    // Beside the price in money that the player has just read, the worth of the coins would be a second price.
+    // Only this channel shows the price of the coins. Elsewhere it would look like a second price.
     this.more.visible = Main.is_solt;
     const price = Main.is_solt ? amount : (amount / COINS).toFixed(2).replace('.00', '');
     // “用星币支付，相当于” “元”

@@ -9,23 +9,23 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
 import { ShopPlatformDefinition, type ShopVo } from '../tables';
 
-// What each channel's page wants to know of an order.
+// What the page of each channel needs to know about an order.
 
-/** An order, as the server has booked it. */
+/** An order as the server has booked it. */
 export interface Order {
   ext: string;
-  /** Signature, token or a record as JSON, as the channel has it. */
+  /** A signature, a token or a record as JSON. It depends on the channel. */
   sign: any;
   timestamp: number;
 }
 
-/** What the page's `pay` gets: [] calls it with nothing, undefined doesn't call it. */
+/** The arguments for the page's function `pay`. [] calls it without any, and undefined doesn't call it. */
 type Handover = [payload?: unknown] | undefined;
 
-/** Goods of this shop have prices in whole coins. */
+/** The prices of this shop are whole numbers of coins. */
 const WHOLE_PRICES = 6666;
 
-/** Goods that the channel will let the player order again, once it has renewed login or balance. */
+/** Keeps goods until the channel has renewed the login or the balance. The channel then orders them again. */
 export function keepPending({ shop_id, id }: ShopVo): void {
   assign(ShopData.instance, { buyType: shop_id, buyId: id });
 }
@@ -36,7 +36,7 @@ const storeId = ({ id }: ShopVo, channel: number | string = Main.loginVars.pf) =
 const centsText = ({ shop_id, rmb }: ShopVo): string =>
   `${Math.floor(shop_id === Halls.starCoins ? rmb * 100 : rmb)}.00`;
 
-/** The price in dollars. */
+/** The price in dollars, as a text. */
 function amountText({ shop_id, rmb }: ShopVo): string {
   const amount = (rmb / 200).toFixed(2);
   const isWhole = amount.endsWith('.00');
@@ -44,11 +44,11 @@ function amountText({ shop_id, rmb }: ShopVo): string {
   return isWhole ? `${Math.round(rmb / 200)}.00` : amount;
 }
 
-/** Some fields of the login variables, under their own names. */
+/** Picks fields of the login variables. */
 const login = (...names: string[]) => Object.fromEntries(names.map((name) => [name, Main.loginVars[name]]));
 const setting = (name: string) => ConfigManager.instance.getConfig(name);
 
-/** The page hands over new login variables, and the session goes on with them. */
+/** Gets new login variables from the page, and goes on with them. */
 function renewLogin(): void {
   Main.startFun('getOpenKey', ({ data }: { data?: object }) => {
     assign(Main.loginVars, data);
@@ -62,7 +62,7 @@ const on =
   () =>
     Main.VERSION(...channels);
 
-/** The first that fits counts. */
+/** The first channel that fits counts. */
 const channels: Channel[] = [
   [
     on(Main.PF_FEL),
@@ -277,7 +277,7 @@ const channels: Channel[] = [
       { serverId: Main.loginVars.sid, productId: storeId(goods, globalThis.isH5 ? 20002 : undefined), orderId: ext },
     ],
   ],
-  // The balance has paid it.
+  // The player's balance on the channel has paid already, so nothing is handed over.
   [() => Main.is_ELO, () => undefined],
   [
     on(Main.PF_HUME),
@@ -394,7 +394,7 @@ const channels: Channel[] = [
   [on(Main.PF_RIX), ({ id, name, rmb }, { ext }) => [[name, rmb, id, ext, Main.loginVars.sid]]],
 ];
 
-/** What the channel's page gets of an order. Throws where the channel's signature can't be read. */
+/** The data of an order for the channel's page. Throws if the channel's signature can't be read. */
 export function handoverOf(goods: ShopVo, order: Order): Handover {
   const channel = channels.find(([isIt]) => isIt());
   return channel ? channel[1](goods, order) : [];

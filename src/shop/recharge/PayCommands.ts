@@ -20,13 +20,13 @@ import { handoverOf, keepPending } from './OrderVo';
 const ASK = 1;
 const FAILED = 1011870 /* 充值失败! */;
 
-/** The way to pay: 0 with money, 1 as the player says, more than that with star coins. */
+/** How the player pays: 0 with money, 1 as the player chooses in a question, above 1 with star coins. */
 const modeOf = ({ rechargeCoins = ASK }: ActivityPayEvent): number =>
   isOpen(Functions.discountRecharge) ? rechargeCoins : 0;
 
 const isOff = (): boolean => (Main.isZEBType && Main.isIOS) || Number(ConfigManager.instance.getConfig('notPay')) === 1;
 
-/** Whether the order can go out now. */
+/** Whether the order can be sent now. */
 function isReady(event: ActivityPayEvent): boolean {
   if (isOff()) {
     ErrorCode.addLanguage(getLanguage(1011871 /* 无法充值！ */));
@@ -45,7 +45,7 @@ function isReady(event: ActivityPayEvent): boolean {
   return false;
 }
 
-/** Orders goods, and hands the order to the channel, which takes the money. */
+/** Orders goods. The order then goes to the channel, which takes the money. */
 export const ActivityPayCommand = command(
   (event: ActivityPayEvent) => (isReady(event) ? RmList.ACTIVITTY_PAY : undefined),
   {
@@ -79,7 +79,7 @@ class PayChangeCommand {
       ActivityData.instance.draw(Halls.packsWithGift, goods.id);
       tellFeatures('showRewards', goods.reward);
     } else {
-      // Gold may have come several times over, which its name doesn't know.
+      // The player may get more gold than the name of the goods says, so the message only says "gold".
       const name = goods.shop_id === Halls.recharge ? getLanguage(1004856 /* 元宝 */) : goods.name;
       tellFeatures('alert', getLanguage(1004621 /* {0}已经到账 */, name), sure, false, 1);
     }

@@ -9,11 +9,11 @@ import { Alert1 } from './Alert1';
 
 const MONEY = 0;
 const STAR_COINS = 2;
-/** What the dialog is for: to get more star coins, or to choose. */
+/** The two types of the question: the player has too few star coins, or enough. */
 const TOO_FEW_COINS = 1;
 const ENOUGH_COINS = 2;
 
-/** Lets the player pay goods with star coins or with money, unless the choice was made for always. */
+/** Lets the player pay with star coins or with money. If the player has chosen star coins for always, nobody asks. */
 export function choosePayment(_shop: number, goods: number): void {
   const { shop_id: shopId, id: goodsId, rmb } = ShopDefinition.instance.getVo(goods);
   const order = (rechargeCoins: number) => () =>

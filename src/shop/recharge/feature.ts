@@ -9,14 +9,14 @@ import { ActivityPayEvent, PayChangeEvent } from '../ShopEvents';
 import { choosePayment } from './choosePayment';
 import { ActivityPayCommand, PayController } from './PayCommands';
 
-/** Orders of what costs money, on their way to the channel and back. */
+/** Payments with money, through the channel. */
 export const recharge = feature({
   core: [[ActivityPayEvent, ActivityPayCommand]],
   pushes: { PayChangeEvent },
   controllers: () => [PayController.instance],
   choosePayment,
   callbacks: {
-    /** The channel allows the purchase that waits, or forbids it. */
+    /** The channel allows or forbids the purchase that waits. */
     buyItem(allowed: unknown = true) {
       const shop = ShopData.instance;
       if (!allowed || !shop.buyId) return;

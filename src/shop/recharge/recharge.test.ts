@@ -11,7 +11,7 @@ import { ShopDefinition } from '../tables';
 import { handoverOf, type Order } from './OrderVo';
 
 let game: Game;
-/** What the page was asked for. */
+/** The functions of the page that were called, with their arguments. */
 let asked: unknown[][];
 beforeEach(async () => {
   game = await play();
@@ -26,7 +26,7 @@ const order = async (goodsId: number, rechargeCoins?: number) => {
   MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId, rechargeCoins }));
   await game.pass(300);
 };
-/** The page's cashier, as far as the server knows of it. */
+/** Confirms the payment to the server, as the channel's cashier does. */
 const confirm = async () => {
   const form = `openid=player&sid=${Main.loginVars.sid}`;
   const { ext } = JSON.parse(game.server.http('openapi/trial_pay/1/', form).text);
@@ -82,7 +82,7 @@ test('an order that the server refuses has failed', async () => {
 
 const its: Order = { ext: 'E', sign: 'S', timestamp: 9 };
 const signed = (sign: unknown): Order => ({ ...its, sign });
-/** What a channel's page gets: all of it, or some of its fields. */
+/** What the page of each channel gets. Some rows list only a part of the fields. */
 test.each<[channel: string, order: Order, handover: unknown, asked?: string]>([
   ['PF_FEL', its, [{ roleName: 'Ann', goodsId: 1002, money: 30, ext: 'E_1', sign: 'S' }]],
   ['PF_KAV', its, [{ payment_amount: 30, desc: '充值30元', game_payorder: 'E', timestamp: 9 }]],

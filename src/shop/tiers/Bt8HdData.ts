@@ -11,10 +11,10 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
 import { goodsOf, type ShopVo } from '../tables';
 
-/** Each tier is an activity of its own, with a shop behind it. */
+/** The tiers. Each is an activity with its own shop. */
 export const TIERS: readonly number[] = Halls.pointShops;
 
-/** The tiers of privileges that open shops for recruitment points, and what staying and recharging brings. */
+/** Paid tiers that open shops for recruitment points, and gifts for staying online and recharging. */
 export class Bt8HdData extends Data {
   static get instance(): Bt8HdData {
     return single(Bt8HdData);
@@ -25,7 +25,10 @@ export class Bt8HdData extends Data {
     return !!ActivityData.instance.actList[shop]?.rmb;
   }
 
-  /** Whether the player can buy something there. The first of the goods is the tier itself. */
+  /**
+   * Whether the player can buy something in the shop of a tier. The first of its goods is the tier itself, so it
+   * doesn't count.
+   */
   getNote1(shop: number): boolean {
     if (!this.getGmVipLv(shop)) return false;
     const [, ...goods] = goodsOf(shop);
@@ -40,14 +43,14 @@ export class Bt8HdData extends Data {
 
   private isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
 
-  /** Whether both events are on. */
+  /** Whether the events for staying online and for recharging are both on. */
   get isOn(): boolean {
     return (
       isOpen(Functions.onlineGifts) &&
       [Halls.staying, Halls.stayingRecharge].every((kind) => TimeHdData.instance.getBol1(kind))
     );
   }
-  /** The moment until which the player has to stay, in seconds. */
+  /** The player gets a gift for staying online until this time, in seconds since 1970. */
   get onlineEnd(): number {
     return ActivityData.instance.actList[Halls.staying]?.onlineEndTime ?? 0;
   }
@@ -63,7 +66,7 @@ export class Bt8HdData extends Data {
     };
   }
 
-  /** Whether something of either event waits. */
+  /** Whether a gift of either event can be claimed. */
   getNote2(): boolean {
     if (!this.isOn) return false;
     const { goods, rmb, isClaimed } = this.recharge;

@@ -46,7 +46,7 @@ const Bt8HdModuleSkin = skin(
   ),
 );
 
-/** Four tiers, each bought once and for good: it opens a shop that takes recruitment points. */
+/** Four tiers. Players buy each of them once, and it then opens a shop that takes recruitment points. */
 export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
   override title = 'wz_json.13' /* 特惠 */;
   override dataList = TIERS.map((shop) => ({
@@ -109,7 +109,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
     this.buyBtn.text = getLanguage(1008202 /* {0}… */, ShopDefinition.instance.getShopBuyType(this.shop)[0]?.rmb ?? 0);
   }
 
-  /** Buys the next tier. */
+  /** Buys the shown tier. The tiers before it have to be bought first. */
   private buyTier(): void {
     const missing = TIERS.slice(0, TIERS.indexOf(this.shop)).find((shop) => !Bt8HdData.instance.getGmVipLv(shop));
     // “请先开通”

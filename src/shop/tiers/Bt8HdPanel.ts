@@ -76,13 +76,16 @@ const Bt8HdPanelSkin = skin(
   ),
 );
 
-/** Players who stay half an hour choose one of two heroes, and get more if they recharge meanwhile. */
+/**
+ * Players who stay online for half an hour can choose one of two heroes. They get another gift if they recharge in that
+ * time.
+ */
 export class Bt8HdPanel extends skinned(Dialog, Bt8HdPanelSkin) {
   static get instance(): Bt8HdPanel {
     return single(Bt8HdPanel);
   }
 
-  /** The hero whom the player wants; undefined before the choice. */
+  /** The chosen hero. Undefined until the player has chosen. */
   private chosen?: 0 | 1;
 
   private get state(): Bt8HdData {

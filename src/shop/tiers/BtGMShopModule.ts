@@ -18,8 +18,8 @@ import { ShopDefinition, type ShopVo } from '../tables';
 import { BtVipData } from './BtVipData';
 import { COUNTER_TOP, IN_SIGHT, TierCard, tierBanner, tierGoods } from './tierCards';
 
-/** Levels above it sit on the same throne. */
-const GRANDEST = 5;
+/** Levels above this one share its banner. */
+const LAST_BANNER = 5;
 
 const levelGoods = (level: number): ShopVo[] => ShopDefinition.instance.getShopBuyType1(Halls.privilegeShop, level);
 
@@ -42,7 +42,7 @@ const BtGMShopModuleSkin = skin(
   ),
 );
 
-/** Goods for gold that open level by level with what was recharged in all. */
+/** A shop with goods for gold. Its levels open with the sum that the player has recharged. */
 export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
   override title = 'wz_json.13' /* 特惠 */;
   override dataList = [
@@ -75,7 +75,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
 
   override showPanel(): void {
     this.bar.scrollV = 0;
-    this.banner.source = `banner_vip${Module.curIdx > 1 ? Math.min(Module.curIdx, GRANDEST) : ''}_png`;
+    this.banner.source = `banner_vip${Module.curIdx > 1 ? Math.min(Module.curIdx, LAST_BANNER) : ''}_png`;
     this.showGoods();
   }
 

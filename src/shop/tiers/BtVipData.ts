@@ -7,20 +7,20 @@ import { EnumShopState } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { FIRST_TIER } from './rules';
 
-/** The privileges that are bought tier by tier. */
+/** Privileges that the player buys tier by tier. */
 export class BtVipData extends Data.with({ update: 0 }) {
   static get instance(): BtVipData {
     return single(BtVipData);
   }
 
   override shopIds = [Halls.privileges];
-  /** For each of the goods the tuning value that says what comes at once. */
+  /** For each tier, the tuning value with the reward that comes at once. */
   readonly goodsId2Config: Record<number, number> = Object.fromEntries(
     Tuning.tierGifts.map((gift, tier) => [FIRST_TIER + tier, gift]),
   );
   private goods?: ShopVo[];
 
-  /** The table is large, and signing in needs none of it. */
+  /** The goods are read when they are needed first: the table is large, and the login can do without it. */
   get shop1024Goods(): ShopVo[] {
     this.goods ??= ShopDefinition.instance.getShopBuyType(Halls.privileges);
     return this.goods;
@@ -30,12 +30,14 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return ActivityData.instance.actList[Halls.privileges];
   }
 
-  /** The player's tier, from 1; 0 before the first is bought. */
+  /** The player's highest tier, from 1, or 0 if there is none. */
   get tqLevel(): number {
     return this.record?.group ? this.record.group - 1 : 0;
   }
 
-  /** State of a reward. `kind` 0: what comes at once; 1: what comes every day; -1: either. */
+  /**
+   * The state of a tier's rewards. `kind` is 0 for the reward that comes at once, 1 for the daily one, and -1 for both.
+   */
   getRewardState(index: number, kind = -1): number {
     const { id } = this.shop1024Goods[index];
     const { buyShopListId = [], gameconfigAwards = [], dayAwards = [] } = this.record ?? {};
@@ -50,7 +52,7 @@ export class BtVipData extends Data.with({ update: 0 }) {
     return this.shop1024Goods.some((_, index) => this.getNoteByIdx(index));
   }
 
-  /** What the player has recharged in all opens shops, level by level. */
+  /** The level of the shop for gold. It rises with the sum that the player has recharged. */
   getGmVipLv(): number {
     return ActivityData.instance.actList[Halls.privilegeShop]?.level ?? 0;
   }

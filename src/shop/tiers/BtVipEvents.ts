@@ -1,4 +1,4 @@
 import { event } from '../../core/mvc/events';
 
-/** Claims what a tier gives. */
+/** Claims the rewards of a tier. */
 export class BtVipRwEvent extends event<{ goodsId: number }>('BtVipRwEvent') {}

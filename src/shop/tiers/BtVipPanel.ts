@@ -19,7 +19,7 @@ import { BtVipData } from './BtVipData';
 import { BtVipRwEvent } from './BtVipEvents';
 
 const OUT_OF_TURN = 100276 /* 请先开通前一级 */;
-/** Kinds of rewards of a tier. */
+/** The two kinds of rewards of a tier. */
 const ONCE = 0;
 const DAILY = 1;
 
@@ -59,7 +59,7 @@ const BtVipPanelSkin = skin(
   ),
 );
 
-/** Privileges, tier by tier: something at once, something every day, and more attempts. */
+/** The tiers of privileges. Each gives a reward at once, a reward every day, and more attempts. */
 export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
   private tier = 0;
 
@@ -102,7 +102,7 @@ export class BtVipPanel extends skinned(UIPop, BtVipPanelSkin) {
     this.listReward1.dataProvider = marked(reward, DAILY);
   }
 
-  /** Only the next tier can be bought. */
+  /** Buys the shown tier. Only the next one can be bought. */
   private buy(): void {
     if (this.goods.group - BtVipData.instance.tqLevel > 1) ErrorCode.addCode(OUT_OF_TURN);
     else order(this.goods);

@@ -13,7 +13,7 @@ import { BtVipData } from './BtVipData';
 
 const views = later(() => import('./views'));
 
-/** Privileges that money buys tier by tier, and the shops that they open. */
+/** Privileges that players buy tier by tier, and the shops that these open. */
 export const tiers = feature({
   windows: {
     [UI_ID_BTBAHDONG]: { view: () => new views.Bt8HdModule() },

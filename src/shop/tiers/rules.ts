@@ -1,2 +1,2 @@
-/** The goods of the first tier; the others follow. */
+/** The id of the first tier's goods. The ids of the other tiers follow. */
 export const FIRST_TIER = 87001;

@@ -9,7 +9,7 @@ import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { rewardCell } from '../../widgets/goods/itemCells';
 
-/** Upper edge of the paper, and where on it the goods begin. */
+/** Top of the paper, and top of the goods on it. */
 export const COUNTER_TOP = 296;
 const GOODS_TOP = 84;
 const { width } = share(3);
@@ -32,7 +32,7 @@ const TierCardSkin = skin(
   group('flag', hidden, label('flagLb')),
 );
 
-/** What shops for the privileged sell: six fill the page. */
+/** Goods in the shops that paid tiers open. Six of them fill the page. */
 export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   protected override nameRoom = line.width;
   protected override resized(): void {
@@ -40,7 +40,10 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
     super.resized();
   }
 
-  /** A tap on the price buys, as far as the player may; one beside it tells of the goods. */
+  /**
+   * A tap on the price buys the goods, unless `refusal` returns a reason against it. A tap beside the price shows the
+   * item.
+   */
   static tapped({ target }: Touch, refusal: (card: TierCard) => (() => void) | undefined): void {
     const card = closest(target, TierCard);
     if (!card) return;
@@ -53,7 +56,7 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   }
 }
 
-/** The banner behind the upper part of their window. */
+/** The banner behind the upper part of these shops. */
 export const tierBanner = image('banner', {
   y: HEADER - 56,
   width: 640,
@@ -61,7 +64,7 @@ export const tierBanner = image('banner', {
   touchEnabled: false,
 });
 
-/** Goods on a tier's paper: two rows that take all of it, and a mark if there are many more. */
+/** Two rows of goods that fill the paper. A mark shows if there are more. */
 export const tierGoods = bundle(
   scrollList('bar', 'list', {
     left: PADDING,

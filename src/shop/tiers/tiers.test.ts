@@ -30,7 +30,7 @@ test('a paid tier gives something at once and something every day; the second on
     await game.pass(1300);
     Alert.instance.hide();
   };
-  /** What comes at once, what comes every day. */
+  /** The states of the reward that comes at once and of the daily one. */
   const states = () => [0, 1].map((kind) => its.getRewardState(0, kind));
   const claim = async () => {
     const before = holdings(player);

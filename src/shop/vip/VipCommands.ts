@@ -14,7 +14,7 @@ const VipNumInfoCommand = command(RmList.WAR_VIPNUM, {
   reply(counts) {
     if (!Array.isArray(counts)) return;
     for (const { type, useNum, vipBuyNum } of counts) VipData.instance.timesList[type] = [useNum, vipBuyNum];
-    // A feature that owns several kinds is told once.
+    // A feature can have several kinds of attempts, but is told only once.
     for (const tell of new Set(counts.map(({ type }) => fromFeatures('attempts', type)?.told))) tell?.();
   },
   inTurn: true,
@@ -28,7 +28,8 @@ const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(
     if (!answer) return;
     ErrorCode.addCode(Codes.bought);
     const { timesList } = VipData.instance;
-    // Features that sell attempts by a request of their own don't tell how many were bought.
+    // Some features sell attempts by their own request. Its answer is a number and doesn't tell how many were bought,
+    // so they are added here.
     const [used, before] = timesList[id] ?? [0, 0];
     timesList[id] = typeof answer === 'number' ? [used, before + num] : [answer.useNum, answer.vipBuyNum];
     fromFeatures('attempts', id)?.bought?.(num, answer);

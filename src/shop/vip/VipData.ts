@@ -17,12 +17,12 @@ import { VipDefinition, VipPowerDefinition, type VipPowerVo, type VipVo } from '
 import { VipNumInfoEvent } from './VipEvents';
 
 const PRIVILEGES = 1007100 /* 每日副本可购买{… */;
-/** The daily dungeons tell their attempts themselves. */
+/** The daily dungeons. They show their attempts themselves. */
 const UNTOLD = [1, 2, 3, 4];
-/** A privilege that one has or hasn't. */
+/** The `type` of a privilege that is on or off, without a number. */
 const SWITCH = 3;
 
-/** What the server tells of the player's level: `award` names the levels whose pack was bought. */
+/** The player's VIP level as the server sends it. `award` lists the levels whose pack the player has bought. */
 interface VipReply {
   vipLv: number;
   award?: number[];
@@ -30,36 +30,39 @@ interface VipReply {
 }
 
 /**
- * The player's VIP level and what it brings. `update` goes up with the level's record, `goldupdate` when something was
- * recharged, `chongzhiupdate` when the server has told what ever was, `useupdate` when a level's pack was bought.
+ * The player's VIP level and its privileges. These counters go up:
+ * - `update` when the server has sent the level, or when attempts have changed,
+ * - `goldupdate` when the player has recharged,
+ * - `chongzhiupdate` when the server has sent which packs of gold the player has ever bought,
+ * - `useupdate` when the player has bought the pack of a level.
  */
 export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdate: 0, useupdate: 0 }) {
   static get instance(): VipData {
     return single(VipData);
   }
 
-  /** The row of the player's level, and the experience gathered so far, once the server has told of them. */
+  /** The row of the player's level, with the experience on that level. Undefined until the server has sent it. */
   Vip?: VipVo & { exp: number };
   /** All experience that the player has ever had. */
   vipExp = 0;
   vipLevel = 0;
-  /** The level whose privileges are shown. */
+  /** The level whose privileges the window shows. */
   anNiu = 0;
-  /** Levels whose pack was bought, and the latest of them. */
+  /** The levels whose pack the player has bought, and the last one bought. */
   list1: number[] = [];
   vipId = 0;
-  /** What was recharged at least once. */
+  /** The packs of gold that the player has bought at least once. */
   list3: number[] = [];
-  /** The player has looked at the VIP window in this run. */
+  /** Whether the player has opened the VIP window since the game was loaded. */
   bol = false;
-  /** For each privilege the attempts that were used and bought today; undefined until the server has told. */
+  /** The attempts that were used and bought today, by privilege. Undefined until the server has sent them. */
   timesList: Record<number, [used: number, bought: number] | undefined> = {};
 
   private questions = new Gathered<number>((ids) =>
     MvcEventDispatcher.dispatch(UI_ID_VIP, new VipNumInfoEvent({ ids })),
   );
 
-  /** All levels, and all privileges. */
+  /** All VIP levels. `list2` has all privileges. */
   get list(): VipVo[] {
     return VipDefinition.instance.rows;
   }
@@ -72,7 +75,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     return tuned(Tuning.lastVip);
   }
 
-  /** The server has told of the level, and of whatever stands beside it. */
+  /** Takes the level and everything else from the server's answer. */
   tell({ vipLv, award, ...more }: VipReply): void {
     this.Vip = Object.assign(VipDefinition.instance.getVo(vipLv + 1), { exp: this.vipExp }, more);
     this.vipLevel = this.anNiu = this.Vip.level;
@@ -87,17 +90,23 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   getIstrue(level: number): boolean {
     return !!this.Vip && level <= this.Vip.level && !this.list1.includes(level);
   }
-  /** A pack of a level that the player has risen to can be paid, and the window was not looked at in this run. */
+  /**
+   * Whether the player can pay for the pack of a reached level, and hasn't opened the VIP window since the game was
+   * loaded.
+   */
   get hasNews(): boolean {
     const packs = VipDefinition.instance.rows.filter(({ level }) => level > 0 && this.getIstrue(level));
     return !this.bol && packs.some(({ price }) => BagData.instance.covers(price));
   }
-  /** Whether one can be bought below a level, or, with 1, above it. */
+  /** Whether the pack of any level below this one can be bought, or with 1 above it. */
   getBol(level: number, isAbove: number): boolean {
     const [from, to] = isAbove ? [level + 1, this.last] : [0, level - 1];
     return VipDefinition.instance.rows.some((row) => row.level >= from && row.level <= to && this.getIstrue(row.level));
   }
-  /** What a level allows: a number and the words around it; -1 where they need none. */
+  /**
+   * The privileges of a level. Each has a number and a text with a place for it. The number is -1 if the text needs
+   * none.
+   */
   getTequan(level: number): [count: number, text: string][] {
     const { list2 } = this;
     if (!list2.length) return [];
@@ -112,12 +121,14 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
       });
   }
 
-  /** What stands behind a price in money. */
+  /** The unit that stands behind prices in money. */
   static get getMoney(): string {
     return (Main.is_nak && Main.loginVars.monetaryunit) || getLanguage(1007018 /* 元 */);
   }
 
-  /** How many more attempts a day allows, or how much of another privilege, by VIP level and paid tier. */
+  /**
+   * How many attempts the player can buy each day, or the value of another privilege. VIP level and paid tier add up.
+   */
   getTimesBuy(id: number): number {
     const power = VipPowerDefinition.instance.list[id];
     return power ? power.timesVip(RoleData.instance.vip) + power.timesGm(BtVipData.instance.tqLevel) : 0;
@@ -125,7 +136,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
   hasPrivilege(id: number): boolean {
     return VipPowerDefinition.instance.list[id]?.timesVip(RoleData.instance.vip) > 0;
   }
-  /** How many attempts are free. */
+  /** How many attempts are free each day. A bonus period can change it. */
   getTimesBase(id: number): number {
     const kind = moreAttempts[id];
     const bonus = (kind && HdAddData.instance.getState1(kind)?.effect1) || 0;
@@ -137,12 +148,12 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     this.questions.ask(ids);
   }
 
-  /** How many attempts are left today: below 0 where the server has let the player do more. */
+  /** How many attempts are left today. It is below 0 if the server has allowed more. */
   getLastTime(id: number): number {
     const [used, bought] = this.timesList[id] ?? [0, 0];
     return (VipPowerDefinition.instance.list[id]?.base_num ?? 0) + bought - used;
   }
-  /** Counts an attempt as used, or all of them: the server tells of it later. */
+  /** Counts one attempt as used, before the server sends the new number. `setLastTime` counts all that are left. */
   deleteOnece(id: number): void {
     this.use(id, 1);
   }
@@ -154,7 +165,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     if (times) times[0] += count;
   }
 
-  /** How many more attempts the player may buy today; none before the server has told of them. */
+  /** How many more attempts the player can buy today. It is 0 until the server has sent the present number. */
   getMaxBuyTimes(id: number): number {
     const times = this.timesList[id];
     return times ? this.getTimesBuy(id) - times[1] : 0;

@@ -32,7 +32,7 @@ const VipRenderSkin = skin(
   label('lb', { look: 'onPaper', x: 48, y: 8, width: 520, fit: true }),
 );
 
-/** A privilege: a number and the words around it, or words alone. */
+/** A privilege: a text, often with a number in it. */
 class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
   protected refresh(): void {
     const [count, text] = this.data;
@@ -40,7 +40,7 @@ class VipRender extends cellWith(VipRenderSkin)<[count: number, text: string]> {
   }
 }
 
-/** The figure beside a pack that brings no hero. */
+/** The figure beside a pack without a hero. */
 const MERCHANT = 'hero1054';
 const TOO_LOW = 100238 /* 贵族等级不足 */;
 
@@ -85,7 +85,7 @@ const VipMainPanelSkin = skin(
   ),
 );
 
-/** What each VIP level brings: a pack that can be bought once, and its privileges. */
+/** The privileges of each VIP level, and the pack that players can buy once at that level. */
 export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -150,7 +150,7 @@ export class VipMainPanel extends skinned(UIPanel, VipMainPanelSkin) {
     else MvcEventDispatcher.dispatch(UI_ID_VIP, new VipUseInfoEvent({ vipLv: level }));
   }
 
-  /** What was in the pack flies to where it belongs. */
+  /** Shows how the contents of the pack fly to the bag. */
   private celebrate(): void {
     flyRewards(getRewards(VipDefinition.instance.getVo(VipData.instance.vipId + 1).reward));
     this.showLevel(VipData.instance.anNiu);

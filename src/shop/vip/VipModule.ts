@@ -28,7 +28,7 @@ const VipModuleSkin = skin(
   ),
 );
 
-/** VIP: recharging, and what the levels bring. One button leads to and fro. */
+/** The VIP window. A button switches between packs of gold and the privileges of the levels. */
 export class VipModule extends skinned(Module, VipModuleSkin) {
   override title = 'wz_json.10' /* 贵族 */;
   override PanelList = [new VipShopPanel(), new VipMainPanel()];
@@ -54,7 +54,7 @@ export class VipModule extends skinned(Module, VipModuleSkin) {
     this.askRecharged();
   }
 
-  /** A pack brings more when it is bought for the first time. */
+  /** Asks which packs the player has bought before, as the first purchase of each brings more. */
   private askRecharged(): void {
     if (Module.curIdx === RECHARGE) MvcEventDispatcher.dispatch(UI_ID_VIP, new VipShopInfoEvent());
   }

@@ -20,14 +20,13 @@ import { ActivityPayEvent } from '../ShopEvents';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from './VipData';
 
-/** The first of the goods. */
-const FIRST_GOODS = 1000;
-/** Factor of the pack that is recommended. */
+const BEFORE_FIRST_PACK = 1000;
+/** The pack with this factor is recommended. */
 const RECOMMENDED = 4;
-/** Pictures of the packs, from the smallest to the largest. */
+/** Numbers of the pictures for the smallest and for the largest pack. */
 const SMALLEST = 8;
 const LAST_PICTURE = 14;
-/** A pack that one channel sells elsewhere. */
+/** The id of a pack that one channel sells elsewhere. */
 const ELSEWHERE = 1011;
 
 const CARD = { width: 142, height: 216 };
@@ -56,15 +55,15 @@ const VipShopChongZhiRenderSkin = skin(
   ),
 );
 
-/** A pack of gold. The first time it brings more, and so may later ones. */
+/** A pack of gold. The first purchase brings more gold, and later ones may do so, too. */
 export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<ShopVo> {
   protected refresh(): void {
     const { id, intro, rate, rmb } = this.data;
     const isRepeated = VipData.instance.getChongzhi(id);
     const factor = isRepeated ? tuned(Tuning.repeatedRecharge) / 100 : rate;
     const more = Math.round(Number(intro) * (factor - 1));
-    const picture = Math.min(Math.max(id - FIRST_GOODS + SMALLEST - 1, SMALLEST), LAST_PICTURE);
-    // The largest takes the hole that the others leave in its row.
+    const picture = Math.min(Math.max(id - BEFORE_FIRST_PACK + SMALLEST - 1, SMALLEST), LAST_PICTURE);
+    // The largest pack is wider, as the last row lacks one pack.
     const wider = picture === LAST_PICTURE ? CARD.width + GAP : 0;
     this.bg.source = `216_json.216_${picture}`;
     this.btn.width = line.width + wider;
@@ -78,7 +77,7 @@ export class VipShopChongZhiRender extends cellWith(VipShopChongZhiRenderSkin)<S
   }
 }
 
-/** Room between the caption and what lies below. */
+/** Top of the list below a caption. */
 const LIST = 44;
 
 const VipShopPanelSkin = skin(
@@ -116,7 +115,7 @@ export class VipShopPanel extends skinned(UIPanel, VipShopPanelSkin) {
     this.firstBonus.markup = `${getLanguage(1004102)} <font color=0xffda34>${getLanguage(1007024)}</font> ${getLanguage(1004103)}`;
     this.firstBonus.visible = !Main.VERSION(Main.PF_ZEB);
     this.rmbGroup.visible = !this.firstBonus.visible;
-    // The figure grows with the room above it.
+    // The figure is larger on high screens.
     const scale = 0.66 + (Common.instance.stageHeight - SCREEN.height) / 1100;
     UIUtil.showMc(this.merchant, 'hero1054_l', { x: 484, y: 240, scale });
     this.display(VipData.instance, ['chongzhiupdate'], this.update);

@@ -18,13 +18,13 @@ const views = later(() => import('./VipModule'));
 /** The highest VIP level. */
 const LAST_VIP = 15;
 
-/** Asks for the used attempts again: on a new day they begin anew, and while the link was lost they may have changed. */
+/** Asks for the used attempts again. They begin anew on each day, and may have changed while the link was lost. */
 function askAgain(): void {
   const attempts = Object.keys(VipData.instance.timesList).map(Number);
   if (attempts.length) VipData.instance.reqNum(attempts);
 }
 
-/** VIP levels, and the attempts that they allow. */
+/** VIP levels, and the attempts that they allow each day. */
 export const vip = feature({
   windows: { [UI_ID_VIP]: { view: () => new views.VipModule() } },
   topIcons: {
@@ -37,7 +37,7 @@ export const vip = feature({
   },
   core: [[VipInfoEvent, VipInfoCommand]],
   controllers: () => [VipController.instance],
-  /** On the first day there are no adverts for players who haven't looked for something to buy. */
+  /** On the first day, players see no adverts unless they have looked for something to buy. */
   holdsAdverts() {
     const { loginDay, vip, recharge_amount } = RoleData.instance;
     return loginDay < 2 && !vip && !recharge_amount && !VipData.instance.bol;

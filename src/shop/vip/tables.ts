@@ -4,13 +4,13 @@ import { copyOf, initXmlData, num, record, table, text } from '../../config/load
 import { getReplaceString } from '../../core/text/LanguageManager';
 import { single } from '../../engine/single';
 
-/** A VIP level. Its row has the next number as its id, because levels begin with 0. */
+/** A VIP level. Its id is the level plus one, as levels begin at 0. */
 export class VipVo extends record({
   id: num,
   level: num,
-  /** The experience at which the next level begins. */
+  /** The experience that the next level needs. */
   next_level: num,
-  /** What can be bought once at this level, for `price`; `client_price` is said to be the usual one. */
+  /** The pack that the player can buy once at this level, for `price`. `client_price` is shown as its usual price. */
   reward: text,
   client_price: text,
   price: text,
@@ -22,27 +22,27 @@ export class VipDefinition extends table('vip', VipVo, 'id') {
   }
 }
 
-/** Tiers whose extras count; the first brings none. */
+/** The first tier that adds to privileges. */
 const FIRST_TIER = 2;
 
 const LAST_TIER = 6;
 
-/** A privilege: what may be done how often a day, or a switch. */
+/** A privilege: the number of attempts per day, or something that is on or off. */
 export class VipPowerVo {
   id = 0;
-  /** {0} is the place of the number. */
+  /** The text of the privilege. {0} stands for the number. */
   name = '';
-  /** Attempts that cost nothing. */
+  /** Free attempts per day. */
   base_num = 0;
-  /** What the first further attempt of a day costs in gold, and how much more each next one. */
+  /** The price of the day's first additional attempt in gold, and how much each further one adds to that. */
   price = 0;
   price_add = 0;
-  /** What is bought where it is not an attempt. */
+  /** The goods that are bought, if it isn't an attempt. */
   base_reward = '';
-  /** 1: the list of a level's privileges tells it, with its number unless `type` is 3. */
+  /** 1 if the list of a level's privileges shows it. The number is shown, too, unless `type` is 3. */
   client_show = 0;
   type = 0;
-  /** How many more there are at a VIP level, and with a paid tier. */
+  /** What a VIP level and a paid tier add. */
   [column: `vip_${number}_num` | `tq_${number}`]: number | undefined;
 
   timesVip(vip: number): number {
@@ -67,12 +67,12 @@ export class VipPowerDefinition {
     return copyOf(VipPowerVo, this.list[id]);
   }
 
-  /** How much a purchase brings, if it is sold in portions. */
+  /** How much one purchase brings, if the goods are sold in portions. */
   getPortion(id: number): number {
     return getRewards(this.list[id]?.base_reward)[0]?.num ?? 0;
   }
 
-  /** What a paid tier brings, line by line. */
+  /** The texts about everything that a paid tier adds, one per line. */
   getTqTexts(tier: number): string {
     return Object.values(this.list)
       .flatMap((power) => {

@@ -27,7 +27,7 @@ const EmojiPickerSkin = skin(
   list('list', { x: 20, y: 20, itemRenderer: () => Emoji, layout: tile({ cnum: 5, hgap: 4, vgap: 4 }) }),
 );
 
-/** Faces to choose from; which one is told in 'choose'. */
+/** Emojis to choose from. Emits 'choose' with the number of the tapped one. */
 class EmojiPicker extends skinned(View, EmojiPickerSkin) {
   protected override childrenCreated(): void {
     this.list.dataProvider = indices(EMOJI_COUNT);

@@ -24,17 +24,17 @@ import {
 } from './LiaoTianEvents';
 import { Lines, NewsPlaces, PrivateLines } from './rules';
 
-/** Text id before the first phrase. */
+/** The id of the text before the first phrase. */
 export const PHRASES = 1003610 /* 请友善交流，别透… */;
 const EGGS = 170;
 const [WORLD, PRIVATE] = [1, 3];
 
-/** News come one by one, or as a list. */
+/** The server sends a single message, or a list of them. */
 const allOf = <T>(data: T | T[] | undefined): T[] => (Array.isArray(data) ? data : [data as T]).filter(Boolean);
 
-/** Tells the channel's page what the player has said. */
+/** Reports the player's message to the channel's page. */
 function report(answer: { sign?: string; ip?: string } | undefined, said: object): void {
-  // Only this channel's page wants to know.
+  // Only the page of this channel asks for it.
   if (!Main.VERSION(Main.PF_ORN)) return;
   const { sid: serverid, openid: uid } = Main.loginVars;
   const { nickName: nick } = RoleData.instance;
@@ -86,7 +86,7 @@ const LiaoTianCommand1 = command(RmList.WAR_CHATCHAXUN, {
   reply(answer) {
     const chat = LiaoTianData.instance;
     chat.singleList2 = allOf(answer?.message);
-    // A former friend may have left, and with them what they had written.
+    // The number can fall: if a former friend has left, the messages of that friend are gone, too.
     chat.liaotianWduMap[PRIVATE] = answer?.wNum ?? 0;
     chat.liaotianWduChange++;
     chat.singleUpdate1++;
@@ -97,10 +97,10 @@ const LiaoTianCommand2 = command(RmList.WAR_CHATCHAXUNFIVE, {
   body: ({ pid: chatUid }: LiaoTianEvent2) => ({ chatUid }),
   reply(lines, { pid }) {
     const chat = LiaoTianData.instance;
-    // The player may have gone on to another conversation.
+    // The player may have opened another conversation since.
     if (Number(pid) !== Number(chat.pid)) return;
     chat.singleList = allOf(lines);
-    // An empty conversation had nothing to read.
+    // An empty conversation had no unread messages, so the number stays.
     if (chat.singleList.length) chat.liaotianWduMap[PRIVATE] = chat.singleList.findLast(({ wNum }) => wNum)?.wNum ?? 0;
     chat.singleUpdate++;
     chat.liaotianWduChange++;
@@ -123,7 +123,7 @@ export class LiaoTianSingleCommand {
     chat.singleBol = true;
     chat.singleUpdate++;
     chat.liaotianWduChange++;
-    // If the list of conversations is open, it shows the new line.
+    // The open list of conversations has to show the new message.
     if (chat.showsTalks) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
   }
 }

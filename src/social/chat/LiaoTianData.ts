@@ -8,37 +8,37 @@ import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { FriendData } from '../friends/FriendData';
 
-/** The person who says something. */
+/** The player who has written a message. */
 interface Speaker {
   sendPid: number;
   nickName: string;
-  /** 0 and 1: the two lead figures. Otherwise a hero. */
+  /** The portrait: 0 and 1 are the two lead figures, any other number a hero. */
   pictureId: number;
   officialId: number;
   vip: number;
   titleId: number;
-  /** Lines that are still unread. */
+  /** The number of unread messages. */
   wNum?: number;
 }
 
-/** A line for everybody. */
+/** A message to everybody. */
 export interface WorldChartInfo extends Speaker {
   /** One of `Lines`. */
   type: number;
-  /** Number of the phrase, from 1, or of the emoji, from 0. */
+  /** The number of the phrase, from 1, or of the emoji, from 0. */
   id: number;
   message: string;
 }
 
-/** A line for one player. */
+/** A message to one player. */
 export interface BaseChartInfo extends Speaker {
   /** One of `PrivateLines`. */
   type: number;
-  /** The text, the number of the emoji, or where the caller is. */
+  /** The text, the number of the emoji, or the place where the writer needs help. */
   message: string;
 }
 
-/** News of a player: the row of "wf_log" that tells it, with its values joined by "#". */
+/** News about a player. `id` is the row of "wf_log" with the text, and `params` has its values, joined by "#". */
 export interface BroadcastInfo {
   id: number;
   /** One of `NewsPlaces`. */
@@ -46,51 +46,57 @@ export interface BroadcastInfo {
   params: string;
 }
 
-/** Lines of the world's channel: what a player said, what has happened, a text of the system. */
+/** Kinds of entries in the world channel: a player's message, news, or a text of the system. */
 export const Entries = { player: 1, news: 2, text: 3 } as const;
 export type WorldEntry =
   [typeof Entries.player, WorldChartInfo] | [typeof Entries.news, BroadcastInfo] | [typeof Entries.text, string];
-/** Lines of the system's channel, and rumours. */
+/** Kinds of entries in the system channel and among rumours. */
 export const SystemEntries = { news: 0, text: 1 } as const;
 export type SystemEntry = [typeof SystemEntries.news, BroadcastInfo] | [typeof SystemEntries.text, string];
 
-/** How many lines of a channel are kept. */
+/** Each channel keeps at most this many entries. */
 const MOST_LINES = 100;
 export function keep<T>(lines: T[], ...more: T[]): void {
   lines.push(...more);
   if (lines.length > MOST_LINES) lines.splice(0, lines.length - MOST_LINES);
 }
 
-/** Channels with unread messages, by the places of their counts. */
+/** The channels that count unread messages. */
 const channels = [1, 2, 3];
-/** Seconds for which a call for help is shown. */
+/** Seconds for which a friend's call for help is shown. */
 const CALL_SECONDS = 15;
-/** The tab of the conversations. */
+/** The tab of the private conversations. */
 const PRIVATE_TAB = 2;
 
-/** The chat. Its lists are complete before their counters go up. */
+/** The chat. The lists are changed before their counters go up. */
 export class LiaoTianData extends Data.with({
-  /** The world's channel: a player has said something; the system has. */
+  /** New entries in the world channel: by a player, and by the system. */
   wordUpdate: 0,
   wordUpdate1: 0,
-  /** The system's channel; and the world's shows other kinds of lines. */
+  /**
+   * New entries in the system channel. The second counter goes up when the player shows or hides the system's entries
+   * in the world channel.
+   */
   xitongUpdate: 0,
   xitongUpdate1: 0,
-  /** A rumour has come. */
+  /** A new rumour. */
   chuanwenUpdate: 0,
-  /** The open conversation, and the list of all. */
+  /** New messages in the open conversation, and in the list of conversations. */
   singleUpdate: 0,
   singleUpdate1: 0,
-  /** The player has said something. */
+  /** The player has sent a message. */
   cdChange: 0,
-  /** A line that the server has refused, and to whom it was said: 0 for everybody. The field shows it again. */
+  /**
+   * A message that the server has refused, which the field shows again. `to` is the player who should have got it, or 0
+   * for everybody.
+   */
   unsaid: { to: 0, text: '' },
   liaotianWduChange: 0,
-  /** The system's next tip is due. */
+  /** It is time for the system's next tip. */
   timeChange: 0,
-  /** The player follows a call for help: the chat closes. */
+  /** The player has followed a call for help, so the chat closes. */
   delUpdate: 0,
-  /** The last line that has come while the chat was closed. */
+  /** The last private message that has come while the chat was closed. */
   letter: undefined as BaseChartInfo | undefined,
 }) {
   static get instance(): LiaoTianData {
@@ -102,38 +108,38 @@ export class LiaoTianData extends Data.with({
   anyList: WorldEntry[] = [];
   anyXitongList: SystemEntry[] = [];
   chuanwenList: SystemEntry[] = [];
-  /** The last line of each conversation, and the open conversation. */
+  /** The last message of each conversation, and then all messages of the open one. */
   singleList2: BaseChartInfo[] = [];
   singleList: BaseChartInfo[] = [];
-  /** Lines that wait for their turn to run over the screen, as markup. */
+  /** Texts that wait to run across the screen, as markup. */
   readonly lableList: string[] = [];
-  /** Unread messages: 1 of the world, 3 of single players. */
+  /** Numbers of unread messages: 1 in the world channel, 3 in private conversations. */
   liaotianWduMap: Record<number, number | undefined> = {};
 
-  /** Tab: 0 world, 1 system, 2 private. */
+  /** The open tab: 0 world, 1 system, 2 private. */
   anNiu = 0;
-  /** The window is open. */
+  /** Whether the chat is open. */
   bol = false;
-  /** Whether a private line is unread. */
+  /** Whether there are unread private messages. */
   singleBol = false;
-  /** Whether a conversation is open, and its partner. */
+  /** Whether a conversation is open, and with which player. */
   singlexxBol = false;
   pid: string | number = 0;
-  /** The world's channel also shows what the system says. */
+  /** Whether the world channel also shows the system's entries. */
   boolAny = true;
-  /** The player looks at the list of conversations. */
+  /** Whether the player sees the list of conversations. */
   get showsTalks(): boolean {
     return this.bol && this.anNiu === PRIVATE_TAB && !this.singlexxBol;
   }
-  /** The player's last private line. */
+  /** The player's last private message. */
   chuLable = '';
 
   private calls = new RunningTime('down');
   private untilTip = new RunningTime('down');
-  /** Number of the system's next tip. */
+  /** The number of the system's next tip. */
   tiaonum = 0;
 
-  /** Seconds for which a call for help is still shown. */
+  /** Seconds for which the call for help is still shown. */
   get time(): number {
     return this.calls.seconds;
   }
@@ -149,18 +155,18 @@ export class LiaoTianData extends Data.with({
     this.untilTip.seconds = seconds;
   }
 
-  /** How many messages of a channel are unread, or of all. */
+  /** The number of unread messages in a channel, or in all channels. */
   getLiaotianWduNum(channel = 0): number {
     const counted = channel ? [channel] : channels;
     return counted.reduce((sum, one) => sum + (this.liaotianWduMap[one] ?? 0), 0);
   }
 
-  /** What players said in the world's channel. */
+  /** The entries of the world channel that players have written. */
   delanyList(): WorldEntry[] {
     return this.anyList.filter(([kind]) => kind === Entries.player);
   }
 
-  /** Whether a friend is here; and 1 for a friend. */
+  /** Whether the friend is online. */
   getFriends(pid: string | number): boolean {
     return !!FriendData.instance.find(pid)?.isOnline;
   }
@@ -168,7 +174,7 @@ export class LiaoTianData extends Data.with({
     return FriendData.instance.find(pid) ? 1 : 0;
   }
 
-  /** What has happened, as markup. What players wrote in it stays text. */
+  /** The text of some news, as markup. Parts that players have written are escaped. */
   getTxt(row: { txt: string; client: string } | undefined, { params }: Pick<BroadcastInfo, 'params'>): string {
     if (!row) return '';
     return logLine(row.txt, row.client, params ?? '', (kind, value) =>
@@ -176,12 +182,12 @@ export class LiaoTianData extends Data.with({
     );
   }
 
-  /** Shows a call for help for a while. */
+  /** Shows a call for help for some seconds. */
   call(): void {
     this.time = CALL_SECONDS;
   }
 
-  /** Counts down to the next tip; `timeChange` goes up when it is due. */
+  /** Counts down to the next tip. Then `timeChange` goes up. */
   hdzaiXianupdate(): void {
     if (this.endSec > 0) TimerUtil.addFun(this.countDown);
     else {
@@ -193,7 +199,7 @@ export class LiaoTianData extends Data.with({
     if (this.endSec <= 0) this.hdzaiXianupdate();
   };
 
-  /** Forgets all lines, as the server tells them again. */
+  /** Clears all channels, as the server sends their entries again. */
   forget(): void {
     assign(this, { wordList: [], xitongList: [], anyList: [], anyXitongList: [], chuanwenList: [] });
     assign(this, { singleList: [], singleList2: [], liaotianWduMap: {}, singleBol: false });

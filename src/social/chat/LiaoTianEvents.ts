@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 import type { BaseChartInfo, BroadcastInfo, WorldChartInfo } from './LiaoTianData';
 
-/** Says something to one player. */
+/** Sends a message to one player. */
 export class LiaoTianEvent extends event<{
   kind: number;
   recvPid: string | number;
@@ -9,22 +9,22 @@ export class LiaoTianEvent extends event<{
   name: string;
 }>('LiaoTianEvent') {}
 
-/** Says something to everybody. */
+/** Sends a message to everybody. */
 export class LiaoTianWordEvent extends event<{ kind: number; id: number; message: string }>('LiaoTianWordEvent') {}
 
-/** Asks which friends are here. */
+/** Asks which friends are online. */
 export class LiaoTianFriendEvent extends event('war.LiaoTianFriendEvent') {}
-/** Asks which private conversations there are. */
+/** Asks for the list of private conversations. */
 export class LiaoTianEvent1 extends event('LiaoTianEvent1') {}
-/** Asks for one of the conversations. */
+/** Asks for the messages of one conversation. */
 export class LiaoTianEvent2 extends event<{ pid: string | number }>('LiaoTianEvent2') {}
 
-/** A line for the player. Earlier lines come as a list. */
+/** A private message for the player. Earlier messages come as a list. */
 export class LiaoTianSingleEvent extends push<BaseChartInfo | BaseChartInfo[]>('core.LiaoTianSingleEvent') {}
-/** A line for everybody. */
+/** A message to everybody. */
 export class LiaoTianWordXXEvent extends push<WorldChartInfo | WorldChartInfo[]>('core.LiaoTianWordXXEvent') {}
 
-/** News of a player. */
+/** News about a player. */
 export class LiaoTianXTEvent extends push<BroadcastInfo | BroadcastInfo[]>('core.LiaoTianXTEvent') {}
-/** The system says something. */
+/** A text of the system. */
 export class LiaoTianAnyEvent extends push<string | string[]>('core.LiaoTianAnyEvent') {}

@@ -40,14 +40,14 @@ const [WORLD, SYSTEM, PRIVATE] = [0, 1, 2];
 // “世界” “系统” “私聊”
 const tabs = [1003605, 1003607, 1003606].map((txt, idx) => ({ idx, txt, fun: Functions.chat }));
 
-/** What players and the system say: to everybody, of themselves, and to each other. */
+/** The chat, with three tabs: the world channel, the system channel, and private conversations. */
 export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
   static get instance(): LiaoTianModule {
     return single(LiaoTianModule);
   }
 
   protected override lift = 120;
-  /** The chat lies right above the scene, which rests meanwhile. */
+  /** Whether the chat has hidden the scene below it. */
   private hidesScene = false;
 
   protected override childrenCreated(): void {
@@ -117,19 +117,19 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     }
   }
 
-  /** The world's channel, with or without what the system says. */
+  /** Shows the world channel, with or without the system's entries. */
   private showWorld(): void {
     this.list.itemRenderer = LiaoTianRender;
     this.list.dataProvider = [];
     this.showNews();
   }
 
-  /** The list has cells for conversations. What came while the window was away is told before it is on its tab. */
+  /** Whether the list shows conversations. Its cells can't show the entries of channels. */
   private get showsTalks(): boolean {
     return this.list.itemRenderer === LiaoTianRender1;
   }
 
-  /** Shows a line that has just come. */
+  /** Shows new entries of the open channel. */
   private showNews(): void {
     const { anNiu, anyXitongList, anyList, boolAny } = LiaoTianData.instance;
     if (anNiu === PRIVATE || this.showsTalks) return;

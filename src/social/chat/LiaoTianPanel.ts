@@ -16,20 +16,20 @@ import { LiaoTianWordEvent } from './LiaoTianEvents';
 import { Lines, LONGEST, PHRASE_COUNT } from './rules';
 import { maySay, Pause, TextCheck } from './sendRules';
 
-/** Height of the strip below the pickers. */
+/** Height of the strip where players write. */
 export const STRIP_HEIGHT = 140;
 const PICKER_HEIGHT = 330;
 const PHRASE_HEIGHT = 52;
 
-/** The line in which a player writes: emoji, the field, and the button that sends it. */
+/** The field for a message. Beside it are the button for emojis and the one that sends. */
 export const field = { width: 324, height: 60, maxChars: LONGEST } as const;
 export const smile = (y: number) => button('btn0', { kind: 'plain', up: '225_json.smile', x: 20, y });
-/** Puts what was refused back into its field, unless the player has begun anew. */
+/** Puts a refused message back into its field, unless the player has written something new. */
 export function giveBack(field: TextInput, to: number): void {
   const { unsaid } = LiaoTianData.instance;
   if (unsaid.to === to) field.text ||= unsaid.text;
 }
-/** Counts down over the button. */
+/** A label that counts down over the button that sends. */
 export const pauseLabel = (y: number) =>
   label('cdLb', { look: 'heading', x: 488, y, width: 128, align: 'center', visible: false, touchEnabled: false });
 
@@ -66,7 +66,7 @@ const LiaoTianPanelSkin = skin(
   label('lb', { look: 'note', x: 74, y: PICKER_HEIGHT + 98, textId: 1003602 /* 只看主公发言 */ }),
 );
 
-/** The channel in which the player talks to everybody. */
+/** The part of the world channel where players write. */
 class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
   private pause!: Pause;
   private check!: TextCheck;
@@ -105,10 +105,10 @@ class LiaoTianPanel extends skinned(UIComponent, LiaoTianPanelSkin) {
     });
   }
 
-  /** The panel lies at the lower edge with its own height. */
+  /** The panel stays at the lower edge and keeps its height. */
   override onResizePanel(): void {}
 
-  /** Clears what an earlier channel has left. */
+  /** Clears everything that was chosen or written before. */
   override show(): void {
     super.show();
     this.clear();

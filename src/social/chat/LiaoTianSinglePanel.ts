@@ -45,7 +45,7 @@ const LiaoTianSinglePanelSkin = skin(
 
 const [UNREAD, PRIVATE] = [3, 2];
 
-/** A conversation with one player, above the list of all. */
+/** A conversation with one player. It covers the list of conversations. */
 export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin) {
   static get instance(): LiaoTianSinglePanel {
     return single(LiaoTianSinglePanel);
@@ -104,9 +104,9 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
     const chat = LiaoTianData.instance;
     if (!chat.singlexxBol) return;
     chat.singlexxBol = false;
-    // What has come meanwhile was read as well.
+    // Messages that have come while the conversation was open count as read, too.
     if (chat.getLiaotianWduNum(UNREAD)) this.read();
-    // The list behind it tells the last lines.
+    // The list behind the conversation shows its last message.
     if (chat.bol && chat.anNiu === PRIVATE) MvcEventDispatcher.dispatch(UI_ID_CHAT, new LiaoTianEvent1());
   }
 

@@ -9,10 +9,10 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-/** Top of the board: it hangs below the player's purses, above the first icons, and hides the awning's edge behind it. */
+/** Top of the board. It hangs below the player's money and above the first icons, and covers the edge of the awning. */
 const BOARD_TOP = 82;
 const BAND_HEIGHT = 30;
-/** Width of what is seen of the line, within the board's frame. */
+/** Width of the visible part of the text, inside the frame of the board. */
 const VIEW_WIDTH = 428;
 const FRAME_BORDER = 14;
 
@@ -32,16 +32,23 @@ const LiaoTianXTPanelSkin = skin(
   ),
 );
 
-/** Milliseconds that the text takes for 500 pixels. */
+/** Milliseconds in which the text runs 500 pixels. */
 const RUNNING_TIME = 9000;
+/** Milliseconds between two checks whether a fight has come. */
+const CHECK_INTERVAL = 100;
 
-/** News that run across the screen, one after another. */
+/** In a fight, the clock and the opponent stand here. The text waits until the next news after the fight. */
+const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+
+/** News that run across the screen one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   static get instance(): LiaoTianXTPanel {
     return single(LiaoTianXTPanel);
   }
 
   private isPlaying = false;
+  /** What runs just now. */
+  private news?: string;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -53,21 +60,27 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
 
   override onResizePanel(): void {}
 
-  /** Markup; what others wrote in it is escaped. */
+  /** `markup` may contain texts of players, which have to be escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    // In a fight the clock and the opponent stand there: the news wait, and run with the next ones.
-    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
+    if (isFighting()) return;
     this.position.set(0, BOARD_TOP);
-    // Popups lie above it.
+    // The board lies below popups.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
+    this.repeat(CHECK_INTERVAL, () => isFighting() && this.giveWay());
     this.play();
+  }
+
+  private giveWay(): void {
+    if (this.news) LiaoTianData.instance.lableList.unshift(this.news);
+    this.hide();
   }
 
   private play(): void {
     if (this.isPlaying) return;
     const next = LiaoTianData.instance.lableList.shift();
+    this.news = next;
     this.isPlaying = next !== undefined;
     if (next === undefined) {
       this.hide();

@@ -12,18 +12,18 @@ import type { BaseChartInfo, WorldChartInfo } from './LiaoTianData';
 const ROW_WIDTH = 584;
 const HEAD_SIZE = 84;
 const BUBBLE = { x: 92, y: 34, width: 492, height: 96 };
-/** Size of the bubble around an emoji. */
+/** Width and height of the bubble around an emoji. */
 const EMOJI_BUBBLE = 136;
 const TEXT_MARGIN = { x: 24, y: 6 };
 const sizes = [24, 20, 16];
-/** Width of the badge beside a name. */
+/** Width of the VIP badge beside a name. */
 const BADGE_WIDTH = 76;
-/** Distance from the badge to the middle of the title. */
+/** Pixels from the badge to the middle of the title. */
 const TITLE_DISTANCE = 76;
-/** Least distance from there to the row's edge. */
+/** The least number of pixels from there to the edge of the row. */
 const EDGE_DISTANCE = 64;
 
-/** Emoji of the sheet begin there. */
+/** The number of the first emoji in the sheet of pictures. */
 const FIRST_EMOJI = 12;
 export const emojiOf = (index: number | string): string => `225_json.225_${FIRST_EMOJI + Number(index)}`;
 
@@ -39,16 +39,16 @@ const SpeechSkin = skin(
 );
 
 const [HERO, LEAD, SYSTEM] = [0xff6fc7, 0x5cc4ff, 0xffcc00];
-/** What stands out in news: on the screen, and on paper. */
+/** Colours of highlighted parts of news: on the screen, and on paper. */
 const [LIT, LIT_ON_PAPER] = ['#72df37', '#28721a'];
 
-/** What a person says: the face, the name with its badge, and a bubble; own words stand on the right. */
+/** A message with the portrait and the name of its writer. The player's own messages stand on the right. */
 export class Speech extends skinned(View, SpeechSkin) {
-  /** Own words, on the right; and how much of the row the bubble leaves free. */
+  /** Whether this is the player's own message, and how many pixels of the row the bubble leaves free. */
   isOwn = false;
   free = 0;
 
-  /** Shows the speaker, with the name of the office where one is given. */
+  /** Shows who has written the message. With `office`, the name of that office stands behind the player's name. */
   showSpeaker({ nickName, pictureId, vip, titleId }: WorldChartInfo | BaseChartInfo, office?: number): void {
     const { name } = office === undefined ? { name: '' } : OfficeDefinition.instance.getVo(office);
     this.friendPic.sex = pictureId;
@@ -65,7 +65,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     const beside = this.isOwn
       ? this.nameLb.x - badge - TITLE_DISTANCE
       : this.nameLb.x + this.nameLb.textWidth + badge + TITLE_DISTANCE;
-    // Next to the longest names it covers a part of the badge.
+    // If the name is very long, the title covers a part of the badge.
     const x = Math.min(ROW_WIDTH - EDGE_DISTANCE, Math.max(EDGE_DISTANCE, beside));
     UIUtil.showMcFlash(this, title, { name: 'title', x, y: 16, scale: 0.84 });
   }
@@ -80,7 +80,7 @@ export class Speech extends skinned(View, SpeechSkin) {
     UIUtil.showMcFlash(this, '', { name: 'title' });
   }
 
-  /** Shows the text as it was written, without markup. */
+  /** Shows a text as it was written, without markup. */
   showText(text: string): void {
     this.friendLable.text = text;
     this.showBubble(BUBBLE.width - this.free);
@@ -104,12 +104,12 @@ export class Speech extends skinned(View, SpeechSkin) {
     this.bubble.source = `225_json.${this.isOwn ? 'own' : 'bubble'}`;
     this.friendLable.y = BUBBLE.y + TEXT_MARGIN.y;
     this.friendLable.width = width - 2 * TEXT_MARGIN.x + 4;
-    // What is long is written smaller.
+    // Long texts have smaller letters.
     sizes.some((size) => {
       this.friendLable.size = size;
       return this.friendLable.textHeight <= this.friendLable.height;
     });
-    // Few words have a small bubble.
+    // Short texts have a smaller bubble.
     const wide = Math.min(width, Math.max(EMOJI_BUBBLE, Math.ceil(this.friendLable.textWidth) + 2 * TEXT_MARGIN.x));
     this.bubble.width = wide;
     this.bubble.x = this.isOwn ? ROW_WIDTH - BUBBLE.x - wide : BUBBLE.x;

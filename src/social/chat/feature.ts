@@ -28,12 +28,12 @@ function open(tab = 0): void {
   LiaoTianModule.instance.show();
 }
 
-/** Number of the line before the first of the system's tips in "wf_log". A tuning value tells how many there are. */
+/** The row of "wf_log" before the first tip. A tuning value has the number of tips. */
 const LINE_BEFORE_TIPS = 200;
-/** Seconds until the first one, and between two. */
+/** Seconds until the first tip, and between two tips. */
 const TIP_SECONDS = 600;
 
-/** The system says something useful, and will again. */
+/** Shows the next tip in all channels, and starts the time until the one after it. */
 function giveTip(): void {
   const chat = LiaoTianData.instance;
   const tip = RecordDefinition.instance.getRecordVo(LINE_BEFORE_TIPS + chat.tiaonum)?.txt ?? '';
@@ -49,7 +49,7 @@ function giveTip(): void {
   chat.hdzaiXianupdate();
 }
 
-/** The latest rumour runs across the screen. */
+/** Lets the latest rumour run across the screen. */
 function spread(): void {
   const chat = LiaoTianData.instance;
   const [kind, news] = chat.chuanwenList.at(-1) ?? [SystemEntries.text, ''];
@@ -57,7 +57,7 @@ function spread(): void {
   else LiaoTianXTPanel.instance.show(chat.getTxt(RecordDefinition.instance.getRecordVo(news.id), news));
 }
 
-/** What players say to each other, and the system to all. */
+/** The chat between players, and the texts of the system. */
 export const chat = feature({
   actions: { [UI_ID_CHAT]: () => mayEnter(Functions.chat) && open() },
   controllers: () => [LiaoTianController.instance],

@@ -5,7 +5,7 @@ import type { List } from '../../engine/list';
 import type { Scroller } from '../../engine/scroller';
 import { tween } from '../../engine/tween';
 
-/** What frames the chat and its conversations. */
+/** The backdrop and the header of the chat and of its conversations. */
 export const frame = () =>
   [
     screenBackdrop('chat_jpg'),
@@ -14,17 +14,20 @@ export const frame = () =>
   ] as const;
 export const lines = { x: 28, top: HEADER + 4, width: 590, layout: column({ vgap: 1 }) } as const;
 
-/** Adds what is new and drops what is kept no more: all other rows stay as they are, however much is said. */
+/**
+ * Adds new entries to a list, and removes those that aren't kept any more. All other rows stay, so that long chats
+ * don't get slow.
+ */
 export function goOn(list: List, lines: readonly unknown[]): void {
   const rows = list.dataProvider;
   while (rows.length && rows.getItemAt(0) !== lines[0]) rows.removeItemAt(0);
   for (const line of lines.slice(rows.length)) rows.addItem(line);
 }
 
-/** How many lines fill a list. */
+/** The number of entries that fill a list. */
 const LINES_IN_VIEW = 5;
 
-/** Scrolls to the last line, or to the first where all have room. */
+/** Scrolls to the last entry. If all fit, scrolls to the first. */
 export function toNewest(bar: Scroller, list: List): void {
   const end = list.dataProvider.length < LINES_IN_VIEW ? 0 : Math.max(0, bar.contentHeight - bar.height);
   tween(bar).to({ scrollV: end }, 20);

@@ -33,7 +33,7 @@ const isOwn = (pid: string | number): boolean => Number(pid) === Number(RoleData
 
 const LiaoTianRenderSkin = skin('LiaoTianRenderSkin', ROW, speech('speech', ROW));
 
-/** A line of the world's channel: own ones on the right. */
+/** An entry of the world channel. The player's own messages stand on the right. */
 export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRenderSkin) {
   protected refresh(): void {
     const { speech } = this;
@@ -54,7 +54,7 @@ export class LiaoTianRender extends skinned(ListRenderer<WorldEntry>, LiaoTianRe
 
 const LiaoTianRender3Skin = skin('LiaoTianRender3Skin', ROW, speech('speech', ROW));
 
-/** A line of the system's channel. */
+/** An entry of the system channel. */
 export class LiaoTianRender3 extends skinned(ListRenderer<SystemEntry>, LiaoTianRender3Skin) {
   protected refresh(): void {
     const [kind, said] = this.data;
@@ -74,7 +74,7 @@ function showPrivate(speech: Speech, { type, message, sendPid }: BaseChartInfo):
   }
 }
 
-/** Fights at the side of a friend who has called from the realm. */
+/** Begins a fight at the side of a friend who has called for help in the secret realm. */
 function help(pid: string): void {
   if (isOwn(pid)) return;
   MiJingData.instance.type = 1;
@@ -90,7 +90,7 @@ const LiaoTianRender1Skin = skin(
   label('state', { look: 'note', x: 464, y: 4, width: 112, align: 'right' }),
 );
 
-/** A conversation, by its last line. */
+/** A conversation in the list, with its last message. */
 export class LiaoTianRender1 extends skinned(ListRenderer<BaseChartInfo>, LiaoTianRender1Skin) {
   protected override childrenCreated(): void {
     this.speech.friendLable.on('link', help);
@@ -107,7 +107,7 @@ export class LiaoTianRender1 extends skinned(ListRenderer<BaseChartInfo>, LiaoTi
 
 const LiaoTianRender2Skin = skin('LiaoTianRender2Skin', ROW, speech('speech', ROW));
 
-/** A line of a conversation: own ones on the right. */
+/** A message of a conversation. The player's own messages stand on the right. */
 export class LiaoTianRender2 extends skinned(ListRenderer<BaseChartInfo>, LiaoTianRender2Skin) {
   protected override childrenCreated(): void {
     this.speech.free = 84;

@@ -1,12 +1,12 @@
-/** Characters of the longest line that can be said. */
+/** The most characters in a message. */
 export const LONGEST = 30;
 
-/** What a line for everybody is: words of one's own, or the number of a phrase or of an emoji. */
+/** Kinds of messages to everybody: a written text, or the number of a phrase or an emoji. */
 export const Lines = { text: 0, phrase: 1, emoji: 2 } as const;
-/** What a line for one player is. A friend may call for help from the realm. */
+/** Kinds of private messages. With `help`, a friend calls for help in the secret realm. */
 export const PrivateLines = { text: 0, emoji: 1, help: 3 } as const;
-/** How many phrases and emojis there are. */
+/** The number of phrases, and of emojis. */
 export const [PHRASE_COUNT, EMOJI_COUNT] = [7, 15];
 
-/** Where news are shown: among the chat's system lines, running across the screen, or both. */
+/** Where news are shown: in the system channel, across the screen, or in both places. */
 export const NewsPlaces = { chat: 1, screen: 2, both: 3 } as const;

@@ -15,8 +15,8 @@ import { LoginData } from '../../login/LoginData';
 const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
 
 /**
- * Ways to speak, by the ending under which the device remembers when and what was said last; and those that are free
- * again after it.
+ * Kinds of messages that mustn't be repeated at once. The first string is the ending of the keys under which the device
+ * keeps the last message and its time. After a message, the kinds with the other endings can be repeated again.
  */
 const kinds = {
   text: ['', '3', '4'],
@@ -29,7 +29,7 @@ const kinds = {
 const time = (ending: string) => `LiaotianTime${ending}`;
 const content = (ending: string) => `LiaotianNeirong${ending}`;
 
-/** Whether the player may say this now; then the device remembers it. If not, the player is told why. */
+/** Whether the player may send this message now. If so, the device remembers it. If not, a message tells why. */
 export function maySay(how: keyof typeof kinds, what: string | number): boolean {
   const [needed, seconds] = [Tuning.chatRecharge, Tuning.chatRepeat].map(tuned);
   if (ActivityData.instance.allMonery < needed) {
@@ -50,14 +50,11 @@ export function maySay(how: keyof typeof kinds, what: string | number): boolean 
   return true;
 }
 
-/**
- * Reads texts for some channels before they go out. Sends a text at once where nobody does, otherwise when the channel
- * has found nothing wrong with it.
- */
+/** Lets some channels check a text before it is sent. On other channels, it is sent at once. */
 export class TextCheck {
   private text = '';
 
-  /** Where: 1 in the world, 2 in private, 3 as a name. */
+  /** `where` is 1 for the world channel, 2 for private messages, 3 for names. */
   constructor(
     private view: UIComponent,
     private where: 1 | 2 | 3,
@@ -66,7 +63,7 @@ export class TextCheck {
     view.watch(LoginData.instance, ['checkChange'], () => this.passed());
   }
 
-  /** Whether the channel has it now. */
+  /** Hands the text over to the channel's page. Returns false if the channel checks no texts. */
   takes(text: string): boolean {
     const isNak = this.where !== 2 && ['M', 'G'].includes(globalThis.NAKpf ?? '');
     if (!isNak && !Main.VERSION(Main.PF_KAV_MIN)) return false;
@@ -83,7 +80,7 @@ export class TextCheck {
   }
 }
 
-/** The pause after each line, while a label counts 3, 2, 1, 0 in place of the button's words. */
+/** The pause after each message. A label counts 3, 2, 1, 0 in place of the button's text. */
 export class Pause {
   private wait = new RunningTime('down');
   private end?: () => void;

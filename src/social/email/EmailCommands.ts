@@ -26,7 +26,7 @@ const EmailInfoCommand = command(RmList.WAR_EMAIL, {
   },
 });
 
-/** Ids of the letters for which the request has worked. */
+/** The ids of the letters that were read or deleted, and the goods that were in them. */
 interface Done {
   emailList?: number[];
   reward?: string;

@@ -7,26 +7,26 @@ import { single } from '../../engine/single';
 import { READ, UNREAD } from './rules';
 import type { EmailVo } from './tables';
 
-/** A letter as the server keeps it; its row has the words. */
+/** A letter as the server sends it. The texts are in its row. */
 interface Sent {
   id: number;
   emailTempletId: number;
   state: number;
   sendTime: number;
-  /** Goods that wait in it, and the values of its text joined by "#". */
+  /** The goods that can be claimed, and the values of the text, joined by "#". */
   attach?: string;
   params?: string;
 }
-/** What the player sees of it: with the words of its row. */
+/** A letter with the texts of its row. */
 export type Letter = EmailVo & Sent;
 
-/** The device remembers in which letters something was: the server forgets it with the claim. */
+/** The device remembers which letters had goods, as the server forgets it once they are claimed. */
 const key = (id: number) => `EmailState${id}`;
 export const hadGoods = (id: number): boolean => platform.storage.get(key(id)) === '0';
 export const rememberGoods = (id: number) => platform.storage.set(key(id), '0');
 export const forgetGoods = (id: number) => platform.storage.delete(key(id));
 
-/** The player's letters: unread ones first, then the latest. */
+/** The player's letters: the unread ones first, and then the newest. */
 export class EmailData extends Data.with({ update: 0 }) {
   static get instance(): EmailData {
     return single(EmailData);
@@ -51,7 +51,7 @@ export class EmailData extends Data.with({ update: 0 }) {
   setNote(): boolean {
     return HongDianData.instance.getState(RedDots.email) || this.getNum();
   }
-  /** The server has lit a dot for letters that are all read now. */
+  /** Removes the red dot if all letters are read. The server may have set it before that. */
   clearNote(): void {
     if (!this.getNum()) HongDianData.instance.delHongdian(RedDots.email);
   }

@@ -2,7 +2,7 @@ import { event } from '../../core/mvc/events';
 
 /** Asks for the letters. */
 export class EmailInfoEvent extends event('core.EmailInfoEvent') {}
-/** Reads letters and takes what is in them. */
+/** Reads letters and claims their goods. */
 export class EmailReadInfoEvent extends event<{ emailIdList: number[] }>('core.EmailReadInfoEvent') {}
-/** Throws letters away. */
+/** Deletes letters. */
 export class EmailDelInfoEvent extends event<{ emailIdList: number[] }>('core.EmailDelInfoEvent') {}

@@ -13,7 +13,7 @@ import { EmailRender } from './EmailRender';
 import { READ, UNREAD } from './rules';
 
 const ABOVE_BUTTONS = 100;
-/** The courier is seen above the letters; where there are none, she sleeps on the page. */
+/** Top of the letters below the picture of the courier. If there are none, another picture fills the page. */
 const BELOW_COURIER = 258;
 
 const EmailModuleSkin = skin(
@@ -65,7 +65,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailInfoEvent());
   }
 
-  /** Says that there are no letters only once the server has told so. */
+  /** Shows the letters. Without any, it says so only after the server has answered. */
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);

@@ -20,7 +20,7 @@ import { UNREAD } from './rules';
 
 const BODY = 44;
 const GOODS = { x: 68, width: 344, height: 96 };
-/** The least height of a row, and the room below its text. */
+/** The least height of a row. */
 const LOWEST = 100;
 
 const EmailRenderSkin = skin(
@@ -38,7 +38,7 @@ const EmailRenderSkin = skin(
   label('note', { look: 'noteOnPaper', x: 468, width: 100, align: 'right', underline: true, textId: 1006005 }),
 );
 
-/** What a letter says. Values stand in brackets; what players wrote in them stays text. */
+/** The text of a letter, with its values in brackets. Parts that players have written are escaped. */
 function textOf({ intro, client, params = '' }: Pick<Letter, 'intro' | 'client' | 'params'>): string {
   return logLine(intro, client, params, (kind, value) => {
     const seconds = Number(kind) === LogKinds.date ? String(Number(value) * 1000) : value;
@@ -46,7 +46,7 @@ function textOf({ intro, client, params = '' }: Pick<Letter, 'intro' | 'client' 
   });
 }
 
-/** A letter, as high as what is in it. */
+/** A letter. The row is as high as its contents. */
 export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) {
   protected override childrenCreated(): void {
     this.list.scale.set(0.8);
@@ -77,7 +77,7 @@ export class EmailRender extends skinned(ListRenderer<Letter>, EmailRenderSkin) 
     this.arrange(goods.length > 0);
   }
 
-  /** Puts the goods or a button below the text. A read letter ends there. */
+  /** Puts the goods or a button below the text, and sets the height of the row. */
   private arrange(hasGoods: boolean): void {
     const end = BODY + this.body.textHeight;
     this.strip.y = end + 12;

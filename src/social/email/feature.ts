@@ -7,7 +7,7 @@ import { EmailData } from './EmailData';
 
 const views = later(() => import('./EmailModule'));
 
-/** Letters of the game. */
+/** Letters from the game to the player. */
 export const email = feature({
   windows: { [UI_ID_EMAIL]: { view: () => new views.EmailModule(), bottomBar: false } },
   controllers: () => [EmailController.instance],

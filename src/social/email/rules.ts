@@ -1,2 +1,2 @@
-/** States of a letter, as both sides say them. */
+/** The states of a letter, for client and server. */
 export const [UNREAD, READ] = [1, 2];

@@ -1,14 +1,14 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-/** Texts of the game's own letters. */
+/** The texts of a letter. */
 export class EmailVo extends record({
   emailId: from('id', num),
   type: num,
   title: text,
-  /** The text, with a place for each value. */
+  /** The text, with places for the values. */
   intro: text,
-  /** The values' kinds, joined by ";", as in log lines. */
+  /** The kinds of the values, joined by ";", as in the texts of news. */
   client: text,
 }) {}
 

@@ -29,7 +29,7 @@ const tell = (event: FriendIntroEvent): void => MvcEventDispatcher.dispatch(UI_I
 const ask = (people: FriendVo[]): void =>
   tell(new FriendApplyEvent({ pidArr: people.map(({ pid }) => pid), openPidArr: people.map(({ openid }) => openid) }));
 
-/** People whom the player could ask, or people of a name. */
+/** Players whom the player could ask to be friends. A field searches for them by name. */
 export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -34,7 +34,7 @@ const FriendApplyPanelSkin = skin(
 
 const NOBODY = 100144 /* 现在没有人申请 */;
 
-/** People who want to be friends of the player. */
+/** Players who want to be friends of the player. */
 export class FriendApplyPanel extends skinned(UIPanel, FriendApplyPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -36,7 +36,7 @@ import { ACCEPT } from './rules';
 
 const [APPLIED, DELETED, ACCEPTED] = [1003828 /* 申请已发出 */, 1003830 /* 已删除好友 */, 1003832 /* {0}成为了你的… */];
 
-/** Takes a list of people, and asks what they look like. */
+/** Takes a list of players, and asks for their portraits. */
 const people = (take: (records: FriendRecord[]) => void) => ({
   reply(records: FriendRecord[] | undefined) {
     if (!Array.isArray(records)) return;
@@ -77,7 +77,7 @@ class FriendApplyCommand {
       new ApplyCommand().execute(event);
       return;
     }
-    // This channel has its own list of blocked people.
+    // This channel keeps its own list of blocked players, which is asked first.
     event.pidArr.forEach((pid, k) => {
       Main.startFun('ig_blockcheck', { target: event.openPidArr[k], pid }, (answer?: BlockCheck) => {
         if (answer?.ignore !== false) {
@@ -98,7 +98,7 @@ const FriendOperateCommand = command(
   {
     body: ({ typee: type, pidArr }) => ({ type, pidArr }),
     reply(made, { typee, names = [], pidArr }) {
-      // The list may have come meanwhile, as it was before.
+      // An older list may have come since, so the answered players are removed again.
       const friends = FriendData.instance;
       for (const pid of typee === ACCEPT ? made : pidArr) friends.delApply(pid);
       friends.update++;
@@ -123,7 +123,10 @@ const FriendDelCommand = command(RmList.FRIEND_DEL, {
 });
 
 interface Gifts {
-  /** Friendship points. */
+  /**
+   * The ids of friends: whose gifts wait, to whom the player has sent one, and whose gifts were received. `pp` is the
+   * number of friendship points.
+   */
   pp?: number;
   log?: number[];
   sendPids?: number[];
@@ -138,7 +141,7 @@ const FriendChaXCommand = command(RmList.FRIEND_CHAXUN, {
     if (isOpen(Functions.adventure)) MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianChaXEvent());
     else MaoXianData.instance.liwupdate++;
   },
-  // Several friends may send something at the same time.
+  // Several friends may get a gift at the same time.
   inTurn: true,
 });
 
@@ -165,7 +168,7 @@ const FriendSongLCommand = command(RmList.FRIEND_ZENGSONG, {
   inTurn: true,
 });
 
-/** What follows a request for all friends at once: a toast, and a question how things stand now. */
+/** For requests about all friends at once: shows a message, and asks for the new state of the gifts. */
 const withAll = (code: number) => ({
   reply() {
     ErrorCode.addCode(code);

@@ -8,26 +8,26 @@ import { single } from '../../engine/single';
 import { MaoXianData } from '../../modes/adventure/MaoXianData';
 import { isPerson } from '../../modes/profiles/SingleRoleData';
 
-/** A person as the lists of friends show them. */
+/** A player in the lists of friends. */
 export interface FriendVo {
   pid: number;
-  /** The channel's own id of the account, where it tells. */
+  /** The id of the account on the channel, if the channel tells it. */
   openid: string;
   nickname: string;
   level: number;
   vip: number;
   fightingScore: number;
   isOnline: boolean;
-  /** For how many milliseconds a friend has been away. */
+  /** Milliseconds since the friend was online. */
   offlineTime: number;
 }
 
-/** A person as the server tells of them. */
+/** The data of a player, as the server sends it. */
 export type FriendRecord = Partial<FriendVo> & { pid: number; roleBaseInfoDto?: Partial<FriendVo> };
 
 const friendOf = ({ roleBaseInfoDto, ...state }: FriendRecord) => ({ ...state, ...roleBaseInfoDto }) as FriendVo;
 
-/** The player's friends, with how long they have been away. */
+/** The player's friends, with the time since they were online. */
 export function friendsTold(records: FriendRecord[]): FriendVo[] {
   const now = ServerClock.instance.mvcTime;
   return records.map(friendOf).map((friend) => ({
@@ -36,17 +36,20 @@ export function friendsTold(records: FriendRecord[]): FriendVo[] {
   }));
 }
 
-/** Least level of friends who know the adventure. It opens at a stage, and players have this level there. */
+/** Friends of at least this level have the adventure. It opens at a stage that players reach at about this level. */
 const KNOWS_ADVENTURE = 30;
 
-/** Gifts of friends: waiting ones, those that the player has sent, and those that were received. */
+/**
+ * Gifts between friends, as lists of friends: those whose gift waits, those who have got one today, and those whose
+ * gift was received today.
+ */
 interface Post {
   arrNum: readonly number[];
   arrNum1: readonly number[];
   arrNum2: readonly number[];
 }
 
-/** What the player can do about a kind of gift from and to a friend. */
+/** What the player can do about a friend's gifts: receive one, send one, or nothing more today. */
 export type GiftState = 'take' | 'send' | 'done';
 export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): GiftState {
   const isTaken = arrNum2.includes(pid);
@@ -57,12 +60,12 @@ export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): Gift
 export const knowsAdventure = ({ level }: FriendVo): boolean => isOpen(Functions.adventure) && level >= KNOWS_ADVENTURE;
 export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 
-/** Friends, applicants, and their gifts. */
+/** The player's friends, the players who want to be friends, and the gifts. */
 export class FriendData extends Data.with({
   update: 0,
-  /** The player who was just asked to be a friend, where the channel wants each row to show it. */
+  /** The player who was just asked to be a friend. Only some channels show it in the row. */
   addPid: 0,
-  /** Goes up when some applicants are still waiting after all were accepted, as a list was full. */
+  /** Goes up if some players couldn't be accepted because a list of friends was full. */
   stillAsk: 0,
 }) {
   static get instance(): FriendData {
@@ -70,9 +73,9 @@ export class FriendData extends Data.with({
   }
 
   list: FriendVo[] = [];
-  /** Suggestions, what was found, or applicants: whatever was asked for last. */
+  /** The players whom the server has sent last: suggestions, results of a search, or players who want to be friends. */
   applyList: FriendVo[] = [];
-  /** Friendship gifts by pid: waiting, sent today, received today. */
+  /** Ids of friends: whose gift waits, to whom the player has sent one today, and whose gift was received today. */
   arrNum: number[] = [];
   arrNum1: number[] = [];
   arrNum2: number[] = [];
@@ -82,8 +85,8 @@ export class FriendData extends Data.with({
   }
 
   /**
-   * Sorts friends: those who are here first, then those who left last. Within either group, people stand above
-   * neighbours whom the computer plays.
+   * Sorts friends: first those who are online, then those who have left last. In both groups, real players come before
+   * those whom the computer plays.
    */
   setFriends(records: FriendRecord[]): void {
     this.list = friendsTold(records);
@@ -104,22 +107,22 @@ export class FriendData extends Data.with({
     this.applyList = this.applyList.filter((applicant) => Number(applicant.pid) !== Number(pid));
   }
 
-  /** Whether a friend has not had everything from the player today. */
+  /** Whether the player can still send a gift to any friend today. */
   getZengs(): boolean {
     const energy = MaoXianData.instance.arrNum1;
     return this.list.some(
       (friend) => !this.arrNum1.includes(friend.pid) || (knowsAdventure(friend) && !energy.includes(friend.pid)),
     );
   }
-  /** From how many friends the player has received something today. */
+  /** The number of friends from whom the player has received something today. */
   getLingq(): number {
     return new Set([...this.arrNum2, ...MaoXianData.instance.arrNum2]).size;
   }
-  /** Whether a gift waits. */
+  /** Whether a gift can be received, apart from the daily limit. */
   getLingq1(): boolean {
     return [this, MaoXianData.instance].some((post) => post.arrNum.some((pid) => !post.arrNum2.includes(pid)));
   }
-  /** Whether a gift waits and may still be received today. */
+  /** Whether a gift can be received now. */
   getLingq2(): boolean {
     return this.getLingq() < giftsADay() && this.getLingq1();
   }

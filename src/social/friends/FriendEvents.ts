@@ -1,18 +1,18 @@
 import { event, push } from '../../core/mvc/events';
 
-/** Asks for the friends. */
+/** Asks for the player's friends. */
 export class FriendEvent extends event('war.FriendEvent') {}
-/** Asks for people whom the player may know. */
+/** Asks for suggestions of new friends. */
 export class FriendIntroEvent extends event('war.FriendIntroEvent') {}
-/** Looks for people by name. */
+/** Searches for players by name. */
 export class FriendFindEvent extends event<{ roleName: string }>('war.FriendFindEvent') {}
-/** Asks for the applicants. */
+/** Asks for the players who want to be friends. */
 export class FriendApplyInfoEvent extends event('war.FriendApplyInfoEvent') {}
 
-/** Asks people to be friends. */
+/** Asks players to be friends. */
 export class FriendApplyEvent extends event<{ pidArr: number[]; openPidArr: string[] }>('war.FriendApplyEvent') {}
 
-/** Answers applicants: yes (1) or no (2). */
+/** Accepts players as friends (1), or refuses them (2). */
 export class FriendOperateEvent extends event<{
   pidArr: number[];
   typee: 1 | 2;
@@ -23,7 +23,7 @@ export class FriendOperateEvent extends event<{
 /** Ends friendships. */
 export class FriendDelEvent extends event<{ pidArr: number[] }>('war.FriendDelEvent') {}
 
-/** Asks for the gifts. */
+/** Asks for the state of all gifts. */
 export class FriendChaXEvent extends event('FriendChaXEvent') {}
 /** Receives a gift. */
 export class FriendLingQEvent extends event<{ arr: number }>('FriendLingQEvent') {}
@@ -31,7 +31,7 @@ export class FriendLingQEvent extends event<{ arr: number }>('FriendLingQEvent')
 export class FriendLingQEvent1 extends event('FriendLingQEvent1') {}
 /** Sends a gift. */
 export class FriendSongLEvent extends event<{ arr: number }>('FriendSongLEvent') {}
-/** Sends everybody a gift. */
+/** Sends a gift to every friend. */
 export class FriendSongLEvent1 extends event('FriendSongLEvent1') {}
 
 /** The player has a new friend. */

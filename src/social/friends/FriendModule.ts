@@ -17,7 +17,7 @@ const FriendModuleSkin = skin(
   vista(downTo(SHEET.top, HEADER - 14), image({ source: '224_bg_jpg', width: 640, height: 220 })),
 );
 
-/** Friends, people to ask, and who has asked. */
+/** The window of friends: the player's friends, suggestions, and players who have asked. */
 export class FriendModule extends skinned(Module, FriendModuleSkin) {
   override title = 'wz_json.27' /* 好友 */;
   override dataList = [1003806 /* 好友 */, 1003807 /* 添加 */, 1003808 /* 申请 */].map((txt, idx) => ({

@@ -36,9 +36,9 @@ import {
 } from './FriendEvents';
 import { FriendRender } from './FriendRender';
 
-/** The paper begins below the picture of the window. */
+/** The paper. It begins below the picture of the window. */
 export const SHEET = { top: 252, bottom: TABS };
-/** Place of the page that stands for an empty list. */
+/** Place of the page that is shown for an empty list. */
 export const emptyPlace = { top: 46, bottom: 0, visible: false };
 export const rows = { x: PADDING, width: 592, layout: column({ vgap: 6 }) } as const;
 
@@ -72,7 +72,10 @@ const FriendPanelSkin = skin(
   ),
 );
 
-/** What a player without friends is told: whoever was asked has to answer, others look for somebody. */
+/**
+ * Texts for a player without friends. If somebody has asked, the button leads to the answer, and otherwise to
+ * suggestions.
+ */
 // “还没有好友” “多个朋友多条路，去认识几位吧” “添加”
 const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit(`1,${UI_ID_FRIEND},1`) };
 // “有人想和你交朋友” “别让人家在门口等太久” “去看看”
@@ -80,11 +83,11 @@ const asked = { title: 1017010, note: 1017011, deed: 1004848, press: () => visit
 
 const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
 
-/** The player's friends, and what they have for each other. */
+/** The player's friends, and the gifts between them. */
 export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
-  /** The friend whom the menu is about. */
+  /** The friend whose menu is open. */
   private chosen?: FriendVo;
-  /** Whether the server has told of the friends. */
+  /** Whether the server has sent the friends. */
   private isKnown = false;
 
   protected override childrenCreated(): void {
@@ -135,7 +138,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     this.list.dataProvider.replaceAll([...list]);
     const quiet = HongDianData.instance.getState(RedDots.applicants) ? asked : alone;
     this.quiet.show(this.isKnown && !list.length ? quiet : undefined);
-    // Without friends there is nobody to give to, and the way to new ones stands there.
+    // A player without friends can't send gifts, so the page that leads to new friends takes the place of the buttons.
     this.takeAllBtn.visible = this.sendAllBtn.visible = list.length > 0;
     this.showTotals();
   }
@@ -176,7 +179,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     }
   }
 
-  /** Beside its button, as far as there is room above the tabs. */
+  /** Opens or closes the menu of a friend. It stands beside its button, and above the tabs. */
   private openMenu(row: FriendRender): void {
     const opens = !this.menu.visible || this.chosen !== row.data;
     this.chosen = row.data;

@@ -28,7 +28,7 @@ const FriendRenderSkin = skin(
   signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
 
-/** What each state of a gift shows: picture and word. */
+/** The picture and the text for each state of a gift. */
 const gifts: Record<GiftState, [picture: string, text: number]> = {
   take: ['take', 1003852 /* 收礼 */],
   send: ['send', 1003853 /* 赠礼 */],
@@ -48,7 +48,7 @@ function showGift(button: Button, note: Component, state: GiftState, looks: type
   note.visible = state === 'take';
 }
 
-/** A friend, with what the two have for each other. */
+/** A friend, with buttons for the gifts. */
 export class FriendRender extends skinned(ListRenderer<FriendVo>, FriendRenderSkin) {
   protected refresh(): void {
     const friend = this.data;
@@ -77,7 +77,7 @@ const FriendAddRenderSkin = skin(
   button('btn', { kind: 'claim', x: 430, y: 20, width: 136 }),
 );
 
-/** A person whom the player could ask. */
+/** A player whom the player could ask to be a friend. */
 export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRenderSkin) {
   protected refresh(): void {
     this.showWho();
@@ -89,7 +89,7 @@ export class FriendAddRender extends skinned(ListRenderer<FriendVo>, FriendAddRe
     showPerson(this, this.data);
   }
 
-  /** Says on the row itself that somebody was asked, as some channels want it. */
+  /** Shows on the row that the player was asked. Only some channels do that. */
   markAsked(): void {
     this.btn.textId = 1003810 /* 已申请 */;
     this.btn.enabled = false;
@@ -105,7 +105,7 @@ const FriendApplyRenderSkin = skin(
   button('acceptBtn', { kind: 'claim', x: 442, y: 20, width: 126, textId: 1003814 /* 同意 */ }),
 );
 
-/** A person who has asked the player. */
+/** A player who wants to be a friend. */
 export class FriendApplyRender extends skinned(ListRenderer<FriendVo>, FriendApplyRenderSkin) {
   protected refresh(): void {
     showPerson(this, this.data);

@@ -12,10 +12,10 @@ import { type RoleHead1, roleHead } from '../../widgets/heroes/RoleHead1';
 import { vipBadge } from '../../widgets/vipBadge';
 import type { FriendVo } from './FriendData';
 
-/** Size of a row that tells of a person. */
+/** Size of a row about a player. */
 export const PERSON = { width: 584, height: 104 };
 
-/** The parts that tell who it is, on the left of a row. */
+/** The left part of a row: portrait, name, power and VIP level. */
 export const person = () =>
   bundle(
     card({}),
@@ -38,11 +38,11 @@ export function showPerson({ head, nameLb, power, vip }: PersonParts, person: Fr
   power.text = `${getLanguage(1003234 /* 战力 */)} ${powerText(person.fightingScore)}`;
   vip.visible = person.vip > 0 && !Main.is_nak;
   vip.source = vipBadge(person.vip);
-  // Right behind the name.
+  // The badge stands directly behind the name.
   vip.x = nameLb.x + Math.min(nameLb.textWidth, nameLb.width) + 4;
 }
 
-/** Says that a friend is here, or for how long they have been away. */
+/** Tells that a friend is online, or how long the friend has been away. */
 export function presenceOf({ isOnline, offlineTime }: Pick<FriendVo, 'isOnline' | 'offlineTime'>): string {
   if (isOnline) return getLanguage(1003801 /* 在线 */);
   if (offlineTime < HOUR) return getLanguage(1003802 /* {0}分钟前 */, Math.ceil(offlineTime / MINUTE));

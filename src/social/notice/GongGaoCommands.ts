@@ -23,7 +23,7 @@ const GongGaoCommand = command(RmList.SHARE_GONGGAO, {
   },
 });
 
-/** The login service; some channels reach it by a safe address only. */
+/** The address of the login service. Some channels can only use HTTPS. */
 function address(): string {
   const { PF_KAV, PF_BEX, PF_FEL, loginVars } = Main;
   const isSafe = Main.VERSION(PF_KAV, PF_BEX, PF_FEL) && Number(loginVars.httpProtocol) === 1;

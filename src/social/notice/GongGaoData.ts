@@ -2,47 +2,47 @@ import { Data } from '../../core/mvc/data';
 import { RunningTime } from '../../core/time/RunningTime';
 import { single } from '../../engine/single';
 
-/** What the operators tell all players. */
+/** A notice of the operators to all players. */
 export interface GongGaoInfo {
   id: number;
   title: string;
-  /** Markup with places for the time and the zone. */
+  /** Markup with places for `time` and `zone`. */
   content: string;
   time: string;
   zone: string;
-  /** Until then the notice is offered on the main screen. */
+  /** The main screen shows the notice's button until this time, in milliseconds since 1970. */
   endMsec: number;
 }
 
-/** The game's notice. `update` goes up when its reward was claimed, `update1` when it was fetched. */
+/** The game's notice. `update` goes up when the player has claimed its reward, `update1` when it was fetched. */
 export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   static get instance(): GongGaoData {
     return single(GongGaoData);
   }
 
   myVo?: GongGaoInfo;
-  /** The notice whose reward the player has. */
+  /** The notice whose reward the player has claimed. */
   rewardedId = 0;
-  /** Whether the notice shows its reward; opened before the login, it has none. */
+  /** Whether the notice hides its reward. It does if the player opens it before the login. */
   rewardbol = false;
   private rest = new RunningTime('down');
 
-  /** Seconds for which the notice is still offered. */
+  /** Seconds for which the main screen still shows the notice's button. */
   get time(): number {
     return this.rest.seconds;
   }
 
-  /** The main screen offers it. */
+  /** Whether the main screen shows the notice's button. */
   get bol(): boolean {
     return this.time > 0;
   }
 
-  /** Whether the notice's reward waits. */
+  /** Whether the player can claim the notice's reward. */
   get isNew(): boolean {
     return !!this.myVo && this.myVo.id !== this.rewardedId;
   }
 
-  /** The server's clock is known, or tells the time anew. */
+  /** Starts the countdown when the server's time is known, or has changed. */
   setTime(now: number): void {
     if (this.myVo && now > 0) this.rest.seconds = (this.myVo.endMsec - now) / 1000;
   }

@@ -3,7 +3,7 @@ import type { GongGaoInfo } from './GongGaoData';
 
 /** Claims the notice's reward. */
 export class GongGaoEvent extends event<{ id: number }>('GongGaoEvent') {}
-/** Fetches the latest notice, before there is a connection. */
+/** Fetches the latest notice. This also works before the login. */
 export class GongGaoReqEvent extends event('GongGaoReqEvent') {}
-/** The server has a notice. */
+/** The server has sent a notice. */
 export class GongGaoChangeEvent extends push<GongGaoInfo & { rewardedId: number }>('core.GongGaoChangeEvent') {}

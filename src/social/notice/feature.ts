@@ -5,6 +5,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { Buttons } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
+import { GongGaoController } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoChangeEvent } from './GongGaoEvents';
 import { GongGaoPanel } from './GongGaoPanel';
@@ -26,11 +27,12 @@ class GongGaoChangeCommand {
   }
 }
 
-/** The notice of the game, also before the login. */
+/** The notice of the operators. Players can also open it before the login. */
 export const notice = feature({
   actions: { [UI_ID_GONGGAO]: () => GongGaoPanel.instance.show() },
   core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
   pushes: { GongGaoChangeEvent },
+  controllers: () => [GongGaoController.instance],
   buttons: {
     [Buttons.notice]: {
       way: showNotice,

@@ -15,33 +15,33 @@ import { type TabStrip, tabStrip } from '../TabRender';
 
 /** One tab of a bag. */
 interface BagPage {
-  /** Id of the tab's word; a bag of one page has no tabs. */
+  /** Id of the tab's text. A bag with only one page has no tabs. */
   txt?: number;
   items: () => readonly object[];
   cell: ItemRenderer;
-  /** Id of the word on a button that does something with all of them. */
+  /** Id of the text on the button for all things. Without it, there is no button. */
   all?: number;
-  /** What it says when it is empty. */
+  /** Shown on an empty page. */
   quiet?: Quiet;
-  /** Whether something on the page can be done. */
+  /** Whether the tab has a red dot. */
   note?: () => boolean;
 }
 
-/** Most height of the popup. */
+/** The greatest height of the popup. */
 const MOST_HEIGHT = 800;
-/** Top of the list, with tabs above it and without. */
+/** Top of the list, below tabs and without tabs. */
 const TOP_BELOW_TABS = 116;
 const TOP_ALONE = 84;
-/** Room below the list. */
+/** Pixels below the list. */
 const FOOT_GAP = 24;
-/** What the button takes below it. */
+/** Height that the button below the list takes. */
 const BUTTON_HEIGHT = 96;
 const ROW_HEIGHT = 156;
 const COLUMNS = 4;
-/** How many cells need no scrolling. */
+/** Cells that are in view without scrolling. */
 const CELLS_IN_SIGHT = 20;
 
-/** The looks of such a popup. */
+/** The skin of such a popup. */
 export const bagPop = (textId: number) =>
   popup(
     'panel',
@@ -54,7 +54,7 @@ export const bagPop = (textId: number) =>
     moreBelow('img as moreMark'),
   );
 
-/** Base of the popups that show what is in a bag of its own: pages with tabs, four columns, how many there are. */
+/** Base of the popups that show a bag: pages with tabs, four columns, and the number of things. */
 export abstract class BagPop extends Dialog {
   declare readonly panel: Image;
   declare readonly tabList: TabStrip;
@@ -81,7 +81,7 @@ export abstract class BagPop extends Dialog {
       const cell = closest(target, ListRenderer);
       if (cell) this.look(cell.data);
     });
-    // A link to where there is more was followed.
+    // The player has followed a link to another window.
     this.hear(ShenChongData.instance, ['bagchange'], () => this.hide());
   }
 
@@ -90,12 +90,15 @@ export abstract class BagPop extends Dialog {
     this.showPage();
   }
 
-  /** The player taps one of the things. */
+  /** Called when the player taps a thing. */
   protected abstract look(item: object): void;
-  /** The player taps the button for all of them. */
+  /** Called when the player taps the button for all things. */
   protected useAll(): void {}
 
-  /** The height that the fullest page asks for, so that the tabs stay in place under a finger. */
+  /**
+   * The height for the page with the most things. It is the same for all pages, so that the tabs don't move under the
+   * finger.
+   */
   private fittingHeight(): number {
     const counts = this.pages.map(({ items }) => items().length);
     if (counts.includes(0)) return MOST_HEIGHT;
@@ -106,7 +109,7 @@ export abstract class BagPop extends Dialog {
     );
   }
 
-  /** Shows the page anew; call it when the bag has changed. */
+  /** Shows the page again. Subclasses call it when the bag has changed. */
   protected showPage(): void {
     const { items, cell, all, quiet } = this.pages[this.tabList.curIdx];
     const shown = items();
@@ -115,7 +118,7 @@ export abstract class BagPop extends Dialog {
     if (all) this.allBtn.textId = all;
     this.panel.height = this.fittingHeight();
     this.bar.height = this.panel.height - this.bar.y - FOOT_GAP - (all ? BUTTON_HEIGHT : 0);
-    // Cells of the other page can't show these.
+    // The old cells can't show the new page, so they are removed first.
     if (this.list.itemRenderer !== cell) this.list.dataProvider = [];
     this.list.itemRenderer = cell;
     this.list.dataProvider = [...shown];

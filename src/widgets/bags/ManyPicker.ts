@@ -11,7 +11,10 @@ import { pickerFrame } from './Picker';
 const SURE = 1000002 /* 确定 */;
 const place = { bottom: 28, width: 240 } as const;
 
-/** The looks of a popup in which several rows can be ticked: `btn0` (`allId`) takes as many as it may, `btn1` confirms. */
+/**
+ * The skin of a popup in which players tick several rows. `btn0`, with the text `allId`, ticks as many as allowed, and
+ * `btn1` confirms.
+ */
 export const manyPicker = (itemRenderer: ItemRenderer, textId: number, allId: number) =>
   pickerFrame(
     itemRenderer,
@@ -22,8 +25,8 @@ export const manyPicker = (itemRenderer: ItemRenderer, textId: number, allId: nu
   );
 
 /**
- * Base of the popups that let the player choose several things. Its rows are `TickRow`s; at the limit a tick
- * springs back. Nothing is settled before the player confirms, but "all" takes effect at once.
+ * Base of the popups that let players choose several things. Its rows are `TickRow`s. At the limit, no further row can
+ * be ticked. The choice counts when the player confirms it, but the button for all rows works at once.
  */
 export abstract class ManyPicker<T> extends Dialog {
   declare readonly bar: Scroller;
@@ -31,7 +34,7 @@ export abstract class ManyPicker<T> extends Dialog {
   declare readonly moreMark: Image;
   protected abstract limit: number;
   protected override lift = 60;
-  /** Chosen things in the order in which they were ticked. */
+  /** The chosen things, in the order in which the player ticked them. */
   private chosen: T[] = [];
 
   protected override childrenCreated(): void {
@@ -45,22 +48,22 @@ export abstract class ManyPicker<T> extends Dialog {
     });
   }
 
-  /** Takes what the player has chosen. */
+  /** Called with the chosen things when the player confirms. */
   protected abstract settle(chosen: T[]): void;
 
-  /** Whether a row can be chosen: some are only there to be seen. */
+  /** Whether the player can tick a row. */
   protected canChoose(_row: T): boolean {
     return true;
   }
 
-  /** The player ticks more than the limit. */
+  /** Called when the player ticks more rows than allowed. */
   protected refuse(): void {}
 
   isChosen(row: T): boolean {
     return this.chosen.includes(row);
   }
 
-  /** Shows the rows, with those ticked that are chosen already. */
+  /** Shows the rows. Those in `chosen` are ticked. */
   protected fill(rows: T[], chosen: readonly T[]): void {
     this.chosen = [...chosen];
     this.list.dataProvider = rows;
@@ -88,7 +91,7 @@ export abstract class ManyPicker<T> extends Dialog {
   }
 }
 
-/** Base of its rows, whose skins have a tick box called `box`. */
+/** Base of the rows. Their skins have a tick box called `box`. */
 export abstract class TickRow<T> extends ListRenderer<T> {
   declare readonly box: CheckBox;
 

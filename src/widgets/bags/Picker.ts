@@ -17,19 +17,22 @@ import type { SkinNode } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { setHero } from '../heroes/heroCells';
 
-/** Rows that fit; an arrow tells of more. Fewer rows make the popup smaller, down to this number. */
+/**
+ * The most rows in view. If there are more, an arrow shows it. If there are fewer, the popup is lower, but not lower
+ * than for `LEAST_ROWS`.
+ */
 const MOST_ROWS = 7;
 const LEAST_ROWS = 3;
-/** Height of the popup's parts above and below its rows. */
+/** Height of the parts above and below the rows. */
 const EDGES_HEIGHT = 84;
-/** A line above them. */
+/** Height of the line above the rows, if there is one. */
 const NOTE_HEIGHT = 30;
-/** Buttons below them. */
+/** Height of the buttons below the rows, if there are any. */
 const BUTTONS_HEIGHT = 80;
 export const PICKER_ROW = { width: 552, height: 114 };
 const heightOf = (rows: number): number => rows * (PICKER_ROW.height + GAP) - GAP;
 
-/** A popup for that many rows at once, and what stands below them. */
+/** A popup with room for `rows` rows. `foot` are the parts below them. */
 export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
   itemRenderer: ItemRenderer,
   textId: number,
@@ -56,7 +59,7 @@ export const pickerFrame = <const C extends readonly SkinNode<any>[]>(
     ...foot,
   );
 
-/** The looks of a popup that offers rows to choose from: `skin('…Skin', SCREEN, picker(() => ChooseRoleRender, 1001133))`. */
+/** The skin of a popup with rows to choose from: `skin('…Skin', SCREEN, picker(() => ChooseRoleRender, 1001133))`. */
 export const picker = <const C extends readonly SkinNode<any>[]>(
   itemRenderer: ItemRenderer,
   textId: number,
@@ -71,12 +74,12 @@ export const picker = <const C extends readonly SkinNode<any>[]>(
     ...foot,
   );
 
-/** Stands in the place of a row's button and says why the thing can't be chosen. */
+/** A text in the place of a row's button. It tells why the thing can't be chosen. */
 export const unfitNote = <N extends string>(name: N, textId: number) =>
   label(name, { look: 'noteOnPaper', x: 392, y: 42, width: 148, align: 'center', fit: true, textId });
 
 /**
- * The part of a row that tells who wears the thing now. The names are those of the whole, of the frame, the portrait
+ * The part of a row that shows which hero wears the thing. The names are for the whole part, the frame, the portrait
  * and the level.
  */
 export const wearer = <W extends string, F extends string, P extends string, L extends string>(
@@ -103,8 +106,8 @@ export function showWearer(whole: Component, hero: HeroVo | undefined): void {
 }
 
 /**
- * Base of the popups that let the player choose one of several things: a tap on a row that has a button is the choice, and closes
- * it. `fill` shows the rows; `choose` gets what the chosen one shows.
+ * Base of the popups that let players choose one thing. A tap on a row that has a button chooses that row and closes
+ * the popup. `fill` shows the rows, and `choose` gets the `data` of the chosen one.
  */
 export abstract class Picker<T> extends Dialog {
   declare readonly panel: Image;
@@ -114,9 +117,9 @@ export abstract class Picker<T> extends Dialog {
   declare readonly title: Label;
   declare readonly said: Label;
   protected override lift = 90;
-  /** In a lesson any row may be chosen; the light shows the recommended one. */
+  /** In lessons of the tutorial players may choose any row. The light shows the recommended one. */
   override guided: Guided = { free: () => this.list, means: () => this.bestButton };
-  /** What is recommended, if anything is: rows colour their buttons by it. */
+  /** The recommended thing, or null if none is. The button of its row has another colour. */
   best?: T | null;
 
   protected override childrenCreated(): void {
@@ -133,7 +136,7 @@ export abstract class Picker<T> extends Dialog {
     this.bar.height = heightOf(Math.min(Math.max(rows.length, LEAST_ROWS), MOST_ROWS));
     this.panel.height = this.bar.y + this.bar.height + EDGES_HEIGHT - 48;
     this.list.dataProvider = rows;
-    // What is recommended is in sight from the start.
+    // Scrolls to the recommended row.
     const place = best ? rows.indexOf(best) : 0;
     this.bar.scrollV = place < MOST_ROWS ? 0 : heightOf(place + 1) - this.bar.height;
     this.moreMark.visible = rows.length > MOST_ROWS;

@@ -17,17 +17,17 @@ import { GetFromPanel } from '../dialogs/GetFromPanel';
 import { ItemSheet, itemSheet } from '../dialogs/ItemSheet';
 import { CHANCE_BOX, CHOICE_BOX, contentsOf } from '../goods/boxes';
 
-// What a bag tells of the thing that the player taps, and offers to do with it.
+// Popups about a thing in a bag, with buttons to use it or to get more.
 
 const BUTTON_WIDTH = 240;
-/** Places of the buttons: in the middle for one alone, side by side for two. */
+/** Distance of each button from the middle if there are two. A single button stands in the middle. */
 const FROM_MIDDLE = 136;
 
-/** Base of both: the one button does something with the thing, the other tells where there is more of it. */
+/** Base of the two popups. `useBtn` does something with the thing, and `getBtn` shows where to get more. */
 abstract class BagSheet extends ItemSheet {
   protected guide = '';
 
-  /** Shows the buttons that have something to do. */
+  /** Shows only the buttons that can do something. */
   protected offer(guide: string, canUse: boolean): void {
     const [getBtn, useBtn] = [this.partNamed('getBtn')!, this.partNamed('useBtn')!];
     this.guide = guide === '0' ? '' : guide;
@@ -55,7 +55,7 @@ const PromptPanelSkin = skin(
 
 const STEPPER_HEIGHT = 66;
 
-/** Tells of an item in a bag; if there is a use for it, the player says how many are used. */
+/** Shows an item in a bag. If the player can use it, the popup also asks how many. */
 export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
   static get instance(): PromptPanel {
     return single(PromptPanel);
@@ -74,8 +74,8 @@ export class PromptPanel extends skinned(BagSheet, PromptPanelSkin) {
   }
 
   /**
-   * Shows an item. Without `use` it only tells of it. `deed` is the text that names the use where it isn't the bag's: the
-   * player chooses the number then even of what isn't used as it is.
+   * Without `use`, the popup only shows the item. `deed` is the id of the text on the button, if the item isn't simply
+   * used up. The player then chooses a number for any item.
    */
   override show<I extends ItemVo>(item: I, use?: (item: I, count: number) => void, maximum = 99, deed = 0): void {
     super.show();
@@ -105,7 +105,7 @@ const ChipPanelSkin = skin(
   ),
 );
 
-/** Tells of fragments, and combines them once. */
+/** Shows fragments, with a button that combines them once. */
 export class ChipPanel extends skinned(BagSheet, ChipPanelSkin) {
   static get instance(): ChipPanel {
     return single(ChipPanel);

@@ -11,11 +11,11 @@ import { tile } from '../../engine/layouts';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
 
-/** Some sums under a heading. */
+/** A list of sums, with a heading. */
 interface Totals {
-  /** Text or its id. */
+  /** The heading, or its id. */
   title: string | number;
-  /** Attributes, or lines as they are. Values of 0 are left out. */
+  /** Attributes, or finished texts. Attributes with the value 0 are left out. */
   lines: readonly (Attribute | string)[];
 }
 
@@ -62,7 +62,10 @@ const TotalsPopSkin = skin(
   ),
 );
 
-/** What many things give together: `TotalsPop.instance.show(title, power, [{ title: 1003109, lines: attributes }])`. */
+/**
+ * Shows what several things give together: `TotalsPop.instance.show(title, power, [{ title: 1003109, lines: attributes
+ * }])`.
+ */
 export class TotalsPop extends skinned(Dialog, TotalsPopSkin) {
   static get instance(): TotalsPop {
     return single(TotalsPop);

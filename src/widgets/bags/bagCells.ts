@@ -3,7 +3,7 @@ import { type HeldItem, isComplete } from '../../player/bag/BagData';
 import { USABLE } from '../../player/bag/rules';
 import { GoodRender1 } from '../goods/itemCells';
 
-/** An item in a bag; a dot tells of one that can be used. */
+/** An item in a bag. A red dot marks items that can be used. */
 export class ItemRender1 extends GoodRender1 {
   protected override refresh(): void {
     const item: HeldItem = this.data;
@@ -13,7 +13,7 @@ export class ItemRender1 extends GoodRender1 {
   }
 }
 
-/** Fragments in a bag: how many of how many there are, and whether that is enough. */
+/** Fragments in a bag: how many the player has, and how many it takes. A red dot shows that they are enough. */
 export class ChipRender1 extends GoodRender1 {
   protected override refresh(): void {
     const chip: DebrisVo = this.data;

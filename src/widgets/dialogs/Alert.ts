@@ -17,11 +17,11 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 
 const TEXT_TOP = 64;
-/** What lies below the text: buttons, and the offer not to ask again. */
+/** Heights of the parts below the text: the buttons, and the box "don't ask again". */
 const BUTTONS_HEIGHT = 118;
 const TIP_HEIGHT = 60;
 const LEAST_HEIGHT = 300;
-/** Places of the agreeing button: alone in the middle, and beside the other one. */
+/** The x of the button that agrees: alone, and beside the other one. */
 const SURE = { alone: 152, beside: 268 };
 
 const AlertSkin = skin(
@@ -48,30 +48,34 @@ const AlertSkin = skin(
 
 interface AlertOptions {
   cancel?: () => void;
-  /** The text is markup. */
+  /** Whether the text has tags. */
   hasTags?: boolean;
-  /** Off where there is nothing to choose. A tap beside the dialog still cancels. */
+  /** False hides the button that cancels. A tap beside the dialog still cancels. */
   canCancel?: boolean;
-  /** Offers not to ask again today: then it agrees at once. */
+  /** Shows a box "don't ask again today". If the player has ticked it, the question counts as agreed. */
   onceADay?: boolean;
-  /** How long the player has to read before agreeing. */
+  /** Seconds that the player has to wait before agreeing. */
   seconds?: number;
 }
 
-/** Milliseconds between two checks whether the player's hand is free for the next question. */
+/** Milliseconds between two checks whether the next question can be shown. */
 const CHECK_INTERVAL = 100;
 
-/** The day on which the player asked not to be asked again. */
+/** The device keeps the day on which the player has ticked "don't ask again" under this key. */
 const SETTING = 'alert';
 const today = () => TimeUtil.getTimeString(Date.now());
 
-/** A text that is made from prices and counts comes as a function. It gives nothing once there is nothing to ask. */
+/**
+ * The text, or a function that makes it from prices and counts. The function returns undefined if the question isn't
+ * needed any more.
+ */
 type Question = string | (() => string | undefined);
 const textOf = (question: Question) => (typeof question === 'string' ? question : question());
 
 /**
- * Asks the player to agree: `Alert.instance.show(text, () => buy())`. Nobody agrees to anything but what they have read: a
- * question whose text has changed by the time of the tap lapses. A question that comes while another is open waits.
+ * Asks the player to agree: `Alert.instance.show(text, () => buy())`. If the text has changed by the time of the tap,
+ * nothing happens, as players only agree to what they have read. Further questions wait until the first one is
+ * answered.
  */
 export class Alert extends skinned(Dialog, AlertSkin) {
   static get instance(): Alert {
@@ -123,7 +127,7 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     tellFeatures('guideStep', Guides.realm, 2);
   }
 
-  /** The link is lost, and with it whatever was asked. */
+  /** Drops all questions. Called when the link is lost. */
   forget(): void {
     this.waiting = [];
     this.hide();
@@ -139,20 +143,20 @@ export class Alert extends skinned(Dialog, AlertSkin) {
     clock.after(0, () => this.next());
   }
 
-  /** Asks the next question, unless the last answer has made it needless. */
+  /** Shows the next question that is still needed. */
   private next(): void {
     if (!this.waiting.length) return;
     if (Stage.instance.rests()) clock.after(CHECK_INTERVAL, () => this.next());
     else while (!this.parent && this.waiting.length) this.show(...this.waiting.shift()!);
   }
 
-  /** Asks before gold is spent, in the edition that wants it; the others spend it. */
+  /** Asks before gold is spent. Only one edition of the game does so; others spend it at once. */
   showGoldTip(price: () => number, action: () => void): void {
     if (Main.is_nak) this.show(() => getLanguage(1007041 /* 要花费{0}元宝… */, price()), action);
     else action();
   }
 
-  /** Counts down. The question can be agreed to a second after the label has come to 0. */
+  /** Counts the seconds down. The button works one second after the label has reached 0. */
   private countDown(seconds: number): void {
     this.sureBtn.enabled = seconds < 0;
     this.timeLb.text = seconds < 0 ? '' : `${seconds}S`;

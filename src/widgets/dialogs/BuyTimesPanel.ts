@@ -35,12 +35,12 @@ const BuyTimesPanelSkin = skin(
   ),
 );
 
-/** Base of the popups that sell more of what is limited a day. Each costs more than the one before. */
+/** Base of the popups that sell more of something that is limited each day. Each one costs more than the last. */
 export abstract class DailySale extends Dialog {
   declare readonly stepper: Stepper;
   declare readonly countLb1: CostLine;
   protected attempts!: VipPowerVo;
-  /** What the player agrees to. */
+  /** The price that the player has seen. */
   private shown = 0;
 
   protected override childrenCreated(): void {
@@ -49,7 +49,7 @@ export abstract class DailySale extends Dialog {
     this.partNamed('buyBtn')!.on(TAP, this.buy, this);
   }
 
-  /** Offers up to `most` further ones; if there are none, the player is told so. */
+  /** Offers up to `most` of them. If none are left to buy, a message says so. */
   protected offer(attempts: VipPowerVo, most: number): boolean {
     if (most <= 0) {
       ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));
@@ -74,7 +74,7 @@ export abstract class DailySale extends Dialog {
   }
 
   private buy(): void {
-    // Midnight has come, or others were bought meanwhile.
+    // The price has changed since, at midnight or by another purchase.
     if (this.price !== this.shown) ErrorCode.addCode(Codes.changed);
     else if (RoleData.instance.isGoldEnough(this.price)) {
       MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.attempts.id, num: this.stepper.value }));
@@ -83,7 +83,7 @@ export abstract class DailySale extends Dialog {
   }
 }
 
-/** Sells more attempts of a kind. */
+/** Sells more attempts for a feature. */
 export class BuyTimesPanel extends skinned(DailySale, BuyTimesPanelSkin) {
   static get instance(): BuyTimesPanel {
     return single(BuyTimesPanel);

@@ -13,39 +13,39 @@ import { frameOf, tint } from '../goods/itemCells';
 import { tag } from '../goods/Tag';
 import { Alert } from './Alert';
 
-/** One of the ways that the same goods can go, or one of several heroes who could come. */
+/** A card to choose, such as a hero who could get some materials. */
 export interface Choice {
   name: string;
   quality?: number;
-  /** A figure, one drawn large on a card as large, or a picture in the frame of its grade. */
+  /** The picture of the card: a figure, or a large portrait on a larger card, or a picture in a frame. */
   figure?: string;
   portrait?: string;
   pic?: string;
-  /** What changes, and what that is good for; or what a hero does, and who that is. */
+  /** Two lines of text: what changes, and what that is good for. */
   step?: string;
   use?: string;
-  /** What the line-up gains by it, if anything; and what that leads to, if it is said in other words. */
+  /** Power that the line-up gains. `effect` replaces the text about it. */
   gain: number;
   effect?: string;
-  /** A word on the corner of the card. */
+  /** A short text on the corner of the card. */
   mark?: string;
-  /** Asked before a choice that can't be undone. */
+  /** A question before the choice, if it can't be undone. */
   question?: string;
   choose(): void;
 }
 
-/** Below the floor, on which figures stand, all cards are alike. */
+/** Height of the texts. They stand below the floor on which the figures stand. */
 const LINES_HEIGHT = 160;
 const CARD = { width: 189, height: 160 + LINES_HEIGHT, floor: 160 };
 const PORTRAIT_CARD = { width: 288, height: 212 + LINES_HEIGHT, floor: 212 };
 const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
-/** The grade whose colour what has none is written in. */
+/** Things without a grade have the colour of this one. */
 const PLAIN_GRADE = 1;
-/** Arms and hats stay on the card. */
+/** Scale of a figure. With it, arms and hats stay on the card. */
 const FIGURE_SCALE = 0.88;
 const PORTRAIT_SCALE = 0.36;
-/** What it is good for stands below what changes, or in the middle. */
+/** The y of the second text: below the first one, or in the middle if it stands alone. */
 const USE = { low: 76, high: 58 };
 const middle = { left: 8, right: 8, align: 'center', fit: true } as const;
 const picture = { x: 45, y: 34, width: 100, height: 100 };
@@ -88,13 +88,13 @@ export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
   }
 }
 
-/** Room above the cards. */
+/** Pixels above the cards. */
 const TOP_ROOM = 58;
-/** Room below them, where only the panel's edge follows. */
+/** Pixels below the cards if there is no button. */
 const FOOT_ROOM = 24;
-/** Room below them, where a button does. */
+/** Pixels below the cards if there is a button. */
 const BUTTON_ROOM = 92;
-/** Room for a row of cards, and the panel's least width, with room for title and button. */
+/** The greatest width of a row of cards, and the least width of the panel, which title and button need. */
 const MOST_WIDTH = 584;
 const LEAST_WIDTH = 450;
 
@@ -110,8 +110,8 @@ const ChoicePanelSkin = skin(
 );
 
 /**
- * The player takes one of several things, drawn on cards: `ChoicePanel.instance.show(title, choices)`. A button below them
- * may offer something else.
+ * Lets the player choose one of several cards: `ChoicePanel.instance.show(title, choices)`. A button below them can
+ * offer something else.
  */
 export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
   static get instance(): ChoicePanel {
@@ -127,7 +127,7 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     this.otherBtn.on(TAP, () => this.take(this.other));
   }
 
-  /** `left` is called when the player taps beside the cards. */
+  /** `left` is called if the player taps beside the cards. */
   override show(title: string, choices: Choice[], other?: { text: string; choose(): void }, left?: () => void): void {
     super.show();
     this.left = left;
@@ -138,7 +138,7 @@ export class ChoicePanel extends skinned(Dialog, ChoicePanelSkin) {
     this.otherBtn.text = other?.text ?? '';
     const { width, height } = sizeOf(choices[0]);
     const inRow = Math.floor((MOST_WIDTH + GAP) / (width + GAP));
-    // Rows are alike: of four small cards none stands alone.
+    // All rows have about the same number of cards, so that no card stands alone.
     const rows = Math.ceil(choices.length / inRow);
     const columns = Math.ceil(choices.length / rows);
     this.cards.layout = tile({ cnum: columns, hgap: GAP, vgap: GAP });

@@ -33,13 +33,13 @@ const GetFromPanelSkin = skin(
 );
 
 const HERE = 1000164 /* 可以从这里获得： */;
-/** Tokens of events, which come with whatever the player does for the first time on a day. */
+/** Tells how to get tokens of events. Everything that a player does for the first time on a day brings some. */
 export const WITH_ANY_TASK = 1018350 /* 哪样任务都行，每… */;
 
-/** Functions that only sell. */
+/** Functions that only sell things for money. */
 const sellers: number[] = [Functions.recharge, Functions.highlights, Functions.firstRecharge];
 
-/** A source string lists functions, each with "," and a tab where it needs one: "7;36;19,1". */
+/** The places that a `guide` lists. It names functions, and tabs behind a comma: "7;36;19,1". */
 const placesOf = (guide: string): FunPlace[] =>
   guide
     .split(';')
@@ -54,7 +54,7 @@ const placesOf = (guide: string): FunPlace[] =>
       return link && !GuideManager.leads(link) ? [] : [Object.assign(fun, { idx, guide: link })];
     });
 
-/** Tells where an item can be obtained, and leads there. */
+/** Shows where to get an item, with buttons that lead there. */
 export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
   static get instance(): GetFromPanel {
     return single(GetFromPanel);
@@ -89,12 +89,12 @@ export class GetFromPanel extends skinned(Dialog, GetFromPanelSkin) {
   }
 }
 
-/** Tells where an item comes from, if it comes from anywhere now; `how` is the text that says it. */
+/** Shows where to get an item, if it can be got now. `how` is the id of the text above the places. */
 export function showSources(item: { guide?: string; name: string } | undefined, how?: number): void {
   if (item?.guide && item.guide !== '0') GetFromPanel.instance.show(item.guide, item.name, how);
 }
 
-/** The player has too little of it: says so, and leads to where there is more. Gold has an offer of its own. */
+/** Says that the player has too little of an item, and shows where to get more. For gold the game has another offer. */
 export function tellShortage(item: ItemRecord, code = shortageOf(item), how?: number): void {
   ErrorCode.addCode(code);
   if (code !== Codes.noGold) showSources(item, how);

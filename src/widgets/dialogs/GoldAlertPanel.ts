@@ -25,10 +25,10 @@ const GoldAlertPanelSkin = skin(
   ),
 );
 
-/** What it costs now. Some prices fall with the time; nothing once there is nothing to pay for any more. */
+/** Returns the present price, as some fall with time. Undefined if there is nothing left to pay for. */
 type Price = () => number | undefined;
 
-/** Asks before gold is spent: how much, and on what. Nobody pays more than was shown. */
+/** Asks before gold is spent, and tells how much and for what. Players never pay more than was shown. */
 export class GoldAlertPanel extends skinned(Dialog, GoldAlertPanelSkin) {
   static get instance(): GoldAlertPanel {
     return single(GoldAlertPanel);

@@ -15,21 +15,22 @@ import { frameOf, type ItemRecord, iconOf, PromptRender, sharedGlow, showGlow } 
 import { ownedOf } from '../goods/owned';
 
 const FRAME = { x: 28, y: 48, width: 90, height: 90 };
-/** Room around the words on their field, and how high that may grow. */
+/** Pixels around the text on its field, and the greatest height of the field. */
 const FIELD_PADDING = 28;
 const MOST_HEIGHT = 124;
 const CONTENTS_TOP = 308;
 /**
- * Heights of the paper, with that field at its highest, and by its contents: without any, with one row, two, and more.
+ * Heights of the paper and of the contents: without contents, with one row, with two, and with more. The text has its
+ * greatest height there.
  */
 const heights = [406, 614, 718, 674];
 const contentHeights = [0, 177, 288, 230];
-/** Entries in a row. */
+/** Contents in a row. */
 const IN_ROW = 4;
-/** Distance from the arrow that tells of more contents to the panel's foot. */
+/** Pixels from the foot of the panel to the arrow that shows that there are more contents. */
 const ARROW_BOTTOM = 112;
 
-/** The looks of a popup that tells of an item: `skin('…', SCREEN, itemSheet(button('btn1', { bottom: 40 })))`. */
+/** The skin of a popup about an item: `skin('…', SCREEN, itemSheet(button('btn1', { bottom: 40 })))`. */
 export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: C) =>
   popup(
     'panel',
@@ -60,7 +61,7 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
     ...buttons,
   );
 
-/** Base of the popups that tell of an item: what it is, how many the player has, what is in it. */
+/** Base of the popups about an item. They show what it is, how many the player has, and what is in it. */
 export abstract class ItemSheet extends Dialog {
   declare readonly panel: Component;
   declare readonly tetle: Label;
@@ -78,7 +79,7 @@ export abstract class ItemSheet extends Dialog {
   declare readonly arrow: Image;
   declare readonly lb3: Label;
 
-  /** `room` is what stands above the buttons and takes height of its own. */
+  /** Shows an item. `room` is the height of further parts above the buttons. */
   protected tell(item: ItemRecord, contents?: IItemDisplay[], room = 0): void {
     this.itembg.source = frameOf(item.quality);
     this.pic.source = iconOf(item);
@@ -101,7 +102,7 @@ export abstract class ItemSheet extends Dialog {
     this.bar.height = contentHeights[rows];
     this.bar.scrollV = 0;
     this.list.dataProvider = contents ?? [];
-    // A few stand in the middle.
+    // If the contents don't fill a row, they stand in the middle.
     this.list.x = Math.max(0, (this.bar.width - this.list.width) / 2);
   }
 }

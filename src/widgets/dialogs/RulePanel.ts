@@ -7,11 +7,11 @@ import { button, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
-/** What the frame holds above and below the text. */
+/** Height of the frame without the text. */
 const AROUND_TEXT = 176;
-/** Room around the frame. */
+/** Pixels above and below the frame, together. */
 const AROUND_HEIGHT = 240;
-/** How many parts a rule can have at most. */
+/** The most parts that a rule can have. */
 const MOST_PARTS = 13;
 const TEXT_WIDTH = 584 - 4 * PADDING;
 
@@ -26,7 +26,7 @@ const RulePanelSkin = skin(
       { top: 48, bottom: 112 },
       scroller(
         'bar',
-        // A full stop may stand out over the text's right edge.
+        // A full stop at the end of a line may stand out to the right.
         { left: PADDING, right: 0, top: PADDING, bottom: PADDING, horizontal: false },
         richLabel('txt', { look: 'onPaper', width: TEXT_WIDTH, lineSpacing: 8 }),
       ),
@@ -35,7 +35,7 @@ const RulePanelSkin = skin(
   ),
 );
 
-/** Explains a function of the game. Its frame is as high as the text; what is higher than the screen scrolls. */
+/** Explains a function of the game. The frame is as high as the text, which scrolls if it is higher than the screen. */
 export class RulePanel extends skinned(Dialog, RulePanelSkin) {
   static get instance(): RulePanel {
     return single(RulePanel);
@@ -44,7 +44,7 @@ export class RulePanel extends skinned(Dialog, RulePanelSkin) {
   protected override shade = 'bg2';
   protected override closeParts = ['btn'];
 
-  /** The text of an id, whose places are filled with the texts of the next ids; or a text of its own. */
+  /** Shows the text `id`. The texts that follow it by number fill its places. `content` replaces all that. */
   override show(id: number, parts = 0, title?: string, content?: string): void {
     super.show();
     this.title.text = title || getLanguage(1000165 /* 规则说明 */);

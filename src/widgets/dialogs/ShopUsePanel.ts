@@ -40,16 +40,16 @@ const ShopUsePanelSkin = skin(
 const PRICE_HEIGHT = 104;
 const SIGN_GAP = 8;
 const MOST_AT_ONCE = 999;
-/** Sells goods of any shop: the player says how many. */
+/** Sells goods of any shop. The player chooses how many. */
 export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   static get instance(): ShopUsePanel {
     return single(ShopUsePanel);
   }
 
   private offer!: ShopVo;
-  /** What one costs. */
+  /** The price of one. */
   private price!: ItemRecord;
-  /** What is said when that is too little. */
+  /** The id of the message if the player can't pay. */
   private shortage = 0;
 
   protected override childrenCreated(): void {
@@ -83,7 +83,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   private get total(): number {
     return this.price.num * this.stepper.value;
   }
-  /** What the player has of that now. */
+  /** How much of the price's currency the player has. */
   private get num(): number {
     return ownedOf(this.price);
   }
@@ -96,7 +96,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.cost.x = this.costPic.x + this.costPic.width + SIGN_GAP;
   }
 
-  /** Leads players without enough gold to more of it; nothing may lie over that. */
+  /** Says that the player can't pay. For gold the game then offers more, so the popup closes first. */
   private tellShortage(): void {
     if (this.shortage === Codes.noGold) this.hide();
     ErrorCode.addCode(this.shortage);

@@ -15,10 +15,10 @@ const ShowRewardPanelSkin = skin(
   itemSheet(button('btn1', { centerX: 0, bottom: 34, width: 240, textId: 1000002 /* 确定 */ })),
 );
 
-/** Boxes that show what is in them. */
+/** Types of items that are boxes. The popup shows their contents. */
 const BOXES = [1, 5];
 
-/** Tells of an item: what it is, how many the player has, what a box can give. */
+/** Shows an item: what it is, how many the player has, and what is in a box. */
 export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
   static get instance(): ShowRewardPanel {
     return single(ShowRewardPanel);
@@ -26,7 +26,7 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
 
   protected override closeParts = ['btn1'];
 
-  /** Heroes, equipment, pets and their like have popups of their own. */
+  /** Shows an item. Some things, such as heroes and equipment, have popups of their own, which open instead. */
   override show(item: ItemRecord | undefined): void {
     if (!item) return;
     if (showDetail(item)) {
@@ -39,7 +39,7 @@ export class ShowRewardPanel extends skinned(ItemSheet, ShowRewardPanelSkin) {
   }
 }
 
-/** A tap on a window: on an item's cell, it tells of the item. `this.on(TAP, showTappedItem)` */
+/** Shows the item whose cell was tapped: `this.on(TAP, showTappedItem)`. */
 export function showTappedItem({ target }: Touch): void {
   const cell = closest(target, ItemCell);
   if (cell) ShowRewardPanel.instance.show(cell.item);

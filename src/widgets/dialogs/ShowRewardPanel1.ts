@@ -25,7 +25,7 @@ const ShowRewardPanel1Skin = skin(
     { height: 690, title: 'tetle', close: 'btn1', hint: 'lb3' },
     image({ source: 'kit_json.rays', centerX: 0, y: 60, width: 290, height: 290, alpha: 0.6 }),
     label('lb as itemName', { look: 'headingOnPaper', y: 56, left: 70, right: 70, align: 'center', fit: true }),
-    // The figure stands between these.
+    // The figure stands between the two fields.
     well(
       { y: 328, width: 220, height: 38 },
       image({ source: 'ui_json.ui_7', x: 12, y: 2 }),
@@ -47,18 +47,18 @@ const ShowRewardPanel1Skin = skin(
   ),
 );
 
-/** What a pet or a treasure looks like, and what it brings. */
+/** A pet or a treasure: its figure, and what it gives. */
 interface Companion {
   /** Id of the popup's title. */
   title: number;
   record: IItemDisplay;
-  /** Height of the figure's feet, and its scale. */
+  /** The y of the figure's feet, and its scale. */
   stand: { y: number; scale: number };
   attributes: Attribute[];
   skill?: string;
 }
 
-/** Tells of a pet as it can become, or of a treasure. */
+/** Shows a pet at its highest level, or a treasure. */
 export class ShowRewardPanel1 extends skinned(Dialog, ShowRewardPanel1Skin) {
   static get instance(): ShowRewardPanel1 {
     return single(ShowRewardPanel1);

@@ -19,41 +19,43 @@ import { strip } from '../blocks';
 import { ItemRender } from '../goods/itemCells';
 import { showTappedItem } from './ShowRewardPanel';
 
-/** Room for the light around the cells, inside the scroller. */
+/** Pixels inside the scroller for the light around the cells. */
 const LIGHT_MARGIN = 14;
 
-/** Its name lies on the band of light. */
+/** A reward. Its name lies on the band of light. */
 export class Gain extends ItemRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.nameLb.look = 'count';
   }
 }
-/** How many things fill a row. More stand in two rows, and many in as many as they need. */
+/** Up to this many things stand in one row, and up to twice as many in two. */
 const FULL_ROW = 5;
-/** Scale of up to four things in one row, and of those in two rows. */
+/** Up to `FEW` things have the scale `FEW_SCALE`. Things in two rows have `TWO_ROWS_SCALE`. */
 const FEW = 4;
 const FEW_SCALE = 1.26;
 const TWO_ROWS_SCALE = 0.74;
-/** From how many on there are more rows, how many things stand in each, their scale, and the rows in sight. */
+/**
+ * From this number on there are more rows. The other fields are the things in a row, their scale, and the rows in view.
+ */
 const MANY = { from: 2 * FULL_ROW + 1, across: 7, size: 0.7, rows: 5 };
 const BAR_WIDTH = 600 + 2 * LIGHT_MARGIN;
 const CELL_HEIGHT = 144;
-/** Distance from one of several rows to the next. */
+/** Pixels from one row to the next, if there are several. */
 const ROW_HEIGHT = 132;
-/** What that leaves between a name and the stage of the piece below it. */
+/** Pixels between a name and the cell below it. */
 const ROW_GAP = 12;
 const CELL_GAP = 14;
 const row = { gap: CELL_GAP, padding: LIGHT_MARGIN, itemRenderer: () => Gain } as const;
 
-/** Height of the band of light, down to below the buttons; more than two rows make it higher. */
+/** Height of the band of light, which reaches below the buttons. More than two rows make it higher. */
 const LIGHT_HEIGHT = 424;
 const NOTE_Y = 246;
-/** Height that the note takes: without one the buttons close up. */
+/** Height of the note. Without one, the buttons move up. */
 const NOTE_HEIGHT = 50;
 const ANSWER_Y = 172;
 const answer = { centerX: 0, centerY: ANSWER_Y, width: 240, height: 72 } as const;
-/** Distance of two buttons from the middle. */
+/** Distance of each button from the middle, if there are two. */
 const BUTTON_OFFSET = 136;
 
 const ShowRwPanelSkin = skin(
@@ -85,7 +87,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   protected override closeParts = ['btn1', 'moreBtn'];
   protected override lift = 60;
 
-  /** What it shows, if more may be added. */
+  /** The rewards on show, if further ones can be added to them. */
   private sum = '';
   private more: RewardNews['more'];
 
@@ -102,7 +104,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.noteLb.text = note;
     this.lay(gains.length);
     super.show();
-    // Toasts stay above it.
+    // The panel lies below the messages.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;
     this.title.text = title || getLanguage(1002011 /* 获得奖励 */);
@@ -117,7 +119,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   }
 
   /**
-   * The rewards, with those that it shows already: one tap may claim a whole list, whose answers take seconds on a slow phone.
+   * Adds new rewards to those on show. One tap may claim a whole list, and on a slow phone the answers take seconds.
    */
   private addedUp(rewards: string, isPlain: boolean): string {
     const all = isPlain && this.parent && this.sum ? addAllRewards(`${this.sum};${rewards}`) : rewards;
@@ -125,13 +127,13 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     return all;
   }
 
-  /** Makes the band as high as so many things need, and the things as large as they can be. */
+  /** Chooses rows, scale and the height of the band for a number of things. */
   private lay(count: number): void {
     const isMany = count >= MANY.from;
     const across = isMany ? MANY.across : Math.ceil(count / (count > FULL_ROW ? 2 : 1));
     const rows = Math.ceil(count / across);
     const most = rows > 1 ? TWO_ROWS_SCALE : FEW_SCALE;
-    // The band opens at its full height. Half a row tells that there are more.
+    // The band opens at its full height. Half a row at its end shows that there are more.
     this.fit(
       rows > MANY.rows ? MANY.rows - 0.5 : rows,
       isMany ? MANY.size : across > FEW ? Math.min(most, FULL_ROW / across) : most,
@@ -147,7 +149,7 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     });
   }
 
-  /** Makes room for so many rows of that size. What stands in them looks at the size when it comes. */
+  /** Sets the height of the band for that many rows. It comes before the cells, as they look at the scale. */
   private fit(rows: number, size: number): void {
     const { bar } = this;
     bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL_HEIGHT) + LIGHT_MARGIN;
@@ -158,12 +160,12 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.panel.height = LIGHT_HEIGHT + taller;
     this.noteLb.y = NOTE_Y + more;
     for (const button of [this.btn1, this.moreBtn]) button.pin({ centerY: ANSWER_Y + taller / 2 });
-    // The picture stands in a cell's left part.
+    // The picture stands in the left part of a cell, so the row moves to the right.
     bar.x = (640 - bar.width * size) / 2 + 7 * size;
     bar.y = 143 + more / 2 - (bar.height * size) / 2;
   }
 
-  /** A win whose amounts are multiplied, and by how much. */
+  /** Shows rewards that were multiplied, and by how much. */
   showXb(rewards: string, times: number): void {
     this.show(rewards, { rate: times });
     this.grpGgl.visible = true;

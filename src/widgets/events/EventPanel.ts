@@ -34,15 +34,15 @@ import { ClaimAll, claimAllButton } from '../goods/ClaimAll';
 import type { ClaimRow } from '../goods/ClaimRow';
 import { type TabRecord, tabStrip } from '../TabRender';
 
-/** Top of the paper below the banner, and its end above the tabs. */
+/** Top of the paper below the banner, and its distance from the screen's lower edge. */
 export const BELOW_BANNER = 296;
 export const ABOVE_TABS = TABS + 66;
 
-/** An event's picture with what it promises and how long it lasts; the pictures are those of `content/art/banners`. */
+/** The banner of an event, with what it promises and how long it lasts. The pictures are in `content/art/banners`. */
 const BANNER = { width: 640, height: 300, touchEnabled: false };
 const BANNER_TOP = HEADER - 56;
 export const eventBanner = image('banner', { ...BANNER, y: BANNER_TOP });
-/** The banner above a paper, which may begin higher than usual. */
+/** The banner above a paper. Some papers begin higher than usual. */
 export const bannerAbove = (top = BELOW_BANNER, source?: string) =>
   vista(downTo(top, BANNER_TOP), image('banner', { ...BANNER, source }));
 export const eventWords = bundle(
@@ -51,27 +51,27 @@ export const eventWords = bundle(
 );
 export const eventHead = bundle(bannerAbove(), eventWords);
 
-/** An event that goes on for longer has no end to show. */
+/** Events that last at least this long show no end. */
 const FOR_EVER = 3_000 * DAY;
 
-/** Where the words begin on banners whose figures stand on the left. */
+/** The x of the texts on banners whose figures stand on the left. */
 const FARTHER: Record<string, number> = { lanterns: 330, openingSale: 320, timedTasks: 330, wishTree: 336 };
-/** The banner of an event, its own or that of its kind, and where the words on it begin. */
+/** The banner of an event, or else that of its kind, and the x of the texts on it. */
 export function bannerOf(hall: number, picture: string): [source: string, x: number] {
   const ownBanner = `banner_hall${hall}_png`;
   return resources.knows(ownBanner) ? [ownBanner, 30] : [`banner_${picture}_png`, FARTHER[picture] ?? 30];
 }
 
 /**
- * What to do there, in a line: also for games that have a scene in place of a banner. Where today's free play is over, it says
- * what tomorrow brings.
+ * One line that tells what to do in an event. If the free game of today is over, it tells that there is another one
+ * tomorrow.
  */
 export const deedOf = (hall: number, isPlayed = false): string =>
   isPlayed && ActivityData.instance.getLastTime(hall) > DAY
     ? getLanguage(1015801 /* 明天还能免费玩一… */)
     : ShopHallDefinition.instance.getVo(hall).intro;
 
-/** Shows what an event's head says of it. */
+/** Shows the texts on an event's banner. */
 export function showHead(
   { banner, say, time, timeGround }: { banner: Image; say: Label; time: Label; timeGround: Image },
   hall: number,
@@ -89,25 +89,28 @@ export function showHead(
   else stopCountdown(time);
 }
 
-/** The word for one of the days that an event has something for; those to come can't be chosen. */
+/** The tab for one day of an event. Future days can't be chosen yet. */
 export const dayTab = (day: number, today: number): TabRecord => ({
   idx: day,
   txt: getLanguage(1004622 /* 第{0}天 */, day),
   early: day > today ? 100209 /* 还没到这一天，到… */ : undefined,
 });
 
-/** Neighbours in a strip of tabs end in different places. */
-const places = Object.values(prints);
-/** With less height what is in a pack's picture would be too small to be wanted. */
+/** Pictures for the foot of the list. Neighbouring events have different ones. */
+const landscapes = Object.values(prints);
+/** The least height of a pack. In a lower one, its picture would be too small. */
 const LEAST_PACK = 300;
-/** Four packs fill the paper, on low screens as on high ones. Of more packs the next ones look in from below. */
+/**
+ * The height of a pack. Four packs fill the paper on every screen. If there are more, the next ones show at its lower
+ * edge.
+ */
 const packHeight = (packs: number) => {
   const around = BELOW_BANNER + ABOVE_TABS + 2 * PADDING;
   return packs > 4 ? Math.max(LEAST_PACK, filledBy(2, around + 64)) : filledBy(2, around);
 };
 const rowByRow = column({ vgap: GAP });
 export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });
-/** Place of the rows in lists. */
+/** The x and width of the rows. */
 const ROW = { x: 28, width: 584 };
 
 const EventPanelSkin = skin(
@@ -130,8 +133,8 @@ const EventPanelSkin = skin(
 const STRIP_HEIGHT = 56;
 
 /**
- * Base of the panels that list what an event gives, below its banner. A subclass says which picture, which rows and what
- * stands in them:
+ * Base of the panels that list what an event gives, below its banner. A subclass names the banner, the cells and the
+ * rows:
  *
  *     export class Active4 extends EventPanel<ShopVo> {
  *       protected picture = 'recharge';
@@ -140,30 +143,30 @@ const STRIP_HEIGHT = 56;
  *     }
  */
 export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSkin) {
-  /** The event that it shows now: those of a kind take turns. */
+  /** The id of the event. Several events of a kind can share a panel. */
   hall = 0;
-  /** Rows in the order in which they were first shown. */
+  /** The rows, in the order in which they were first shown. */
   private open: T[] = [];
   /** Name of the banner in `content/art/banners`. */
   protected abstract picture: string;
   protected abstract row: ItemRenderer;
   protected abstract rows: () => T[];
   protected layout: Layout = rowByRow;
-  /** What stands on the banner, if not what the event's row says. */
+  /** Makes the text on the banner, if it isn't the one from the event's row. */
   protected says?: () => string;
-  /** What waits in the list, where one tap may take it all. */
+  /** The rewards that wait in the list. With it, one button claims all of them. */
   protected due?: () => Claims;
   private all?: ClaimAll;
-  /** Cells of an event whose packs are drawn, as `content/art/windows/wares.ts` has them. */
+  /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */
   protected exhibit?: () => ClaimRow;
   private look = '';
-  /** Words above the list, where its rows come in groups: `this.strip.curIdx` is the one that was chosen. */
+  /** Tabs above the list, for events whose rows come in groups. `this.strip.curIdx` is the chosen one. */
   protected choices: () => TabRecord[] = () => [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     if (this.due) this.all = new ClaimAll(this.allBtn, [this.bar], this.due, ABOVE_TABS);
-    // What waits on other tabs counts, too.
+    // The button also counts rewards on other tabs, so it follows the red dots.
     this.watch(HongDianData.instance, ['update'], () => this.all?.update());
     this.display(ActivityData.instance, ['update', 'claims'], this.update);
     this.strip.on('choose', (choice: number) => this.choose(choice));
@@ -178,14 +181,14 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   override show(hall = this.hall): void {
     this.hall = hall;
     this.furnish(`wares${hall}_json`, packHeight(this.rows().length));
-    this.bar.foot = places[hall % places.length];
+    this.bar.foot = landscapes[hall % landscapes.length];
     this.all?.stop();
     this.bar.scrollV = 0;
     this.open = [];
     super.show();
   }
 
-  /** Chooses the shop window for the event's packs, if they are drawn. Its cells stay as long as they look the same. */
+  /** Uses cells with a shop window if the packs of the event are drawn. Cells of the same look are kept. */
   private furnish(wares: string, height: number): void {
     const look = resources.knows(wares) ? `${wares} ${height}` : '';
     if (look === this.look) return;
@@ -195,7 +198,8 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   }
 
   /**
-   * Keeps the order of the rows while the page is open, so that nothing else comes under the finger after a purchase.
+   * Keeps the order of the rows while the page is open. After a purchase, the player then finds the same row below the
+   * finger.
    */
   private inPlace(rows: T[]): T[] {
     const known = this.open.flatMap((one) => rows.filter((row) => idOf(row) === idOf(one)));

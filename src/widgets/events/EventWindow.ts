@@ -35,16 +35,16 @@ class EventTab extends PictureTab {
 }
 
 interface Looks {
-  /** Tabs that don't stand by their numbers: these come first. */
+  /** The numbers of the tabs that come first. All others follow by their numbers. */
   order?: readonly number[];
   /** Picture of the title. */
   title?: string;
-  /** What is over stays until the window is opened again: the player has just emptied it. */
+  /** Keeps tabs of finished events until the window is opened again, as the player may have just emptied them. */
   keeps?: boolean;
 }
 
 /**
- * A window in which events come and go. They bring their tabs by the hook `tabs`, as in '247.3', and all else follows:
+ * A window for events, which come and go. Features bring the tabs by the hook `tabs`, such as '247.3':
  *
  *     windows: { [UI_ID_TIMEHUODONG]: { view: () => new views.EventWindow(UI_ID_TIMEHUODONG) } },
  */
@@ -52,9 +52,9 @@ export class EventWindow extends TabWindow {
   override title: string;
   protected tab = () => EventTab;
   protected override calls = noteOf;
-  /** The panel of each tab; '3b' is another one than '3'. */
+  /** The panels, by tab. The same number can have several panels, such as '3' and '3b'. */
   private panels = new Map<Offered['entry'], UIPanel>();
-  /** Undefined until it is opened. */
+  /** The tabs on show. Undefined until the window is opened. */
   private list?: Offered[];
 
   constructor(
@@ -85,7 +85,7 @@ export class EventWindow extends TabWindow {
     return this.looks.keeps && this.list?.length ? this.list : offered(this.id, this.looks.order);
   }
 
-  /** What is on offer may change while the window is open: an event that ends takes its tab along. */
+  /** Updates the tabs if events have begun or ended while the window is open. */
   private refresh(): void {
     const { list } = this;
     if (!list) return;
@@ -96,7 +96,7 @@ export class EventWindow extends TabWindow {
       for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
       this.showArrows();
     } else if (shown && now.some((tab) => isSameTab(tab, shown))) {
-      // What the player looks at, and has chosen there, stays as it is.
+      // The open tab stays, and so does everything that the player has chosen there.
       this.list = now;
       this.showTabs(now);
     } else this.showPanel();

@@ -24,7 +24,7 @@ const isReached = ({ shop_id, times }: Huodong2Vo): boolean =>
   (ActivityData.instance.actList[shop_id]?.useCnt ?? 0) >= times;
 const stepsOf = (hall: number): Huodong2Vo[] => Huodong2Definition.instance.getShopBuyType(hall).slice(0, GIFT_COUNT);
 
-/** Whether a gift for draws waits. */
+/** Whether a gift for the number of draws can be claimed. */
 export const isMilestoneDue = (hall: number): boolean =>
   stepsOf(hall).some((step) => isReached(step) && !isClaimed(step));
 
@@ -56,7 +56,7 @@ const MilestonesSkin = skin(
   list('gifts', { x: 32, y: 8, itemRenderer: Milestone, layout: row({ hgap: 0 }) }),
 );
 
-/** Gifts for numbers of draws, on a bar that fills: a tap claims what is reached, or shows what comes. */
+/** A bar with gifts for certain numbers of draws. A tap claims a gift if it is reached, or else shows it. */
 export class Milestones extends skinned(View, MilestonesSkin) {
   protected override childrenCreated(): void {
     this.gifts.on(TAP, ({ target }: Touch) => {
@@ -73,7 +73,7 @@ export class Milestones extends skinned(View, MilestonesSkin) {
     const steps = stepsOf(hall);
     this.gifts.dataProvider = steps;
     const { useCnt = 0 } = ActivityData.instance.actList[hall] ?? {};
-    // Each gift is as far from the last as the others, however many draws lie between them.
+    // The gifts stand at equal distances, though the numbers of draws between them differ.
     const next = steps.findIndex(({ times }) => useCnt < times);
     const last = steps[next - 1]?.times ?? 0;
     const part = next < 0 ? 0 : (useCnt - last) / (steps[next].times - last);

@@ -8,29 +8,29 @@ import { goodsOf, type ShopVo } from '../../shop/tables';
 import { type Claim, ClaimRow } from '../goods/ClaimRow';
 import { visit } from '../visit';
 
-/** Claims what waits in an event's goods. */
+/** Claims a reward of an event. */
 export const claim = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
   MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
 
-/** Orders goods that cost money. */
+/** Orders goods of an event that cost money. */
 export const order = ({ shop_id: shopId, id: goodsId }: ShopVo): void =>
   MvcEventDispatcher.dispatch(CORE, new ActivityPayEvent({ shopId, goodsId }));
 
-/** The place that goods have in their event, however the player's list is sorted. */
+/** The index of the goods in the table. It doesn't depend on the order on the screen. */
 export const packIndex = ({ shop_id, id }: ShopVo): number => goodsOf(shop_id).findIndex((one) => one.id === id);
 
-/** State of a pack: paid and waiting to be claimed, gone, or on sale. */
+/** The state of a pack: 'due' is paid and can be claimed, 'claimed' is sold out, and 'open' is on sale. */
 export function packState(goods: ShopVo, bought = boughtOf(goods)): 'due' | 'claimed' | 'open' {
   const { shop_id, id, buy_type, buy_number } = goods;
   if (ActivityData.instance.actList[shop_id]?.goodsMap?.[id] === 0) return 'due';
   return buy_type > 0 && bought >= buy_number ? 'claimed' : 'open';
 }
 
-/** How often the pack was bought, while its limit holds. */
+/** How often the player has bought the pack in the present period of its limit. */
 export const boughtOf = ({ shop_id, id }: ShopVo): number =>
   Math.max(0, ActivityData.instance.actList[shop_id]?.limitMap?.[id] ?? 0);
 
-/** A pack that is paid with money, and then claimed. */
+/** A pack that players pay with money and then claim. */
 export class PackRow extends ClaimRow<ShopVo> {
   protected bought = boughtOf;
 
@@ -51,9 +51,12 @@ export class PackRow extends ClaimRow<ShopVo> {
 
 const RECHARGE = 1004845 /* 去充值 */;
 
-/** A step of what an event counts: reached, it can be claimed once. Below it the button leads to where one gets further. */
+/**
+ * A step of an event. Once it is reached, players can claim it. Until then the button leads to where they make
+ * progress.
+ */
 export abstract class StepRow extends ClaimRow<ShopVo> {
-  /** How far the player has come. */
+  /** The player's progress. */
   protected abstract reached(goods: ShopVo): number;
   protected isClaimed = ({ shop_id, id }: ShopVo): boolean => ActivityData.instance.getState(shop_id, id) === 1;
   protected leadDeed = RECHARGE;
@@ -77,11 +80,11 @@ export abstract class StepRow extends ClaimRow<ShopVo> {
   }
 }
 
-/** Steps of what was recharged while the event is on. */
+/** A step that counts what the player has recharged during the event. */
 export class RechargeStep extends StepRow {
   protected reached = ({ shop_id }: ShopVo): number => ActivityData.instance.actList[shop_id]?.payAmount ?? 0;
 }
 
-/** Whether a step in the list waits for a tap. */
+/** Whether any step in the list can be claimed. */
 export const isStepDue = (goods: readonly ShopVo[], reached: number): boolean =>
   goods.some(({ shop_id, id, condition }) => condition <= reached && !ActivityData.instance.getState(shop_id, id));

@@ -17,8 +17,8 @@ const CELL_DISTANCE = 106;
 const CELL_MIDDLE = 45;
 
 /**
- * Places of the prizes, clockwise from the upper left, what they lie on, and how long the light stays at each: at
- * first, and later.
+ * The look of a ring: places of the prizes, clockwise from the upper left, the picture below them, and the milliseconds
+ * for which the light stays at each prize, at first and later.
  */
 interface Shape {
   places: { x: number; y: number }[];
@@ -44,10 +44,10 @@ const octagon: Shape = {
   pace: [90, 150],
 };
 
-/** Where the wheel of a feast lies. */
+/** Place of the picture if a festival has its own. */
 const OWN_BASE = { x: -33, y: -70 };
 
-/** The least number of steps that the light goes round before its last way to the prize; the first ones quickly. */
+/** The light takes at least this many steps before it runs to the prize. The first `QUICK_STEPS` are quick. */
 const LEAST_STEPS = 40;
 const QUICK_STEPS = 28;
 const RESULT_DELAY = 600;
@@ -62,25 +62,25 @@ const RingSkin = skin(
 
 /**
  * Eight or fourteen prizes in a ring, and a light that runs along them: `this.ring.prizes = rows`, then
- * `this.ring.stopAt(won)`. What it has to show it keeps until it was shown, also when the panel is left meanwhile. Then it
- * is 'still' again.
+ * `this.ring.stopAt(won)`. If the player leaves the panel, the rewards are shown at once. Emits 'still' when everything
+ * was shown.
  */
 class Ring extends skinned(View, RingSkin) {
   private shownPrizes: ShopVo[] = [];
   private timer = 0;
-  /** How far the light has come. */
+  /** The number of steps that the light has taken. */
   private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
-  /** One of them is rare. */
+  /** Whether one of these rewards is rare. */
   private isRare = false;
-  /** The feast whose game it is, where that has a wheel of its own. */
+  /** The name of the festival, if it has its own picture for the ring. */
   feast = '';
-  /** What a second button offers, beside what was won. */
+  /** Makes a second button for the popup with the rewards. */
   more?: () => RewardNews['more'];
 
   protected override childrenCreated(): void {
-    // While the light runs, a tap on a prize doesn't ask what it is.
+    // While the light runs, a tap ends the run. It doesn't open a prize.
     this.on(TAP, (tap: Touch) => {
       if (this.hurry()) tap.stopPropagation();
     });
@@ -94,7 +94,9 @@ class Ring extends skinned(View, RingSkin) {
     return this.shownPrizes.length > octagon.places.length ? frame : octagon;
   }
 
-  /** Whether the light runs. Another tap ends that once it has gone round: the second of two quick ones doesn't. */
+  /**
+   * Returns whether the light runs. If it has gone round once, the run also ends. A quick double tap doesn't end it.
+   */
   hurry(): boolean {
     const { isRunning } = this;
     if (this.step > this.shape.places.length) this.finish();
@@ -113,7 +115,7 @@ class Ring extends skinned(View, RingSkin) {
     }
   }
 
-  /** Lets the light stop at the prize, or flash at several, and shows then what they bring. A tap anywhere ends the run. */
+  /** Lets the light stop at the won prize, or flash at several. Then shows the rewards. A tap anywhere ends the run. */
   stopAt(goods: readonly number[]): void {
     this.finish();
     Stage.instance.on(TAP, this.hurry, this);
@@ -136,7 +138,10 @@ class Ring extends skinned(View, RingSkin) {
     EffectUtil.showEftMulti('xuanzhong', at.x - x + CELL_MIDDLE, at.y - y + CELL_MIDDLE, { parent: this });
   }
 
-  /** `due` is when the light was to come to this step: a slow phone leaves some out, and ends no later. */
+  /**
+   * Takes a step. `due` is the time at which it should come. A slow phone leaves out some steps, so that the run
+   * doesn't take longer.
+   */
   private walk(step: number, to: number, due = clock.now): void {
     if (!isShown(this)) {
       this.finish();

@@ -31,7 +31,7 @@ import { Tag } from '../goods/Tag';
 import { visit } from '../visit';
 import { EventPanel, inPairs } from './EventPanel';
 
-/** How often the goods were bought, while their limit holds. */
+/** How often the player has bought the goods in the present period of their limit. */
 export const timesOf = ({ shop_id, buy_type, id }: ShopGoods): number =>
   buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
 export const isGone = (goods: ShopGoods, bought = timesOf(goods)): boolean =>
@@ -39,13 +39,13 @@ export const isGone = (goods: ShopGoods, bought = timesOf(goods)): boolean =>
 export const limitOf = (goods: ShopGoods, bought = timesOf(goods)): string =>
   goods.buy_type > 0 ? UIUtil.getTxtLimit(bought, goods.buy_number, goods.buy_type) : '';
 
-/** The player can have one now. */
+/** Whether the player can buy the goods now. */
 export function isAffordable(goods: ShopGoods): boolean {
   const price = priceOf(goods);
   return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
 }
 
-/** Heroes come in person. */
+/** New heroes are presented in their own way, so no other gain is shown for them. */
 const gainOf = ({ reward }: ShopGoods): 'flies' | undefined => (heroesIn(reward).length ? undefined : 'flies');
 const exchange = (goods: ShopGoods, gain: 'flies' | 'shown' | undefined = gainOf(goods)): void => {
   const { shop_id: shopId, id: goodsId, reward } = goods;
@@ -56,13 +56,16 @@ const exchange = (goods: ShopGoods, gain: 'flies' | 'shown' | undefined = gainOf
   else send();
 };
 
-/** Something that one has already and seldom wants twice: a hero, or a box whose choice still waits in the bag. */
+/**
+ * Whether the player already has a thing that is seldom needed twice: a hero, or a box with a choice that still lies in
+ * the bag.
+ */
 function isOwned(gain: ItemRecord): boolean {
   if (gain instanceof HeroVo) return RoleData.instance.heroList.some(({ heroId }) => heroId === gain.heroId);
   return gain instanceof ItemVo && gain.lbtype === CHOICE && BagData.instance.getCount(gain.itemId) > 0;
 }
 
-/** Buys one for what lies in the purse, or says what is in the way. */
+/** Buys one of the goods, or tells why the player can't. */
 export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   const { vip } = goods;
   const price = priceOf(goods);
@@ -78,7 +81,7 @@ export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   else exchange(goods, gain);
 }
 
-/** Goods that an event sells for what the player has. */
+/** Goods of an event that cost what the player has, not money. */
 export class SaleRow extends ClaimRow<ShopGoods> {
   protected bought = timesOf;
   protected buy = buy;
@@ -116,10 +119,10 @@ class Gain extends BossRWRender {
   }
 }
 
-/** Edges of a number, and of one that is too small. */
+/** Colours of the outline of an amount: enough, and too little. */
 const EDGES = ['#000000', '#c8281a'];
 
-/** What has to be given, with how much of it the player has. Where that is too little, a tap tells where there is more. */
+/** A thing to give, with how many the player has. If these are too few, a tap shows where to get more. */
 class Cost extends Gain {
   constructor() {
     super();
@@ -140,16 +143,16 @@ class Cost extends Gain {
   }
 }
 const cells = { y: 44, height: 80 } as const;
-/** Where the costs begin. */
+/** The x of the first cost. */
 const COSTS_X = 14;
-/** Distance from one cost to the next. */
+/** Pixels from one cost to the next. */
 const COST_DISTANCE = 84;
-/** Width of the arrow, in the middle between costs and gains. */
+/** Width of the arrow between costs and gains. */
 const ARROW_WIDTH = 40;
-/** Where the gains end. */
+/** The x of the right end of the gains. */
 const GAINS_END = 428;
 
-/** A row that exchanges things: what is given, an arrow, and what comes for it. */
+/** A row that exchanges things: the costs, an arrow, and the gains. */
 export class BarterRow extends skinned(
   ListRenderer<ShopGoods>,
   skin(
@@ -187,7 +190,7 @@ export class BarterRow extends skinned(
     });
   }
 
-  /** How much of a price is missing or, where that can be told, when the player will have enough. */
+  /** Tells how much of a price is missing. Subclasses can tell when the player will have it. */
   protected whenEnough(price: ItemRecord): string {
     return getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr(price.num - ownedOf(price)));
   }
@@ -215,14 +218,14 @@ export class BarterRow extends skinned(
 
 const isSaleRow = (row: ItemRenderer): boolean => row === SaleRow || row.prototype instanceof SaleRow;
 
-/** Base of the panels whose goods the shop of the event tells. */
+/** Base of the panels that sell the goods of an event's shop. */
 export class SalePanel extends EventPanel<ShopGoods> {
   protected picture = 'openingSale';
   protected row: ItemRenderer = SaleRow;
   private low = () => new (this.row as typeof SaleRow)().narrow(false);
   private high = () => new (this.row as typeof SaleRow)().narrow(true);
   protected rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
-  /** Most events have one of their own number. */
+  /** The id of the shop. For most events it is the id of the event. */
   protected get shop(): number {
     return this.hall;
   }
@@ -237,7 +240,7 @@ export class SalePanel extends EventPanel<ShopGoods> {
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: this.shop }));
   }
 
-  /** Two rows share a line if most goods are a single thing. */
+  /** If most goods are single things, two rows stand side by side. */
   protected override arrange(): void {
     const counts = this.rows().map(({ reward }) => getRewards(reward).length);
     const most = Math.max(...counts);
@@ -250,10 +253,10 @@ export class SalePanel extends EventPanel<ShopGoods> {
   }
 }
 
-/** Whether nothing keeps the player from an exchange; what is used up for today stands last. */
+/** Sorts exchanges: first those that the player can make now, and last those that are used up. */
 const rankOf = (goods: ShopGoods): number => (isGone(goods) ? 2 : Number(!getRewards(goods.price).every(affords)));
 
-/** Base of the panels in which things are exchanged for other things: what can be had now stands on top. */
+/** Base of the panels that exchange things. Exchanges that the player can make now come first. */
 export class BarterPanel extends SalePanel {
   protected override picture = 'exchange';
   protected override row = BarterRow;

@@ -8,7 +8,7 @@ import { slideTo } from '../heroes/heroStrip';
 import { Module } from '../Module';
 import { quietPage } from '../QuietPage';
 
-/** From the left edge of one tab to that of the next, and how many are in sight; the last one whole. */
+/** Pixels between the left edges of two tabs, and how many tabs are in view. */
 const TAB_DISTANCE = 92;
 const IN_SIGHT = 5;
 const TAB_WIDTH = 104;
@@ -31,11 +31,11 @@ const TabWindowSkin = skin(
   rightButton('rightBtn', { right: 16, ...arrow }, redDot('pic1 as dotRight')),
 );
 
-/** Base of windows with many tabs, which come and go: pictures on a board beside the way back. */
+/** Base of windows with many tabs, which come and go. The tabs are pictures beside the back button. */
 export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
-  /** Draws a tab. */
+  /** The cell of a tab. */
   protected abstract tab: ItemRenderer;
-  /** Whether something waits on a tab: where that is out of sight, an arrow tells. */
+  /** Whether a tab has a red dot. */
   protected calls = (_tab: any): boolean => false;
 
   protected override childrenCreated(): void {
@@ -53,15 +53,15 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
 
   protected showTabs(tabs: unknown[]): void {
     this.tabs.dataProvider = tabs;
-    // A page alone needs no tab.
+    // A single page needs no tabs.
     this.board.visible = this.bar.visible = tabs.length > 1;
-    // The last one may end while the window is open.
+    // The last event may end while the window is open.
     this.ground.visible = !tabs.length;
     this.quiet.show(tabs.length ? undefined : { title: 1006398 /* 活动都结束了 */, note: 1006399 /* 过些时候再来… */ });
     this.showArrows();
   }
 
-  /** Shows arrows where the strip goes on. */
+  /** Shows arrows if the strip has more tabs on that side, with a red dot if one of those has it. */
   protected showArrows(): void {
     const first = this.firstInSight;
     const { source } = this.tabs.dataProvider;
@@ -72,7 +72,7 @@ export abstract class TabWindow extends skinned(Module, TabWindowSkin) {
     this.dotRight.visible = behind.some(this.calls);
   }
 
-  /** Brings a tab into sight, by its place from 0. */
+  /** Scrolls to a tab. `place` counts from 0. */
   protected reveal(place: number): void {
     this.after(100, () => {
       const first = this.firstInSight;

@@ -11,13 +11,13 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import type { TopIcon } from '../../core/ui/places';
 import { visit } from '../visit';
 
-/** Stands for no tab: the window begins with its first one. */
+/** No tab in particular. The window then opens on its first one. */
 const ANY = -1;
 
-/** Tells of a game that is on for the last day. */
+/** The text on the icon if a game ends today. */
 const lastCall = (window: string): string => (offered(window).some(endsToday) ? getLanguage(1013619 /* 尾声 */) : '');
 
-/** An icon that leads to a window of events while one is on, and says which game is free today. */
+/** An icon that leads to a window of events while there are any. It also tells which game is free today. */
 export const eventIcon = (window: string, gate?: number): TopIcon => ({
   sign: () => signOfWindow(window),
   way: () => visit(`1,${window},${firstTab(window)?.idx ?? ANY}`),
@@ -29,7 +29,7 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   gate,
 });
 
-/** The icon of a window of games: says that there is something new to play, and leads there, until it was seen today. */
+/** An icon that leads to a window of games. It marks a new game until the player has seen it today. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),

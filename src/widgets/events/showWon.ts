@@ -8,7 +8,10 @@ import type { Component } from '../../engine/component';
 import { isShown } from '../../engine/stage';
 import { visit } from '../visit';
 
-/** A button that leads to where the prize is used; most others make the line-up grow. */
+/**
+ * A button that leads to the place where the prize is used. If it has none, the button advises a step that makes the
+ * line-up stronger.
+ */
 function wayToUse(rewards: string): RewardNews['more'] {
   const [prize] = getRewards(rewards);
   if (!(prize instanceof ItemVo) || !prize.use_guide || !isOpen(prize.lock)) return askFeatures('useOfGoods');
@@ -16,8 +19,8 @@ function wayToUse(rewards: string): RewardNews['more'] {
 }
 
 /**
- * Shows what a game has brought: large while the player looks on, and in passing to who has left it meanwhile. Who can't play
- * on is led to what the prize is good for.
+ * Shows the rewards of a game. If the player has left the game, only a short message appears. The second button leads
+ * to the use of the prize.
  */
 export function showWon(
   game: Component,

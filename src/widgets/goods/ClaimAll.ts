@@ -8,10 +8,10 @@ import { ShownTab } from '../TabRender';
 import { Gains } from './Gains';
 
 const BUTTON_HEIGHT = 60;
-/** Room between the list, the button and the edge of the paper. */
+/** Pixels between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/** The button below a list that claims all its rows, while more than one waits. */
+/** The button below a list that claims all rewards. It shows if more than one waits. */
 export const claimAllButton = () =>
   button('allBtn', {
     kind: 'claim',
@@ -23,23 +23,26 @@ export const claimAllButton = () =>
   });
 
 /**
- * Milliseconds after a tap's last claim in which it still takes what turns up: the server may be slow, and may refuse
- * one.
+ * For so many milliseconds after the last claim, the tap also claims rewards that appear later. The server may be slow,
+ * or refuse one.
  */
 const LISTENS_FOR = 3000;
 
-/** What lies on another tab is named by it: "3.17". One thing that lies here has a button of its own. */
+/**
+ * Whether a reward lies on another tab. Its id then names the tab: "3.17". A single reward on this tab has a button of
+ * its own, so it doesn't need this one.
+ */
 const isElsewhere = ([id]: Claims[number]): boolean => {
   const [tab, gift] = String(id).split('.');
   return gift !== undefined && Number(tab) !== ShownTab.instance.curIdx;
 };
 
 /**
- * Claims a whole list with one tap: all that waits there, each once, and what comes up behind it. `bottom` is where the
- * list's paper ends.
+ * Claims everything in a list with one tap, also what appears after it. Each reward is asked for once. `bottom` is the
+ * lower edge of the list's paper.
  */
 export class ClaimAll {
-  /** What was claimed since the tap. */
+  /** The ids of the rewards that were asked for since the tap. Undefined if no tap counts any more. */
   private asked?: Set<number | string>;
   private end = 0;
   private readonly gains = new Gains();
@@ -57,11 +60,11 @@ export class ClaimAll {
     });
   }
 
-  /** The list has changed. */
+  /** Called when the list has changed. */
   update(): void {
     const due = this.due();
     this.button.visible = due.length > 1 || due.some(isElsewhere);
-    // Nothing of what is seen here would be taken.
+    // All rewards lie on other tabs, and the text says so.
     this.button.textId = due.every(isElsewhere) ? 1018371 /* 领取其他奖励 */ : 1006004 /* 一键领取 */;
     for (const list of this.lists)
       list.pin({ bottom: this.bottom + PADDING + (this.button.visible ? BUTTON_HEIGHT + GAP : 0) });
@@ -75,7 +78,7 @@ export class ClaimAll {
     if (!due.length) this.stop();
   }
 
-  /** The player looks at something else. */
+  /** Called when the player looks at something else. */
   stop(): void {
     this.asked = undefined;
   }

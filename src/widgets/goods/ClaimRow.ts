@@ -16,58 +16,59 @@ import { amountOf, BossRWRender, type ItemRecord, tint } from './itemCells';
 import { dropPrice, moneyPrice, showPrice } from './price';
 import { Tag } from './Tag';
 
-/** What a row says. */
+/** What a row shows. */
 export interface Claim {
-  /** What is asked for; it may have tags. */
+  /** What the player has to do for the reward. It may have tags. */
   text: string;
-  /** A reward string. */
+  /** The rewards, as the tables write them. */
   rewards: string;
-  /** How far the player has come, where there is a way to go. */
+  /** The player's progress, and the goal. Without a goal there is no bar. */
   now?: number;
   goal?: number;
-  /** Whether it waits to be taken, was taken, can be worked on, or isn't there yet. */
+  /** 'due' can be claimed, 'claimed' was claimed, 'open' can be worked for or bought, and 'closed' can't yet. */
   state: 'due' | 'claimed' | 'open' | 'closed';
-  /**
-   * Caption of the button, where it isn't "take" or "go there": a text or its id. A closed row without one has a lock.
-   */
+  /** The text on the button, or its id. Each state has a usual one. A 'closed' row without a text shows a lock. */
   deed?: string | number;
-  /** What it costs, in place of a deed: goods, or money. */
+  /** The price, shown instead of a text: goods, or money. */
   price?: IItemDisplay;
   rmb?: number;
-  /** How often it was had, and how often it may be. */
+  /** How often the player has had it, and how often it can be had. */
   limit?: string;
-  /** Number of its picture in a shop window; rows without one take the pictures in turn. */
+  /** The number of the picture in a shop window. By default it is the number of the row. */
   ware?: number;
-  /** The player taps the button. */
+  /** Called when the player taps the button. */
   press?: () => void;
 }
 
 const CLAIM = 1000166 /* 领取 */;
 const GO = 1000167 /* 前往 */;
 const GIFT_SCALE = 0.82;
-/** How many digits fit below a gift's picture. A Chinese letter is as wide as two. */
+/** How many digits fit below the picture of a reward. A Chinese letter is as wide as two digits. */
 const MOST_DIGITS = 5;
 const digitsOf = (text: string): number => [...text].reduce((sum, letter) => sum + (letter > '~' ? 2 : 1), 0);
-/** How much higher a narrow row is whose price stands below the gifts. */
+/** Additional height of a narrow row if the price stands below the rewards. */
 const PRICE_HEIGHT = 56;
-/** Distance from one gift to the next. */
+/** Pixels from one reward to the next. */
 const GIFT_ROOM = 81;
-/** What that leaves between them. */
+/** Pixels between two rewards. */
 const GIFT_GAP = 7;
-/** Room beside what is in a narrow row. */
+/** Pixels beside the parts of a narrow row. */
 const SIDE_MARGIN = 14;
-/** A shop window's place below the name and above the gifts and the button; the size of what stands in it, and of the gifts. */
+/**
+ * Top of the shop window, and its distance from the foot of the row. Then the size of the goods in it, and the scale of
+ * the rewards below.
+ */
 const [WINDOW_TOP, WINDOW_FOOT] = [42, 140];
 const WARE_SIZE = { width: 240, height: 150 };
 const WINDOW_GIFT = 0.79;
-/** The button below them. */
+/** Distance of the button from the foot of the row. */
 const WINDOW_DEED = 54;
-/** Of more gifts than that the best stand there; a tap on how many there are shows them all. */
+/** A row with a shop window shows at most this many rewards, the best ones. A tap on their number shows all. */
 const MOST_GIFTS = 4;
 const ALL_TAG = { width: 74, height: 30 };
 export const CLAIM_ROW = { width: 584, height: 132 };
 
-/** Its parts, for rows with more on them. */
+/** The parts of a row, for skins that add more. */
 export const claimRow = bundle(
   card('ground'),
   richLabel('caption', { look: 'onPaper', x: 16, y: 11, width: 360, fit: true }),
@@ -89,13 +90,13 @@ export const claimRow = bundle(
 );
 const ClaimRowSkin = skin('ClaimRowSkin', CLAIM_ROW, claimRow);
 
-/** The rarest of many, in their own order. */
+/** The best rewards by grade, in their old order. */
 function bestOf(gifts: ItemRecord[]): ItemRecord[] {
   const best = [...gifts].sort((a, b) => b.quality - a.quality).slice(0, MOST_GIFTS);
   return gifts.filter((gift) => best.includes(gift));
 }
 
-/** A reward in such a row. */
+/** A reward in a row. */
 class Gift extends BossRWRender {
   constructor() {
     super();
@@ -104,8 +105,7 @@ class Gift extends BossRWRender {
   }
 
   /**
-   * Such a cell hardly has room for five digits. Only what ends in zeros is shortened, so that nothing is kept back; else the
-   * "x" gives way.
+   * Shortens an amount only if it ends in zeros, so that no digit is lost. If it is still too long, it loses the "x".
    */
   protected override countOf(item: ItemRecord): string {
     const amount = amountOf(item);
@@ -116,21 +116,21 @@ class Gift extends BossRWRender {
 }
 
 /**
- * Base of the rows that ask for something and give something for it, with one place for what can be done. A subclass
- * only says what stands there:
+ * Base of the rows that give a reward for something, with a button for the next step. A subclass only says what to
+ * show:
  *
  *     class LevelGift extends ClaimRow<ShopVo> {
  *       protected claimOf = (goods: ShopVo): Claim => ({ text, rewards: goods.reward, now, goal, state, press: () => … });
  *     }
  */
 export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
-  /** Place in the list, which sets it. */
+  /** The index in the list. The list sets it. */
   itemIndex = 0;
   private claim!: Claim;
   private hasCentredGifts = false;
   private deedAt = 46;
   private priceAt = 62;
-  /** Where the goods stand in a shop window: the sheet with their pictures, and the one that shows now. */
+  /** For rows with a shop window: the sheet with the pictures of the goods, and the picture on show. */
   private wares = '';
   private ware?: Image;
   private window?: Image;
@@ -142,12 +142,12 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     this.btn.on(TAP, () => this.claim.press?.());
   }
 
-  /** Half as wide, so that two lie side by side: for a single thing, or higher for up to three. */
+  /** Makes the row half as wide, for two side by side. A high row has room for up to three rewards, others for one. */
   narrow(isHigh: boolean): this {
     const width = (CLAIM_ROW.width - GAP) / 2;
     const below = isHigh ? PRICE_HEIGHT : 0;
     assign(this, { width, height: CLAIM_ROW.height + below });
-    // In a high row the limit stands beside the name, and the price has a line of its own.
+    // In a high row, the limit stands beside the name, and the price below the rewards.
     this.caption.width = width - (isHigh ? 144 : 32);
     this.giftBar.width = 84;
     this.hasCentredGifts = isHigh;
@@ -158,7 +158,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     return this;
   }
 
-  /** Half as wide, and so high that the goods stand in a shop window above what is in them. */
+  /** Makes the row half as wide, and high enough for a shop window with the goods above the rewards. */
   exhibit(wares: string, height: number): this {
     this.narrow(true);
     const { width } = this;
@@ -194,7 +194,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     const { text, rewards, now = 0, goal, state, price, rmb, limit } = this.claim;
     this.caption.markup = text;
     const gifts = getRewards(rewards);
-    // Amounts are written as large as the cells will be shown.
+    // The window comes first, as cells choose the size of the amount by their scale.
     if (this.ware && this.window) this.fillWindow(this.ware, this.window, gifts.length);
     const shown = this.window ? bestOf(gifts) : gifts;
     if (this.hasCentredGifts) this.centreGifts(shown.length);
@@ -223,7 +223,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     else if (this.btn.visible) this.btn.text = this.deed;
   }
 
-  /** A single gift has room for its name beside it, unless the row is called so. */
+  /** Shows the name of a single reward beside it, unless the text of the row names it already. */
   private nameGift([gift, ...others]: ItemRecord[]): void {
     const isTold = !gift || others.length > 0 || this.width < CLAIM_ROW.width || this.claim.text.includes(gift.name);
     this.giftName.text = isTold ? '' : gift.name;
@@ -237,7 +237,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
     assign(giftBar, { x: (width - room) / 2, width: room / scale });
   }
 
-  /** Shows the goods, and makes room for the gifts below them. */
+  /** Shows the goods in the window, and puts the rewards below it. */
   private fillWindow(ware: Image, window: Image, count: number): void {
     const { width, height, giftBar } = this;
     const foot = height - WINDOW_FOOT;

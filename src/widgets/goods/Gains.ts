@@ -4,10 +4,10 @@ import { SocketService } from '../../core/net/SocketService';
 import { clock } from '../../engine/clock';
 import { heroesIn } from '../../player/hero/HeroVo';
 
-/** Milliseconds between two checks whether the last answer is there. */
+/** Milliseconds between two checks whether the last answer has come. */
 const CHECK_INTERVAL = 100;
 
-/** What one tap brings by several answers: shown as one, when the last is there. */
+/** Collects the rewards of several answers, and shows them together after the last one. */
 export class Gains {
   private gathered: string[] = [];
 
@@ -24,7 +24,7 @@ export class Gains {
     const all = addAllRewards(this.gathered.join(';'));
     this.gathered = [];
     tellFeatures('showRewards', all);
-    // Heroes come in person.
+    // New heroes are presented in their own way.
     const heroes = heroesIn(all);
     if (heroes.length) tellFeatures('showHeroes', heroes);
   };

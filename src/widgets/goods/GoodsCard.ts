@@ -14,12 +14,15 @@ import { priceOf, showPrice } from './price';
 const hidden = { visible: false, touchEnabled: false };
 const line = { x: 4, width: 126, align: 'center', fit: true } as const;
 const CELL_SCALE = 0.87;
-/** How much lower the picture stands without a limit below it, before it is scaled. */
+/** Pixels by which the picture moves down if there is no limit below it. They are scaled with the cell. */
 const PICTURE_SHIFT = 14;
-/** What a flag takes of the name's room. */
+/** Pixels of the name's width that a flag takes. */
 const FLAG_WIDTH = 52;
 
-/** Name, picture, limit, price: always in this order, and the whole card buys. More lies below, where the skin is higher. */
+/**
+ * Name, picture, limit and price of goods, always in this order. A tap anywhere on the card buys. Higher skins add
+ * parts below.
+ */
 export const goodsCard = bundle(
   card('ground', { bottom: 0 }),
   label('nameLb', { look: 'noteOnPaper', size: 18, color: '#4a2412', ...line, y: 7 }),
@@ -40,16 +43,16 @@ export const GOODS_CARD = { width: share(4).width, height: 186 };
 const GoodsCardSkin = skin('GoodsCardSkin', GOODS_CARD, goodsCard);
 
 /**
- * Goods of a shop, four side by side: `scrollList('bar', 'list', { …, itemRenderer: () => GoodsCard, layout: grid(4)  })`.
- * Subclasses say what they show otherwise; `updateCount` shows anew what was bought.
+ * Goods of a shop, four side by side: `scrollList('bar', 'list', { …, itemRenderer: () => GoodsCard, layout: grid(4)
+ * })`. `updateCount` shows again how many are left. Subclasses change what differs.
  */
 export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin)<G> {
   isSoldOut = false;
   protected nameRoom: number = line.width;
-  /** Whether the player has what it costs. */
+  /** Whether the player can pay the price. */
   isEnough = false;
 
-  /** What is sold: the first of the rewards. */
+  /** The sold thing, which is the first of the rewards. */
   get item(): ItemRecord {
     return getRewards(this.data.reward)[0];
   }
@@ -69,11 +72,12 @@ export class GoodsCard<G extends ShopVo = ShopVo> extends cellWith(GoodsCardSkin
     this.updateCount();
   }
 
-  /** Shows how many the player may still have. */
+  /** Shows how many the player can still buy. */
   updateCount(): void {
     this.isSoldOut = this.isGone;
     this.limitLb.text = this.data.buy_type > 0 ? this.limitText(this.bought) : '';
-    // Where there is no limit, the picture stands lower, in the middle of name and price: wherever a subclass has it.
+    // If there is no limit, the picture stands lower, in the middle between name and price. The pivot does that
+    // wherever a subclass has put the cell.
     this.cell.pivot.y = this.limitLb.text ? 0 : -PICTURE_SHIFT;
     this.ground.source = this.isSoldOut ? cards.done : cards.open;
     this.sold.visible = this.isSoldOut;

@@ -5,7 +5,7 @@ import { part } from '../../engine/skin';
 
 const OVERHANG = 4;
 
-/** What something used to cost, crossed out: `oldPrice('cost0', { x: 24, y: 120, width: 90, align: 'center' })`. */
+/** A former price, crossed out: `oldPrice('cost0', { x: 24, y: 120, width: 90, align: 'center' })`. */
 class OldPrice extends Label {
   private rule?: Graphics;
 
@@ -14,7 +14,7 @@ class OldPrice extends Label {
     this.rule ??= draw(this, new Graphics());
     const { textWidth, textHeight, width, align } = this;
     const x = align === 'left' ? 0 : (width - textWidth) / (align === 'right' ? 1 : 2);
-    // The line lies above the letters, which are made anew.
+    // A new text makes new letters, so the line has to be put above them again.
     this.addChild(this.rule.clear());
     if (textWidth) this.rule.rect(x - OVERHANG, textHeight / 2, textWidth + 2 * OVERHANG, 3).fill('#e0402c');
   }

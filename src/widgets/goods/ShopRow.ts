@@ -25,7 +25,7 @@ const ShopRowSkin = skin(
   image('sold', { source: 'kit_json.soldOut', x: 448, centerY: 0, touchEnabled: false }),
 );
 
-/** Goods of a shop for a currency of its own. A subclass says what else keeps them closed. */
+/** Goods of a shop that has its own currency. Subclasses can add reasons why goods are closed. */
 export class ShopRow extends skinned(ListRenderer<ShopGoods>, ShopRowSkin) {
   protected refresh(): void {
     const [item] = getRewards(this.data.reward);
@@ -36,13 +36,13 @@ export class ShopRow extends skinned(ListRenderer<ShopGoods>, ShopRowSkin) {
     this.updateCount();
   }
 
-  /** What the player lacks, besides money. */
+  /** The text that tells why the player can't buy the goods yet. Too little money isn't a reason here. */
   protected closed(): string {
     const { vip } = this.data;
     return vip > RoleData.instance.vip ? getLanguage(1002923 /* 贵族{0}可兑换 */, vip) : '';
   }
 
-  /** Shows anew what was bought, and whether the player can pay. */
+  /** Shows again how many were bought, and whether the player can pay. */
   updateCount(): void {
     const late = this.closed();
     const isSold = isGone(this.data);

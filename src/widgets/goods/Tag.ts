@@ -14,7 +14,7 @@ const TagSkin = skin(
   }),
 );
 
-/** A short word on a ground of its own, on the upper left corner of a picture. Without a word there is none. */
+/** A short text on the upper left corner of a picture. Without a text the tag is hidden. */
 export class Tag extends skinned(View, TagSkin) {
   get text(): string {
     return this.word.text;

@@ -10,7 +10,7 @@ test('a tap takes what comes up behind it, and nothing later, even when the serv
   const button = new Button();
   const all = new ClaimAll(button, [], () => waiting.map((id) => [id, () => claimed.push(id)]));
   button.emit(TAP, {} as Touch);
-  // The first is refused and stays; the second makes room for the next of its kind.
+  // The server refuses the first reward, which stays. After the second one, the next of its kind appears.
   waiting = [1, 3];
   all.update();
   expect(claimed).toEqual([1, 2, 3]);

@@ -11,11 +11,11 @@ interface Count {
   item: IItemDisplay;
   held: number;
   looks: [short: boolean, lacking?: string];
-  /** Buttons for which the player pays with it. */
+  /** Buttons that cost this item. */
   buttons: Button[];
 }
 
-/** Counts on show follow what the player has. */
+/** Updates all shown amounts when the player has more or less. */
 class HeldCounts {
   private shown = new Map<RichLabel, Count>();
 
@@ -39,8 +39,8 @@ class HeldCounts {
 }
 
 /**
- * Shows how much of a price the player has, as 5/20, now and whenever that changes; buttons that it pays for look as if they
- * refuse while it is too little. Tells whether it is enough now.
+ * Shows how much of a price the player has, such as 5/20, and keeps that up to date. If it is too little, `buttons`
+ * look as if they refuse. Returns whether it is enough now.
  */
 export function showHeld(label: RichLabel, item: IItemDisplay, looks: Count['looks'], buttons: Button[] = []): boolean {
   single(HeldCounts).show(label, { item, held: ownedOf(item), looks, buttons });

@@ -29,8 +29,8 @@ const CommonItemRenderSkin = skin(
 type ClaimRecord = ItemRecord & { customState?: number };
 
 /**
- * A reward that can be claimed, or was: its record carries the state in `customState`. A tap tells of the item. Lists
- * that mark what was taken with a seal in place of a hook take `() => new CommonItemRender({ param0: 2 })`.
+ * A reward that can be claimed or was claimed. `customState` of its record has the state. A tap shows the item. Claimed
+ * rewards have a tick, or with `() => new CommonItemRender({ param0: 2 })` a seal.
  */
 export class CommonItemRender extends skinned(ListRenderer<ClaimRecord>, CommonItemRenderSkin) {
   customState?: number;
@@ -48,7 +48,7 @@ export class CommonItemRender extends skinned(ListRenderer<ClaimRecord>, CommonI
     this.showRewHav(this.customState === EnumShopState.hav);
   }
 
-  /** Lets it shine, to be claimed. */
+  /** Lets the cell shine while it can be claimed. */
   showRewMc(claimable: boolean): void {
     if (claimable) this.customState = EnumShopState.can;
     UIUtil.showMc(this, claimable ? 'kelingfangxing' : '', { name: 'recMc', x: 48, y: 55 });
@@ -72,9 +72,9 @@ const CommonBtnStateSkin = skin(
   redDot('imgNote'),
 );
 
-/** The one button that fits goods of an activity: to pay, to claim, or to say that it is done. */
+/** The button for goods of an activity. It pays, claims, or says that the goods are claimed. */
 class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
-  /** What a tap is for: 0 pays, 1 claims, 2 does nothing more. */
+  /** What a tap does: 0 pays, 1 claims, 2 does nothing. */
   btnState = 0;
 
   protected refresh(): void {}
@@ -83,7 +83,7 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
     for (const k of kinds.keys()) this[`btn${k}`].visible = k === index;
   }
 
-  /** Takes the state from the shop. Texts, by id or as they are, go before the buttons' own. */
+  /** Takes the state from the shop. `texts` replace the usual texts of the buttons. */
   showStateShop(goodsId: number, texts: (string | number)[] = []): void {
     const state = ShopData.instance.getGoodsState(goodsId);
     this.btnState = state + 1;
@@ -95,14 +95,14 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
     if (state !== EnumShopState.lock) this.showBtn(this.btnState);
   }
 }
-/** For skins: `stateButton('btnOpt', { x: 420, y: 30 })`. */
+/** The same button for skins: `stateButton('btnOpt', { x: 420, y: 30 })`. */
 export const stateButton = part(CommonBtnState);
 
-/** Switches by number: the key under which the device remembers them, and what they do. */
+/** Switches by number. `key` is the name under which the device keeps the state, and `tip` the id of the text. */
 // “跳过动画”
 const switches: Record<number, { key: string; tip: number }> = { 11: { key: 'recuritDraw0', tip: 1002949 } };
 
-/** A switch that the device remembers. */
+/** A box to tick. The device remembers its state. */
 export class CommonRadioRender extends CheckBox {
   private key?: string;
 

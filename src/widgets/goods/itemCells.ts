@@ -17,10 +17,10 @@ import { EquipVo } from '../../player/equip/tables';
 import { ownedOf } from './owned';
 import { Tag, tag } from './Tag';
 
-/** What a cell shows: a record of a table, or an object of the server, which calls its amount `number`. */
+/** What a cell shows: a row of a table, or an object from the server, which calls its amount `number`. */
 export type ItemRecord = IItemDisplay & {
   number?: number;
-  /** Sacred beasts' skills are drawn by their effect. */
+  /** The name of the effect, from which the pictures of beasts' skills are named. */
   hit_eff?: string;
 };
 
@@ -30,48 +30,51 @@ export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): s
 /** Colours of names on paper, from grade 3 on. */
 const onPaper = ['#28721a', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
 export const paperColor = (quality: number): string | undefined => onPaper[quality - 3];
-/** The table's red would be too dark to be read on lacquer. */
+/** The colour of the table is too dark on lacquer. */
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
-/** Gives a name the colour of a grade. Those of the table are for dark ground. */
+/** Colours a name by its grade. The colours of the table are for dark grounds. */
 export function tint(name: Label, quality: number): void {
   const color = isForPaper(name.look) ? paperColor(quality) : onLacquer[quality];
   name.color = color ?? ConfigManager.instance.getColor(quality);
 }
 
-/** Light around good items: from which grade on, and the best that has a light of its own. */
+/** Light around good items. It begins at the grade `from`. Grades above `to` have the light of `to`. */
 interface Glow {
   from: number;
   to: number;
   /** The middle of the frame. */
   x: number;
   y: number;
-  /** Among the cell's parts: above the icon and below the marks. */
+  /** The place among the cell's children: above the icon, and below the marks. */
   index: number;
 }
 export const ownGlow: Glow = { from: 6, to: 8, x: 45, y: 45, index: 2 };
 export const sharedGlow: Glow = { ...ownGlow, from: 5, to: 7 };
 
-/** Keeps the light of a grade in a cell: the same clip as long as the grade stays the same. */
+/** Shows the light of a grade. The clip is kept as long as the grade stays the same. */
 export function showGlow(cell: Component, { from, to, ...place }: Glow, quality: number): void {
   const clip = quality < from ? '' : `qualityEft${Math.min(quality, to)}`;
   UIUtil.showMcFlash(cell, clip, { ...place, name: 'qualityEft' });
 }
 
-/** Records of tables begin without an amount. */
+/** The amount of an item. Rows of tables have none at first. */
 export const amountOf = ({ num, number }: ItemRecord): number => num || number || 0;
 
 const FRAME_SIZE = 90;
-/** Size of an amount's letters. */
+/** Size of the letters of an amount. */
 const AMOUNT_SIZE = 20;
-/** Their least size on the screen, however small the cell is. */
+/** The least size of these letters on the screen, for small cells. */
 const LEAST_AMOUNT_SIZE = 18;
-/** Least scale of a cell that has room for five digits. */
+/** From this scale on, a cell has room for five digits. */
 const LEAST_FULL_SCALE = 0.8;
 const hidden = { visible: false, touchEnabled: false };
 
 const inCorner = { align: 'right', verticalAlign: 'bottom', fit: true } as const;
 
-/** The picture of an item with its amount in the corner, in a thick outline: most pictures are as light as the letters. */
+/**
+ * The picture of an item, with its amount in the corner. The amount has a thick outline, as most pictures are as light
+ * as the letters.
+ */
 const picture = (x = 0, y = 0) =>
   bundle(
     image('bg', { x, y, width: FRAME_SIZE, height: FRAME_SIZE }),
@@ -79,10 +82,10 @@ const picture = (x = 0, y = 0) =>
     label('count', { look: 'count', stroke: 4, x: x + 8, y: y + 26, width: FRAME_SIZE - 15, height: 60, ...inCorner }),
   );
 
-/** Tells a fragment of something from the whole. */
+/** The mark of fragments. */
 const chipMark = (x = 0, y = 0) => image('pic1', { source: 'ui_json.chip', x: x + 3, y: y + 3, ...hidden });
 
-/** Tell a piece of a suit, and the stage of equipment. */
+/** Marks of equipment: one for pieces of a set, and the stage. */
 const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0, y = 0) =>
   bundle(
     image(suit, { source: 'ui_json.suit', x: x + 5, y: y + 55, ...hidden }),
@@ -90,8 +93,8 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
   );
 
 /**
- * The scale at which a cell is drawn in its view, by itself, in a list and in a scroller. Its width tells: a band that opens is
- * still low.
+ * The horizontal scale at which the cell is drawn inside its view. All parents count. The vertical one can differ, as a
+ * band that opens is still low.
  */
 function shownIn(cell: Component): number {
   let scale = cell.scale.x;
@@ -99,14 +102,14 @@ function shownIn(cell: Component): number {
   return scale;
 }
 
-/** Base of all cells that show an item. What they differ in stands in their skins and in these fields. */
+/** Base of all cells that show an item. Subclasses differ in their skins and in these fields. */
 export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
   declare readonly bg: Image;
   declare readonly pic: Image;
   declare readonly count: Label;
   declare readonly pic1: Image;
   protected glow?: Glow = ownGlow;
-  /** Parts that only some cells have. */
+  /** Names of parts that only some cells have. */
   protected suitMark = 'pic0';
   protected stageMark = 'lb1';
 
@@ -115,7 +118,7 @@ export abstract class ItemCell<T = ItemRecord> extends ListRenderer<T> {
     this.touchChildren = false;
   }
 
-  /** What a tap on it tells of. */
+  /** The item that a tap shows. */
   get item(): ItemRecord {
     return this.data as ItemRecord;
   }
@@ -155,7 +158,7 @@ const GoodRenderSkin = skin(
   label('nameLb', { look: 'onPaper', size: 20, x: -6, y: 94, width: 102, align: 'center', fit: true }),
 );
 
-/** Base of cells that show an item, or a feature's own record, with its name. */
+/** Base of the cells that show an item, or the record of a feature, with its name. */
 export class GoodRender extends skinned(ItemCell<any>, GoodRenderSkin) {
   protected refresh(): void {}
 }
@@ -196,8 +199,8 @@ const GoodRender1Skin = skin(
 );
 
 /**
- * Base of the cards that bags show: beside the item's parts there are a dot for what can be done with it (`pic2`), and a
- * word on a badge (`lb0` on `pic3`).
+ * Base of the cards in bags. Besides the parts of an item they have a red dot (`pic2`), and a badge (`pic3`) with a
+ * text (`lb0`).
  */
 export class GoodRender1 extends skinned(ItemCell<any>, GoodRender1Skin) {
   protected override glow = { ...ownGlow, x: BAG_PICTURE.x + 45, y: BAG_PICTURE.y + 45, index: 3 };
@@ -223,7 +226,7 @@ export class SmallGoodRender extends skinned(ItemRender, SmallGoodRenderSkin) {
   }
 }
 
-/** A small icon with its amount, on dark ground and on pictures. */
+/** A small icon with its amount, for dark grounds and pictures. */
 export class SmallGoodRender2 extends SmallGoodRender {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -239,10 +242,10 @@ const BossRenderSkin = skin(
   equipMarks('pic2', 'lb'),
 );
 
-/** Tokens of the summer event: their cells show how many the player holds. */
+/** Tokens of the summer event. Their cells show how many the player has. */
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'];
 
-/** The cell of most reward lists: picture and amount. */
+/** The cell of most lists of rewards, with picture and amount. */
 export class BossRWRender extends skinned(ItemCell<ItemRecord>, BossRenderSkin) {
   protected override glow?: Glow = sharedGlow;
   protected override suitMark = 'pic2';
@@ -269,7 +272,7 @@ export class BossRender extends BossRWRender {
   protected override glow = undefined;
 }
 
-/** A reward cell by itself in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
+/** A single reward in a skin: `rewardCell('cell', { x: 275, y: 446 })`. */
 export const rewardCell = part(BossRWRender);
 
 const PromptRenderSkin = skin(
@@ -282,7 +285,7 @@ const PromptRenderSkin = skin(
   label('lb', { look: 'noteOnPaper', size: 18, x: 2, y: 119, width: 112, align: 'center' }),
 );
 
-/** A thing that a box can give, with its chance. */
+/** A thing that may be in a box, with its chance. */
 export class PromptRender extends skinned(ItemCell<ItemRecord>, PromptRenderSkin) {
   protected override glow = { ...ownGlow, x: 58, y: 47 };
 
@@ -310,10 +313,10 @@ const GoodRender2Skin = skin(
   image('rare', { source: 'ui_json.rare', right: -6, top: -6, ...hidden }),
 );
 
-/** Prizes that seldom come. */
+/** Whether a prize is rare. */
 export const isRare = ({ group }: { group: number }): boolean => group === 1;
 
-/** The first reward of a shop's goods, on the boards where they are drawn by chance. */
+/** The first reward of some goods, on the boards where players draw them. */
 export class GoodRender2 extends skinned(ItemCell<{ reward: string; group: number }>, GoodRender2Skin) {
   protected override glow = undefined;
 

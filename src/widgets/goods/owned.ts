@@ -12,7 +12,7 @@ export function ownedOf(item: object): number {
   if (item instanceof GoodsVo) return heldOf(item.coding);
   const { itemId = 0 } = item as { itemId?: number };
   if (item instanceof DebrisVo) return BagData.instance.getDebrisCount(itemId);
-  // Most are items: of these the bag tells without a question.
+  // For most items the bag knows the amount. Only other things need a question to the features.
   const count = item instanceof ItemVo ? undefined : askFeatures('countOf', item);
   return count ?? BagData.instance.getCount(itemId);
 }
@@ -25,6 +25,6 @@ function heldOf(coding: string): number {
 /** Whether the player has what something costs. */
 export const affords = (cost: IItemDisplay | undefined): boolean => !!cost && ownedOf(cost) >= cost.num;
 
-/** Message for too little of an item. */
+/** Id of the message that the player has too little of an item. */
 export const shortageOf = (item: object): number =>
   (item instanceof GoodsVo ? shortages[item.coding] : undefined) ?? Codes.short;

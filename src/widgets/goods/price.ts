@@ -12,14 +12,17 @@ import { showHeld } from './heldCounts';
 import { type ItemRecord, iconOf } from './itemCells';
 import { affords } from './owned';
 
-/** What one of the goods costs. */
+/** The price of one, with its discount. */
 export function priceOf(goods: ShopVo): ItemRecord | undefined {
   const [cost] = getRewards(goods.price);
   if (cost) cost.num = discounted(cost.num, goods);
   return cost;
 }
 
-/** Shows a price on a button of kind 'price', which is pale where the player has too little. Tells whether it is enough. */
+/**
+ * Shows a price on a button of kind 'price'. The button is pale if the player can't pay. Returns whether the player
+ * can.
+ */
 export function showPrice(button: Button, cost: ItemRecord): boolean {
   const isEnough = affords(cost);
   button.icon = iconOf(cost);
@@ -28,12 +31,12 @@ export function showPrice(button: Button, cost: ItemRecord): boolean {
   return isEnough;
 }
 
-/** The button says something else now: nothing of the last price stays. */
+/** Removes the price from a button that now has another text. */
 export function dropPrice(button: Button): void {
   button.icon = button.up = undefined;
 }
 
-/** Shows a price in money on a button of kind 'pay'. One edition has a currency of its own, with its sign. */
+/** Shows a price in money on a button of kind 'pay'. One edition of the game uses a currency of its own. */
 export function moneyPrice(button: Button, rmb: number): void {
   button.icon = Main.isOtherCurrency ? 'xingbi_png' : undefined;
   button.text = Main.isOtherCurrency ? rmb * Main.rmbRate : rmb + VipData.getMoney;
@@ -46,21 +49,18 @@ const CostLineSkin = skin(
   richLabel('count', { look: 'onPaper', left: 46, top: 0, bottom: 0, right: 0, verticalAlign: 'middle', fit: true }),
 );
 
-/**
- * What something costs, red where the player lacks it: `costLine('cost', { x: 60, y: 90 })`,
- * `this.cost.show('[gold:-1:100]')`.
- */
+/** A price, red if the player can't pay it: `costLine('cost', { x: 60, y: 90 })`, `this.cost.show('[gold:-1:100]')`. */
 export class CostLine extends skinned(View, CostLineSkin) {
   /** Whether the player has that much. */
   isEnough = true;
   private textLook: TextLook = 'onPaper';
 
-  /** Text style for the ground that it lies on. */
+  /** The text style. It depends on the ground. */
   set look(look: TextLook) {
     this.textLook = look;
   }
 
-  /** Shows the first entry of a reward string; with `held` also how much of it the player has: 5/20. */
+  /** Shows the first entry of a price. With `held`, also shows how much the player has, such as 5/20. */
   show(cost: string, held = false): void {
     const [item] = getRewards(cost);
     this.visible = !!item;

@@ -14,24 +14,27 @@ import { PICKER_ROW, Picker, picker } from '../bags/Picker';
 import { GuideManager } from '../GuideManager';
 import { RolePic3, setHero } from './heroCells';
 
-/** What the player is asked for. */
+/** What the player chooses, and for which place. */
 interface HeroChoice {
   heroes: HeroVo[];
-  /** Power of a hero in the place: at once, and with all levels that can be paid, or that `before` passes on. */
+  /**
+   * Power of a hero in this place: at once, and after the growth that the hero can inherit from `before` or that the
+   * player can pay.
+   */
   worth?: (hero: HeroVo) => { now: number; grown: number };
-  /** The hero who would make room: nobody weaker is recommended. */
+  /** The hero who would leave the place. Weaker heroes aren't recommended. */
   before?: HeroVo;
-  /** What the player should know about that. */
+  /** A text about that hero. */
   note?: string;
-  /** The recommended hero, where it isn't the strongest; null if there is none. */
+  /** The recommended hero, if it isn't the strongest. Null if there is none. */
   best?: HeroVo | null;
-  /** `succeeds`: the hero takes over all growth of `before`. */
+  /** With `succeeds`, the new hero inherits all growth of `before`. */
   choose: (hero: HeroVo, succeeds: boolean) => void;
-  /** The player has closed it without a choice. */
+  /** Called if the player closes the panel without a choice. */
   dropped?: () => void;
-  /** Id of the word on the buttons, where it isn't simply "choose". */
+  /** Id of the text on the buttons. The default is "choose". */
   deed?: number;
-  /** What a hero does already, and whether the player can choose them all the same. */
+  /** Tells what a hero is doing, and whether the player can still choose that hero. */
   busy?: (hero: HeroVo) => { text: string; color: ColorSource; isFree: boolean } | undefined;
 }
 
@@ -54,7 +57,7 @@ const ChooseRoleRenderSkin = skin(
   button('btn', { x: 408, width: 132 }),
 );
 
-/** A hero who can be chosen. */
+/** A hero to choose. */
 export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRenderSkin) {
   protected refresh(): void {
     const hero = this.data;
@@ -71,7 +74,7 @@ export class ChooseRoleRender extends skinned(ListRenderer<HeroVo>, ChooseRoleRe
       text: String(power),
       color: before && power > before.fighting ? GOOD : '#b3541a',
     });
-    // What heroes are worth by themselves is the same in each list; beside it stands what they would be in this place.
+    // The first number is the same in every list: the power of the hero alone. The second is the power in this place.
     const alone = before ? hero.fighting : now;
     this.power.runs = [{ text: `${getLanguage(1003234 /* 战力 */)} ` }, value(alone)];
     const then = getLanguage(before ? 1010200 /* 接任后 */ : 1009213 /* 升级后 */);
@@ -103,10 +106,10 @@ const ChooseRolePanelSkin = skin(
     checkBox('succeeds', { centerX: 0, bottom: 22, look: 'onPaper' }),
   ),
 );
-/** What the box below the rows takes. */
+/** Height of the box below the rows. */
 const BOX_HEIGHT = 52;
 
-/** Lets the player choose a hero. Where there is none to choose, it leads to where heroes are sold. */
+/** Lets the player choose a hero. If there is none, it leads to the place where players get heroes. */
 export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin) {
   static get instance(): ChooseRolePanel {
     return single(ChooseRolePanel);
@@ -147,7 +150,7 @@ export class ChooseRolePanel extends skinned(Picker<HeroVo>, ChooseRolePanelSkin
     const strongest =
       most > (before?.fighting ?? 0) ? free.find((hero) => this.worthOf(hero).grown === most) : undefined;
     const first = best === undefined ? (strongest ?? null) : best;
-    // Behind whoever is recommended rows go by rank.
+    // The recommended hero comes first. The others are sorted by rank.
     this.fill(
       rows.sort((a, b) => Number(b === first) - Number(a === first)),
       first,

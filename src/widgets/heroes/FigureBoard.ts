@@ -11,23 +11,23 @@ import {
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { FEET, FIGURE_SCALE, type FigurePlace } from './FigurePlace';
 
-/** Scale of a figure in the player's hand. */
+/** Scale of a figure while it is dragged. */
 const LIFTED_SCALE = 1.16 * FIGURE_SCALE;
 const LIFT_TIME = 120;
-/** Milliseconds in which a figure comes down onto the mat below the finger. */
+/** Milliseconds in which a dropped figure comes down onto its mat. */
 const DROP_TIME = 110;
-/** Milliseconds that a figure takes to walk back, or to another place. */
+/** Milliseconds in which a figure walks to a place. */
 const WALK_TIME = 280;
 
-/** Pixels that a finger has to move to drag a figure, as it never stays quite where it is. */
+/** Pixels that the finger has to move before a drag begins. In a tap it moves a little, too. */
 const LEAST_DRAG = 10;
 
 interface Held<P> {
   finger: number;
   from: P;
-  /** Where the finger came down. */
+  /** The point where the touch began. */
   start: PointData;
-  /** Distance from the finger to the figure's feet. */
+  /** Vector from the finger to the figure's feet. */
   grip: PointData;
   over?: P;
 }
@@ -38,17 +38,16 @@ interface Held<P> {
  *     this.board = new FigureBoard(this, places, (from, to) => this.mayMove(from, to) && this.askServer(from, to));
  *     this.board.fill(places.map(({ place }) => heroAt(place)));
  *
- * `drop` tells whether the figure may wait on the other mat; `fill` is called then when it is known who stands where.
- * Everybody walks to their place in it, so that a refused move takes the figure back. Without `drop`'s consent it goes
- * back at once.
+ * `drop` returns whether the move may be possible. If not, the figure goes back at once. Otherwise it waits on the new
+ * mat until `fill` is called with the server's answer. All figures then walk to their places.
  */
 export class FigureBoard<P extends FigurePlace<any>> {
   private held?: Held<P>;
   private waits = false;
-  /** The last touch was no tap: it has taken a figure along. */
+  /** Whether the last touch was a drag, not a tap. */
   hasMoved = false;
 
-  /** Figures on their way lie on the panel, above all places. */
+  /** While a figure moves, it lies on `panel`, above all places. */
   constructor(
     private panel: Component,
     private places: readonly P[],
@@ -59,7 +58,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     for (const end of [TOUCH_END, TOUCH_END_OUTSIDE]) panel.on(end, this.release, this);
   }
 
-  /** Shows the fighters in the order of the places. A figure who was elsewhere before comes from there. */
+  /** Shows the fighters in the order of the places. Figures that were in other places walk to the new ones. */
   fill(units: P['vo'][]): void {
     this.letGo();
     this.waits = false;
@@ -113,7 +112,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     const { from } = held;
     const to = this.placeAt(touch);
     this.letGo();
-    // The answer may be there at once.
+    // The answer may come before `drop` returns, and then changes `waits`.
     this.waits = true;
     if (to && to !== from && this.drop(from, to)) {
       if (this.waits) this.glide(from.pic!, to, DROP_TIME, () => from.pic?.gotoAndPlay('daiji'));
@@ -123,7 +122,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     this.walk(from);
   }
 
-  /** The page has missed where the finger was lifted: it comes again, or is the first one. */
+  /** Takes a figure back if the page has missed the end of the drag. The next touch then shows that it is over. */
   private takeBack({ from }: Held<P>): void {
     this.letGo();
     this.walk(from);
@@ -141,7 +140,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     this.held.over = over;
   }
 
-  /** Takes a place's figure there, if it is anywhere else. */
+  /** Lets a figure walk to its place, unless it stands there already. */
   private walk(place: P): void {
     const { pic } = place;
     if (!pic || (pic.parent === place && pic.x === FEET.x && pic.y === FEET.y)) return;

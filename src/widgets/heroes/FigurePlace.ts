@@ -6,26 +6,28 @@ import { bundle, View } from '../../engine/skin';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { setHero } from './heroCells';
 
-/** Place of a figure's feet. */
+/** The figure's feet in the place. */
 export const FEET = { x: 88, y: 56 };
-/** Size of the figures: none hides the name of the one behind. */
+/** Scale of the figures. They are small enough not to hide the name of the figure behind. */
 export const FIGURE_SCALE = 0.88;
-/** Size of a place, and how far above it a touch still means it: the figure stands out of it there. */
+/** Size of a place. Touches up to `HEAD_ROOM` pixels above it count, too, as the figure stands out there. */
 export const PLACE = { width: 208, height: 118 };
 const HEAD_ROOM = 82;
 
-/** The parts of a place: a mat (`bg`) and, for a fighter, name and country. The figure comes right above the mat. */
+/**
+ * The parts of a place: a mat (`bg`), and the name and country of the fighter. The figure lies directly above the mat.
+ */
 export const figurePlace = bundle(
   image('bg', { source: '204_json.204_18', x: 0, y: 21 }),
   image('img as plate', { source: 'kit_json.well', x: 4, y: 70, width: 176, height: 32 }),
   image('country', { x: 0, y: 66, width: 40, height: 40 }),
-  // Wide enough for the name of an awakened hero, so that all stand there in one size.
+  // Wide enough for the names of awakened heroes, so that all names have the same size.
   label('nameLb', { look: 'value', size: 19, x: 40, y: 75, width: 134, align: 'center', fit: true }),
 );
 
 /**
- * A place where a figure stands, on its own or on a `FigureBoard`. Skins of its subclasses hold `figurePlace`, and after
- * it what else they show.
+ * A place for a figure, alone or on a `FigureBoard`. Skins of subclasses begin with `figurePlace` and then add their
+ * own parts.
  */
 export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
   declare readonly bg: Image;
@@ -33,7 +35,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
   declare readonly country: Image;
   declare readonly nameLb: Label;
   protected mat = '204_json.204_18';
-  /** The fighter at the place. */
+  /** The fighter in the place. */
   vo?: U;
   pic?: MovieClip;
 
@@ -46,12 +48,12 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     return x >= 0 && x < PLACE.width && y >= -HEAD_ROOM && y < PLACE.height;
   }
 
-  /** A figure that is dragged would come here. */
+  /** Lights the mat up while a dragged figure would come here. */
   set lit(lit: boolean) {
     this.bg.source = lit ? '204_json.204_19' : this.mat;
   }
 
-  /** Shows the fighter at the place. A figure that is there already may be given, else the place brings its own. */
+  /** Shows a fighter. `figure` can be given if there is one already, or else a new one is made. */
   show(unit: U | undefined, figure = this.pic?.res === unit?.pic ? this.pic : undefined): void {
     this.vo = unit;
     this.lit = false;
@@ -62,7 +64,7 @@ export abstract class FigurePlace<U extends UnitVo = UnitVo> extends View {
     setHero(this.nameLb, undefined, unit);
   }
 
-  /** The figure is back on its mat. */
+  /** Puts the figure on its mat. */
   rest(): void {
     if (!this.pic) return;
     this.addChildAt(this.pic, this.getChildIndex(this.bg) + 1);

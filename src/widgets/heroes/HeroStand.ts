@@ -10,19 +10,19 @@ import { RollingNumber } from '../RollingNumber';
 import { setHero } from './heroCells';
 import { starRow } from './StarRow';
 
-/** Place and size of the heroes: in the pack none is higher than 540, so every head stays below the name. */
+/** Feet and scale of the heroes. No figure in the pack is higher than 540 pixels, so all heads stay below the name. */
 const FEET = { x: 320, y: 490 };
 const HERO_SCALE = 0.48;
-/** How much higher all of it stands, for the buttons below. */
+/** Pixels by which everything stands higher, to leave room for the buttons below. */
 const RAISED_BY = 20;
-/** Height of the screen above a panel of usual height. On higher screens the hall grows around the hero's feet. */
+/** Height above a panel on the lowest screen. On higher screens the hall is larger. */
 const STAND_HEIGHT = 580;
 const quiet = { touchEnabled: false };
 
 const hallOf = ({ quality }: HeroVo): string => `203_bg${quality}_jpg`;
 const figureOf = ({ pic }: HeroVo): string => `${pic}_l`;
 
-/** What belongs to no group, as each hero has another hall and figure. */
+/** Pictures that differ from hero to hero: the hall and the figure. They can be loaded beforehand. */
 export const picturesOf = (hero: HeroVo): string[] => [hallOf(hero), ...filesOf(figureOf(hero))];
 
 const HeroStandSkin = skin(
@@ -33,7 +33,7 @@ const HeroStandSkin = skin(
     { centerX: 0, bottom: 0, width: 640, height: STAND_HEIGHT },
     image('bg', { centerX: 0, centerY: 0, ...quiet }),
   ),
-  // The plate lies before horns and feelers: name and stars are read on it, whatever the hall is like.
+  // The plate lies above the figure, so that name and stars can always be read.
   well({ x: 172, y: 140, width: 296, height: 74, ...quiet }),
   image('quality', { x: 180, y: 143, width: 38, height: 38, ...quiet }),
   label('nameLb', { look: 'heading', size: 24, x: 222, y: 145, width: 196, align: 'center', fit: true, ...quiet }),
@@ -44,8 +44,8 @@ const HeroStandSkin = skin(
 );
 
 /**
- * The hero on show in the hall of the grade: name, country, stars, power. Slots, rings and buttons of the window lie on
- * it. A tap on the hero is told in 'hero'.
+ * A hero in the hall of his grade, with name, country, stars and power. Windows add their slots and buttons. Emits
+ * 'hero' when the player taps the hero:
  *
  *     heroStand('stand', { bottom: 472 })      this.stand.show(hero)
  */
@@ -58,7 +58,7 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.power = new RollingNumber(this.zdl, (value) => powerText(value));
   }
 
-  /** How far from the middle the power stands. */
+  /** The x of the power, from the middle. */
   set powerX(centerX: number) {
     this.powerWell.pin({ centerX });
   }
@@ -84,15 +84,15 @@ class HeroStand extends skinned(View, HeroStandSkin) {
     this.hero = hero;
   }
 }
-/** A hero's stand, from below the header down to the panel: `bottom` is that panel's upper edge. */
+/** A hero's stand between the header and a panel. `bottom` is the height of everything below it. */
 export const heroStand = <N extends string>(name: N, props: { bottom: number; powerX?: number }) =>
   part(HeroStand)(name, { left: 0, right: 0, top: HEADER - 16, ...props });
 
 const slotAt = (k: number) => ({ x: k < 2 ? 20 : 522, y: 226 + (k % 2) * 122 });
 
 /**
- * Four slots beside the hero on its stand, two on each side, with red dots `note0` to `note3`:
- * `standSlots('equip', { bottom }, (place, k) => part(EquipPic)({ ...place, type: k + 1 }))`
+ * Four slots beside a hero, two on each side, with the red dots `note0` to `note3`: `standSlots('equip', { bottom },
+ * (place, k) => part(EquipPic)({ ...place, type: k + 1 }))`
  */
 export const standSlots = <N extends string, K extends Component>(
   name: N,

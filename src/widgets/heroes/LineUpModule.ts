@@ -11,12 +11,12 @@ import { Module } from '../Module';
 import { RolePic } from './heroCells';
 import { markHead, noteHeads, stepStrip } from './heroStrip';
 
-/** How many heads fit without scrolling. */
+/** Heroes of the strip that are in view without scrolling. */
 const HEADS_IN_VIEW = 5;
 
 /**
- * Base of windows about the heroes of the line-up: one of them is on show, chosen in a `heroStrip`. If another takes
- * its place in the line-up, that one is shown.
+ * Base of windows about the heroes of the line-up. The player chooses one in a `heroStrip`. If another hero takes that
+ * place in the line-up, the window shows the new one.
  */
 export abstract class LineUpModule extends Module {
   declare readonly bar: Scroller;
@@ -24,7 +24,7 @@ export abstract class LineUpModule extends Module {
   declare readonly leftBtn: Button;
   declare readonly rightBtn: Button;
   protected curHeroVo?: HeroVo;
-  /** Heroes in the strip, and how many steps lead to its end. */
+  /** The heroes in the strip, and how many cells the arrows can move it. */
   protected heads = RoleData.instance.onRearHeroList;
   protected lastStep = 3;
 
@@ -43,7 +43,7 @@ export abstract class LineUpModule extends Module {
     });
   }
 
-  /** The player's heroes or what they have has changed, or the window shows another tab. */
+  /** Called when the player's heroes or goods have changed, and when the window shows another tab. */
   protected update(): void {
     const { curTeamPos, onRearHeroList, soughtHero } = RoleData.instance;
     const there = onRearHeroList.find(({ id, teamPos }) =>
@@ -63,12 +63,12 @@ export abstract class LineUpModule extends Module {
     markHead(this.heros);
   }
 
-  /** The player taps a hero of the strip. */
+  /** Called when the player taps a hero of the strip. */
   protected choose(hero: HeroVo): void {
     this.showHero(hero);
   }
 
-  /** Shows the red dots of the strip anew. */
+  /** Updates the red dots of the strip. */
   protected noteHeads(): void {
     noteHeads(this.heros);
   }

@@ -18,7 +18,7 @@ const FEET = { x: 320, y: 676 };
 const HERO_SCALE = 0.72;
 const SURE = 1000002 /* 确定 */;
 
-/** The looks of a reveal: light, a name, the hero in it, and a button; between them what else there is to tell. */
+/** The skin of a reveal: a light, a name, the hero in the light, and a button. `more` are further parts. */
 export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
   bundle(
     cover(),
@@ -35,7 +35,9 @@ export const reveal = <const C extends readonly SkinNode<any>[]>(...more: C) =>
     ),
   );
 
-/** Base of the popups that celebrate a hero who has just become more: `this.present(hero)` in `show`. */
+/**
+ * Base of the popups that celebrate a hero who has awakened or soared. Subclasses call `this.present(hero)` in `show`.
+ */
 export abstract class Reveal extends Dialog {
   declare readonly light: Beams;
   declare readonly place: Component;

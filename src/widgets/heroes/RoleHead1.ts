@@ -5,7 +5,7 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from './heroCells';
 
-/** Middle of the round portrait. */
+/** The middle of the round portrait. */
 const CENTRE = 50;
 const RADIUS = 42;
 
@@ -19,14 +19,14 @@ const RoleHead1Skin = skin(
   label('lvLb', { look: 'count', size: 18, x: 69, y: 65, width: 34, align: 'center', fit: true }),
 );
 
-/** A player's round portrait with the level. */
+/** The round portrait of a player, with the level. */
 export class RoleHead1 extends skinned(View, RoleHead1Skin) {
   protected override childrenCreated(): void {
     this.pic.mask = draw(this, new Graphics().circle(CENTRE, CENTRE, RADIUS).fill(0xffffff));
     this.showLv(false);
   }
 
-  /** 0 the man, 1 the woman, else a hero. */
+  /** The portrait: 0 is the man, 1 the woman, and any other number a hero. */
   set sex(pictureId: number) {
     setHero1(this.pic, pictureId);
   }

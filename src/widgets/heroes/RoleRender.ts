@@ -27,10 +27,13 @@ const RoleRenderSkin = skin(
   label('step', { look: 'gain', size: 18, x: 50, y: 95, width: 42, align: 'right', fit: true }),
 );
 
-/** Treasures have steps of enhancing, ten to a stage, and of casting. */
+/** Treasures have levels of enhancing and of refining. */
 type Worn = IItemDisplay & { enhanceLv?: number; castLv?: number };
 
-/** In spite of its name no portrait: a slot with what a hero wears, equipment, a treasure, a life star, or nothing. */
+/**
+ * A slot for something that a hero wears: equipment, a treasure or a life star. The name is misleading: it shows no
+ * hero.
+ */
 export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRenderSkin) {
   protected override isPlace = true;
 

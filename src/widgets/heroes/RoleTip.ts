@@ -24,7 +24,7 @@ import { heroValues, skillText } from './heroTexts';
 import { RoleRender } from './RoleRender';
 
 const VALUES_WIDTH = 616 - 2 * PADDING;
-/** Lines in columns. */
+/** Place of the k-th line in columns. */
 const at = (k: number, y: number, columns = 2) => ({
   x: 12 + (k % columns) * (VALUES_WIDTH / columns),
   y: y + Math.floor(k / columns) * 30,
@@ -33,7 +33,7 @@ const at = (k: number, y: number, columns = 2) => ({
 });
 const small = { look: 'noteOnPaper' } as const;
 const title = <N extends string>(name: N, textId: number, y: number) => heading(name, { y, width: 360, textId });
-/** What a hero can do, beside its sign. */
+/** A skill of a hero, with its sign. */
 const skill = <N extends string>(name: N, sign: string, y: number) =>
   card(
     { left: 2, right: 2, top: undefined, bottom: undefined, y, height: 84 },
@@ -42,7 +42,7 @@ const skill = <N extends string>(name: N, sign: string, y: number) =>
   );
 const long = { ...small, x: 12, width: VALUES_WIDTH - 24, lineSpacing: 4 } as const;
 
-/** What a hero wears of a kind, behind its caption. */
+/** The things of one kind that a hero wears, below a caption. */
 const worn = <L extends string, N extends string>(caption: L, name: N, x: number, y: number) =>
   bundle(
     label(caption, { ...small, x, y }),
@@ -51,7 +51,7 @@ const worn = <L extends string, N extends string>(caption: L, name: N, x: number
 
 const MOST_TALENTS = 11;
 const MOST_SOULS = 8;
-/** tlb01 to tlb08. */
+/** The labels `tlb01` to `tlb08`. */
 const souls: SkinNode<{ [key in `tlb0${number}`]: Label }> = {
   children: Array.from({ length: MOST_SOULS }, (_, k) => label(`tlb0${k + 1}`, { ...small, ...at(k, 706) })),
 };
@@ -67,7 +67,7 @@ const RoleTipSkin = skin(
     scroller(
       'stage',
       { x: 10, y: 10, width: 596, height: 334, horizontal: false, vertical: false },
-      // The wall goes on behind the values.
+      // The wall covers the ground behind the values.
       group('group2 as stand', { width: 596, height: 334 }, image('wall', { ...hall, x: 462 }), image('hall', hall)),
     ),
     image('quality', { x: 24, y: 40, width: 48, height: 48, touchEnabled: false }),
@@ -116,10 +116,10 @@ const RoleTipSkin = skin(
 
 const REACHED_COLOR = 0xc43205;
 const NOT_YET = 0x643200;
-/** Kinds of what a hero wears, by list. */
+/** The kind of worn things in each list: 1 equipment, 3 treasures, 4 life stars. */
 const kinds = [1, 3, 4] as const;
 
-/** The hero's sheet: growth, values, skills, what opens on the way, and what the hero wears. */
+/** The popup about a hero: growth, values, skills, future gains, and everything that the hero wears. */
 export class RoleTip extends skinned(Dialog, RoleTipSkin) {
   static get instance(): RoleTip {
     return single(RoleTip);
@@ -140,7 +140,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
     this.on(TAP, this.showWorn, this);
   }
 
-  /** Shows a hero of the player's, or one of the table. */
+  /** Shows a hero of the player, or a row of the hero table. */
   override show(hero: HeroVo): void {
     super.show();
     this.bar.scrollV = 0;
@@ -209,7 +209,7 @@ export class RoleTip extends skinned(Dialog, RoleTipSkin) {
   }
 }
 
-/** The first of the attributes, as "攻击+5%". */
+/** The first attribute of a gain, such as "攻击+5%". */
 function gainOf(effect: string): string {
   const [key, value] = getOneAttributes(effect);
   return key === undefined ? '' : AttributeDefinition.instance.getNameAtt(key, value!);

@@ -4,7 +4,7 @@ import { each, part, skin, skinned, View } from '../../engine/skin';
 const STAR_COUNT = 5;
 const STAR_SIZE = 24;
 const STAR_DISTANCE = 22;
-/** Picture of stars that are not reached yet. */
+/** The number of the picture for missing stars. */
 const UNLIT_TIER = 6;
 
 const StarRowSkin = skin(
@@ -13,7 +13,10 @@ const StarRowSkin = skin(
   each('star', STAR_COUNT, (k) => image({ x: k * STAR_DISTANCE, width: STAR_SIZE, height: STAR_SIZE })),
 );
 
-/** Stars of a hero or piece: five make a tier, whose colour they have. `starRow('stars', { x: 326, y: 260 })` */
+/**
+ * The stars of a hero or a piece. Five make a tier, and each tier has its colour. `starRow('stars', { x: 326, y: 260
+ * })`
+ */
 class StarRow extends skinned(View, StarRowSkin) {
   show(count: number): void {
     const tier = Math.floor((count - 1) / STAR_COUNT);

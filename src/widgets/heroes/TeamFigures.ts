@@ -6,11 +6,11 @@ import { RoleData } from '../../player/RoleData';
 interface Spot {
   x: number;
   y: number;
-  /** Scale of the figure; below 0 it looks to the left. */
+  /** Scale of the figure. With a negative one it looks to the left. */
   size: number;
 }
 
-/** A scene with the player's heroes, who take no taps. */
+/** A scene with the player's heroes. They take no taps. */
 export class TeamFigures extends Component {
   private figures: MovieClip[] = [];
 
@@ -19,12 +19,12 @@ export class TeamFigures extends Component {
     this.touchEnabled = this.touchChildren = false;
   }
 
-  /** They stay where they are until the scene is shown again. */
+  /** Stops the figures until the scene is shown again. */
   rest(): void {
     for (const figure of this.figures) stopTweens(figure);
   }
 
-  /** Places the first of the line-up, a spot each. As long as it is the same heroes, their figures stay. */
+  /** Puts the first heroes of the line-up on the spots. Their figures are kept as long as the heroes stay the same. */
   protected place(spots: readonly Spot[], animation: string): MovieClip[] {
     this.rest();
     const heroes = RoleData.instance.figures.slice(0, spots.length);
@@ -36,7 +36,7 @@ export class TeamFigures extends Component {
       const { x, y, size } = spots[k];
       figure.position.set(x, y);
       figure.scale.set(size, Math.abs(size));
-      // The figures don't move in step, which would look drilled.
+      // Each figure starts at another moment of its animation, so that they don't move in step.
       figure.gotoAndPlay(animation, (k * 0.37) % 1, 0);
     }
     return this.figures;

@@ -6,23 +6,23 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
 interface Stand {
-  /** Place of the feet. */
+  /** The point where the feet stand. */
   x: number;
   y: number;
   /** The greatest height of the figure. */
   room: number;
-  /** The scale where there is room enough. */
+  /** The scale, if the figure then fits into `room`. */
   scale?: number;
-  /** False: it looks to the left, as foes do. */
+  /** Whether the figure looks to the right. Foes look to the left. */
   looksRight?: boolean;
-  /** Among the parent's children; on top if left out. */
+  /** The place among the parent's children. By default it is on top. */
   index?: number;
 }
 
-/** Part of its room that a figure takes: weapons and wings may reach above its hat. */
+/** The share of `room` that a figure fills. Weapons and wings may reach above its head. */
 const FIGURE_SHARE = 0.86;
 
-/** Keeps the figure of a hero or a monster in a parent, no higher than there is room for. Nobody takes it away. */
+/** Shows the figure of a hero or a monster, small enough for `room`. Another call replaces the figure. */
 export function showFigure(
   parent: Component,
   unit: Pick<UnitVo, 'pic' | 'pic_size'> | undefined,
@@ -36,14 +36,14 @@ export function showFigure(
   return figure;
 }
 
-/** How large titles are at least; those of large figures grow with them. */
+/** The least scale of a title. Titles of large figures are larger. */
 const LEAST_TITLE_SCALE = 0.6;
-/** Part of the room that a title leaves for the figure. */
+/** The share of `room` that is left for the figure below a title. */
 const BELOW_TITLE = 0.88;
-/** Distance from the hat up to the title. */
+/** Pixels from the head to the title. */
 const ABOVE_HAT = 56;
 
-/** Shows a player's figure, and the title above it. */
+/** Shows a player's figure with the title above it. */
 export function showPlayer(
   parent: Component,
   { pictureId, titleId }: { pictureId: number; titleId: number },

@@ -15,7 +15,7 @@ import { RoleData } from '../../player/RoleData';
 import { showHeld } from '../goods/heldCounts';
 import { frameOf, iconOf } from '../goods/itemCells';
 
-// Panels that raise something: what it is now, what the next step makes of it, and what that costs.
+// Parts of panels that raise something: the present level, the next level, and the price.
 
 const middle = { top: 0, bottom: 2, verticalAlign: 'middle', fit: true } as const;
 const next = { source: 'kit_json.next', centerY: 0, width: 28, height: 20 } as const;
@@ -27,24 +27,22 @@ const StepLineSkin = skin(
   image('arrow', { ...next, centerX: 0 }),
   label('next', middle),
 );
-/** Room on both sides of the arrow. */
+/** Pixels for the arrow and the space on both sides. */
 const ARROW_ROOM = 28;
 
-/**
- * A line from the present level, stage or value to the next, in the middle of a panel: `this.level.show('80级', '81级')`.
- */
+/** The present level or value and the next one, in the middle of a panel: `this.level.show('80级', '81级')`. */
 export class StepLine extends skinned(View, StepLineSkin) {
   protected override childrenCreated(): void {
     this.setLooks({ look: 'headingOnPaper' }, { look: 'headingOnPaper', color: '#28721a' });
   }
 
-  /** Sets the looks of the two texts. */
+  /** Sets the looks of both texts. */
   setLooks(now: Partial<Looks>, next: Partial<Looks>): void {
     this.now.setLooks(now);
     this.next.setLooks({ align: 'left', ...next });
   }
 
-  /** After the last step there is no next, and the present one stands alone. */
+  /** Without `next`, the present value stands alone. */
   show(now: string | number, next?: string | number): void {
     this.now.text = now;
     this.showNext(next);
@@ -72,9 +70,9 @@ const ValueBoxSkin = skin(
   label('next', { look: 'gainOnPaper', right: 14, align: 'right', ...middle }),
 );
 
-/** A value as it is now, and what the next step makes of it: `valueBox('atk', { ...share(2), y: 60, attribute: 'att' })`. */
+/** A value and what it will be after the next step: `valueBox('atk', { ...share(2), y: 60, attribute: 'att' })`. */
 export class ValueBox extends skinned(View, ValueBoxSkin) {
-  /** Names it. */
+  /** The key of the attribute that the box names. */
   attribute = '';
 
   protected override childrenCreated(): void {
@@ -86,20 +84,20 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
     this.showNext(next);
   }
 
-  /** Shows the next value. Without one, the present value stands at the end. */
+  /** Shows the next value. Without one, the present value stands at the right end. */
   showNext(next?: string | number): void {
     this.place(next, next === undefined ? 14 : 134, 80);
     this.arrow.visible = next !== undefined;
   }
 
-  /** Shows, in place of the next value, how much comes from this one source: "+14". */
+  /** Shows an additional gain instead of the next value, such as "+14". */
   showGain(now: string | number, gain: string | number): void {
     this.now.text = now;
     this.place(gain, 100, 80);
     this.arrow.visible = false;
   }
 
-  /** Shows an attribute, and what it becomes. Without one the box isn't there. */
+  /** Shows an attribute, and its value after the next step. Without an attribute the box is hidden. */
   showAttribute([key, value]: Attribute | [], next?: number): void {
     this.visible = key !== undefined;
     if (key === undefined) return;
@@ -119,10 +117,10 @@ export class ValueBox extends skinned(View, ValueBoxSkin) {
 }
 export const valueBox = part<ValueBox, { attribute?: string }>(ValueBox);
 
-/** Place of a count, from the cell's corner. */
+/** Place of the amount, from the corner of the cell. */
 type CountPlace = { x: number; y: number; width?: number; align?: 'left' | 'center' };
 
-/** What a step takes: frame, picture and how much of it there is, all three named. */
+/** A price: a frame, a picture and an amount, each with its name. */
 export const costCell = <B extends string, P extends string, C extends string>(
   frame: B,
   picture: P,
@@ -148,7 +146,7 @@ export const costCell = <B extends string, P extends string, C extends string>(
     }),
   );
 
-/** Fills such a cell, and tells whether the player has enough for what the buttons do. */
+/** Fills such a cell. Returns whether the player has enough for the `buttons`. */
 export function showCost(
   item: IItemDisplay,
   [frame, picture, count]: readonly [Image, Image, RichLabel],
@@ -160,7 +158,7 @@ export function showCost(
   return showHeld(count, item, [short], buttons);
 }
 
-/** Lights up over the hero whose training was just accepted: once for each, in the panel that shows the hero next. */
+/** Plays an effect over a hero who was just trained. Only the next panel that shows the hero plays it. */
 export function celebrateGrowth(): void {
   const role = RoleData.instance;
   if (!role.isUp) return;

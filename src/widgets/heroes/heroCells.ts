@@ -13,7 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../goods/itemCells';
 import { stagesLeft } from '../stagesLeft';
 
-/** The lead of the story, by the player's choice, and everybody else by the table. */
+/** Pictures of the player's own figure, by the player's choice. All other heroes have theirs in the table. */
 const leads: Record<number, { portrait: string; clip: string }> = {
   0: { portrait: 'nanrole', clip: 'nanzhujue' },
   1: { portrait: 'nvrole', clip: 'nvzhujue' },
@@ -21,7 +21,7 @@ const leads: Record<number, { portrait: string; clip: string }> = {
 
 type HeroLooks = UnitVo & Partial<Pick<HeroVo, 'awakenLv'>>;
 
-/** A hero's name in the colour of the grade, and the frame; awakened heroes have a title and another frame. */
+/** Shows a hero's name in the colour of the grade, and the frame. Awakened heroes have a title and another frame. */
 export function setHero(nameLb: Label | undefined, frame: Image | undefined, hero: HeroLooks | undefined): void {
   if (!hero) return;
   const { name, quality, awaken_title, awakenLv = 0 } = hero;
@@ -32,7 +32,7 @@ export function setHero(nameLb: Label | undefined, frame: Image | undefined, her
   tint(nameLb, quality);
 }
 
-/** The portrait that stands for a player: one of the leads, or a hero. */
+/** Shows the portrait of a player: one of the two lead figures, or a hero. */
 export function setHero1(portrait: Image | undefined, heroId: number, frame?: Image): void {
   if (!portrait || heroId < 0) return;
   const hero = UnitDefinition.instance.find(heroId);
@@ -41,16 +41,16 @@ export function setHero1(portrait: Image | undefined, heroId: number, frame?: Im
   if (frame) frame.source = `ui_5${leads[heroId] ? 3 : (hero?.quality ?? 3)}`;
 }
 
-/** Name of a hero's figure. */
+/** The name of a hero's clip. */
 export const getMovieClipStr = (heroId: number): string =>
   leads[heroId]?.clip ?? UnitDefinition.instance.find(heroId)?.pic ?? '';
 
-/** Tells of a hero as the table has it. */
+/** Shows a hero as he is in the table. */
 export function showUI_HeroInfo(heroId: number | string): void {
   if (UnitDefinition.instance.find(Number(heroId))) showDetail(newHero(Number(heroId)));
 }
 
-/** Opens the popup that a feature has for such a record, and tells whether there is one. */
+/** Opens the popup that a feature has for such a record. Returns whether there is one. */
 export const showDetail = (record: object): boolean => !!askFeatures('showDetail', record);
 
 const FRAME = { x: 12, y: 5, width: 74, height: 74 };
@@ -72,9 +72,9 @@ const RolePicSkin = skin(
   redDot('note', { right: 2, top: 0 }),
 );
 
-/** A place of the line-up: a hero, or what is in the way of one. */
+/** A place of the line-up: a hero, or the reason why it is empty. */
 export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
-  /** Whether the place is open, and nobody has it. */
+  /** Whether the place is open but empty. */
   isNull = false;
 
   constructor() {
@@ -104,7 +104,7 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
     return !(this.data.openLv > 0);
   }
 
-  /** Shows its red dot anew. */
+  /** Updates the red dot. */
   setNote(): void {
     this.note.visible = this.hasNote();
   }
@@ -118,7 +118,10 @@ export class RolePic extends skinned(ListRenderer<HeroVo>, RolePicSkin) {
   }
 }
 
-/** A head in the window of heroes. Its dot tells that training is due, or that somebody could take the free place. */
+/**
+ * A hero in the window of heroes. The red dot shows that the hero can be trained, or that a hero could take the free
+ * place.
+ */
 export class RolePic3 extends RolePic {
   protected override isOpen(): boolean {
     return super.isOpen() || this.data.openLv < RoleData.instance.dungeonId;
@@ -132,7 +135,7 @@ export class RolePic3 extends RolePic {
   }
 }
 
-/** A head in the window of equipment. */
+/** A hero in the window of equipment. */
 export class RolePic4 extends RolePic {
   protected override hasNote(): boolean {
     return !!EquipData.instance.dotsOf(this.data.id).canNote;
@@ -151,7 +154,7 @@ const RolePic1Skin = skin(
   label('hasLb', { look: 'gain', size: 18, x: 6, y: 59, width: 78, align: 'center', fit: true }),
 );
 
-/** A card of recruitment. */
+/** A hero's card in the tavern. */
 export class RolePic1 extends skinned(
   ListRenderer<Pick<UnitVo, 'quality' | 'pic'> & { intimacy?: number }>,
   RolePic1Skin,
@@ -166,7 +169,7 @@ export class RolePic1 extends skinned(
     const { quality, pic, intimacy = 0 } = this.data;
     this.bg.source = frameOf(quality);
     this.pic.source = `${pic}_png`;
-    // A recruited hero has no intimacy to gain.
+    // `intimacy` is below 0 once the hero has joined.
     this.hasLb.visible = this.hasPic.visible = intimacy < 0;
     showGlow(this, ownGlow, quality);
   }

@@ -8,10 +8,10 @@ import { RoleData } from '../../player/RoleData';
 import { callOnce } from '../callOnce';
 import { RolePic } from './heroCells';
 
-/** Pixels by which an arrow moves the strip. */
+/** Pixels from one cell to the next. */
 const CELL_DISTANCE = 96;
 
-/** Cells as large as heads below a window's header: a list in `bar` between `leftBtn` and `rightBtn`. */
+/** A strip of cells below a window's header: a list in `bar`, between `leftBtn` and `rightBtn`. */
 export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer, props: PartProps = {}) =>
   lacquer(
     { y: HEADER + 8, height: 112, ...props },
@@ -19,15 +19,15 @@ export const cellStrip = <L extends string>(name: L, itemRenderer: ItemRenderer,
     scrollList('bar', name, { x: 71, y: 5, width: 474, height: 104, itemRenderer, layout: row({ hgap: -4 }) }),
     rightButton('rightBtn', { x: 556, y: 30 }),
   );
-/** The heroes of the line-up, as `heros`. */
+/** A strip with the heroes of the line-up. The list is called `heros`. */
 export const heroStrip = (itemRenderer: ItemRenderer) => cellStrip('heros', itemRenderer);
 
-/** Moves a strip by a cell, up to the `last` step. */
+/** Moves a strip by one cell. `last` is the furthest cell with which it can begin. */
 export function stepStrip(bar: Scroller, by: 1 | -1, last: number, width = CELL_DISTANCE): void {
   slideTo(bar, Math.min(Math.ceil(bar.scrollH / width) + by, last), width);
 }
 
-/** Moves a strip until the cell at that place, from 0, is the first in sight. */
+/** Scrolls a strip until the cell at `place`, from 0, is the first in view. */
 export function slideTo(bar: Scroller, place: number, width = CELL_DISTANCE): void {
   const end = Math.max(0, bar.contentWidth - bar.width);
   bar.stop();
@@ -35,7 +35,7 @@ export function slideTo(bar: Scroller, place: number, width = CELL_DISTANCE): vo
   tween<Scroller>(bar).to({ scrollH: Math.min(Math.max(0, place * width), end) }, 240);
 }
 
-/** Marks the hero that the window shows; its head lies above its neighbours. */
+/** Marks the hero that the window shows. His cell lies above its neighbours. */
 export function markHead(heros: List): void {
   for (const head of heros.cellsOf(RolePic)) {
     head.select.visible = head.data.id === RoleData.instance.selectPid;
@@ -43,7 +43,7 @@ export function markHead(heros: List): void {
   }
 }
 
-/** Shows the red dots of the strip anew. */
+/** Updates the red dots of the strip. Only the first one stays on. */
 export function noteHeads(heros: List): void {
   const heads = heros.cellsOf(RolePic).sort((a, b) => a.x - b.x);
   for (const head of heads) head.setNote();

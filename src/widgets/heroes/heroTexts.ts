@@ -6,14 +6,16 @@ import { getLanguage, getReplaceString, levelText } from '../../core/text/Langua
 import type { HeroVo } from '../../player/hero/HeroVo';
 import type { UnitVo } from '../../player/hero/UnitVo';
 
-// What sheets and reveals tell of a hero.
+// Texts about heroes, for several popups.
 
 type Told = { readonly [F in (typeof valueNames)[ValueKey]]?: number };
-/** What a hero has besides attack, defences and health, by the names of attributes. */
+/** The values of a hero other than attack, defences and health, with their keys. */
 export const ratesOf = (hero: Told): [key: string, value: number][] =>
   RATES.map((key) => [key, hero[valueNames[key]] ?? 0]);
 
-/** The values of a hero or monster, as "攻击：120". A hero whom nobody owns yet has those of the table. */
+/**
+ * The values of a hero or monster, such as "攻击：120". For heroes whom the player doesn't have, they come from the table.
+ */
 export function heroValues(unit: UnitVo & Told): string[] {
   const values: [key: string, value: number][] = [
     ['att', unit.atk || unit.att],
@@ -25,7 +27,7 @@ export function heroValues(unit: UnitVo & Told): string[] {
   return values.map(([key, value]) => AttributeDefinition.instance.getNameAtt1(key, value ?? 0));
 }
 
-/** A skill's name, and what it does. The bonus raises its damage, in hundredths of a percent. */
+/** The name and the text of a skill. `bonus` adds to its damage, in hundredths of a percent. */
 export function skillOf(skillId: number, bonus = 0): { name: string; text: string } {
   const { name, intro, act_percent } = SkillDefinition.instance.getVo(skillId);
   if (!name) return { name: '', text: '' };
@@ -33,19 +35,19 @@ export function skillOf(skillId: number, bonus = 0): { name: string; text: strin
   return { name, text: getReplaceString(intro, Math.floor(damage / 100)) };
 }
 
-/** A skill's name and text in one line. */
+/** The name and the text of a skill in one line. */
 export function skillText(skillId: number, bonus = 0): string {
   const { name, text } = skillOf(skillId, bonus);
   return name && `${name}：${text}`;
 }
 
-/** What a talent or a soul adds to a hero: " 攻击+5% 生命+5% ". */
+/** What a talent or a star soul adds to a hero, such as " 攻击+5% 生命+5% ". */
 export const gainsText = (effect: string): string =>
   getAttributesArray(effect)
     .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
     .join('');
 
-/** Names the heroes whom a step takes, for the question before it: "石墩2位、小满(3阶)1位". */
+/** Names the heroes whom a step uses up, for the question before it: "石墩2位、小满(3阶)1位". */
 export function takenText(heroes: readonly HeroVo[]): string {
   const counts = new Map<string, number>();
   for (const { name, level, stages } of heroes) {

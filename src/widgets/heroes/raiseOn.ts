@@ -4,17 +4,19 @@ import { clock } from '../../engine/clock';
 import { type Component, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from '../../engine/component';
 import { isShown } from '../../engine/sight';
 
-/** After this many presses the player is told of an easier way, also where quick ones have to wait for the server and are lost. */
+/**
+ * After this many taps a message tells that the button can be held. Taps that are too quick for the server count, too.
+ */
 const PRESSES_FOR_HINT = 3;
 const HOLD_HINT = 1010906 /* 按住不放，可以连… */;
 /** Milliseconds after which a held button goes on by itself. */
 const HELD_AFTER = 500;
-/** Milliseconds of each further step. */
+/** Milliseconds between the steps of a held button. */
 const STEP_TIME = 250;
 
-/** A tap on the button raises once; a finger that stays raises on, whenever `goesOn` says so. */
+/** Raises something once for each tap. While the button is held, it goes on as long as `goesOn` returns true. */
 export function raiseOn(button: Component, raise: () => void, goesOn: () => boolean): void {
-  // The finger has raised by staying: lifting it does nothing more.
+  // Whether holding the button has raised something. Then the end of the touch doesn't count as a tap.
   let isHeld = false;
   let timer = 0;
   let presses = 0;

@@ -2,11 +2,11 @@ import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { leadTo } from '../pointOut';
 
-/** Opens a window of the line-up on a tab, with this hero on show, and points a button out. */
+/** Opens a window on a tab with this hero, and lights up a button. */
 export function visitHero(window: string, tab: number, hero: number, button: string): void {
   RoleData.instance.soughtHero = hero;
   leadTo(`1,${window},${tab}`, button);
 }
 
-/** A hero's portrait on a popup that tells what can be done. */
+/** The portrait and grade of a hero, for popups with advice. */
 export const portraitOf = ({ pic, quality }: HeroVo) => ({ pic: `${pic}_png`, quality });

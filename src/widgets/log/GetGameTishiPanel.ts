@@ -20,10 +20,13 @@ interface Notice extends News {
   type: number;
 }
 
-/** Caption of the button, where the kind has none of its own. */
+/** Text of the button, if the kind of news has none of its own. */
 const GO = 1001837 /* 前往 */;
 
-/** Tells what has just begun somewhere, with a way there: `GetGameTishiPanel.instance.show(0, NewsKinds.boat)`. */
+/**
+ * Tells that something has just begun, with a button that leads there: `GetGameTishiPanel.instance.show(0,
+ * NewsKinds.boat)`.
+ */
 export class GetGameTishiPanel extends skinned(CornerNotice<Notice>, GetGameTishiPanelSkin) {
   static get instance(): GetGameTishiPanel {
     return single(GetGameTishiPanel);

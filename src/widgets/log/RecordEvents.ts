@@ -1,4 +1,4 @@
 import { event } from '../../core/mvc/events';
 
-/** Asks for what has happened lately in a function of the game. */
+/** Asks for the latest events of a function. */
 export class RecordEvent extends event<{ logType: number }>('core.RecordEvent') {}

@@ -17,7 +17,7 @@ import { RecordEvent } from './RecordEvents';
 
 const lines = { look: 'noteOnPaper', width: 616 - 4 * PADDING, lineSpacing: 12 } as const;
 const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, horizontal: false } as const;
-/** Top of the first field, and how high each grows with its lines. */
+/** Top of the first field. Below it are the least and the greatest height of the two fields. */
 const FIRST_FIELD_Y = 98;
 const LEAST_HEIGHT = 76;
 const most = [352, 260] as const;
@@ -44,7 +44,7 @@ const RecordPanelSkin = skin(
   ),
 );
 
-/** What the server tells of the last events: those of all players, and the player's own. */
+/** The latest events, as the server sends them: those of all players, and the player's own. */
 interface RecordInfo {
   allLog?: LogEntry[];
   selfLog?: LogEntry[];
@@ -52,14 +52,14 @@ interface RecordInfo {
 
 const NOTHING = 1011872 /* 暂无记录 */;
 
-/** What has happened lately in a function of the game: `RecordPanel.instance.show(Functions.boats, 1002216)`. */
+/** Shows the latest events of a function: `RecordPanel.instance.show(Functions.boats, 1002216)`. */
 export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   static get instance(): RecordPanel {
     return single(RecordPanel);
   }
 
   protected override closeParts = ['btn1'];
-  /** The function whose log is shown. */
+  /** The function whose events are shown. */
   private logType = 0;
 
   protected override childrenCreated(): void {
@@ -70,7 +70,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
     });
   }
 
-  /** The lines of the last time stay until the server answers. */
+  /** The old lines stay until the server has answered. */
   override show(logType: number, title: number | string): void {
     if (!logType) return;
     this.logType = logType;
@@ -89,7 +89,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
     this.arrange();
   }
 
-  /** A field is as high as its lines, as far as there is room. */
+  /** Makes each field as high as its text, as far as there is room. */
   private arrange(): void {
     const [all, ownHeight] = [this.allText, this.ownText].map(({ textHeight }, k) =>
       Math.min(Math.max(textHeight + 3 * PADDING, LEAST_HEIGHT), most[k]),
@@ -103,7 +103,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
 
 const newestFirst = (log: LogEntry[] = []): LogEntry[] => log.toSorted((a, b) => b.timeSec - a.timeSec);
 
-/** Events that no line is written for are left out. */
+/** Shows the events as text. Those without a text in the table are left out. */
 function tell(label: RichLabel, log: LogEntry[]): void {
   const lines = newestFirst(log).flatMap(
     (entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [],

@@ -94,7 +94,7 @@ test('notices come one after another, each for its time', async () => {
   expect(shown()).toEqual(['friend给你发来消息']);
   await game.tap('closeBtn');
   expect(shown()).toEqual(['世界首领现身了']);
-  // Whom it calls needs time to come.
+  // This notice stays for 20 seconds, as players need time to come.
   await game.pass(19_000);
   expect(shown()).toEqual(['世界首领现身了']);
   await game.pass(1500);

@@ -7,7 +7,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { Runners } from './Runners';
 
-/** The strip's place lies below the fights of all screens that show it. */
+/** Place of the strip. It lies below the fights, on all screens that show it. */
 const STRIP = { x: 130, y: 858, width: 380, height: 74 };
 
 const ChainTipSkin = skin(
@@ -24,7 +24,10 @@ const ChainTipSkin = skin(
   ),
 );
 
-/** Fights begin by themselves until the player says stop. It lies on their own screen: whatever opens there covers it. */
+/**
+ * Tells that fights follow each other, with a button that stops them. The strip lies on the screen of the fights, so
+ * windows that open there cover it.
+ */
 export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
   protected readonly runners = new Runners();
 
@@ -41,15 +44,15 @@ export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
     if (this.parent === screen) return;
     screen.addChild(this);
     super.show();
-    // The strip takes no taps for a moment: a finger on its way is meant for what stood there.
+    // The strip ignores taps for a moment: the player may still mean the part that was there before.
     this.btn.holdTaps(SIGHT);
     popUp(this.strip);
   }
 
-  /** The next fight begins, or there is none. */
+  /** Called when the next fight begins, or when there is none. */
   desThis(): void {
     this.hide();
   }
-  /** The player has had enough. */
+  /** Called when the player stops the fights. */
   abstract desZhd(): void;
 }

@@ -5,17 +5,20 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { GetGameTishiPanel } from '../log/GetGameTishiPanel';
 
-/** Calls the player back when something is done that goes on by itself: not in a fight, nor where it is seen anyway. */
+/**
+ * Tells the player that something has finished, such as a trip. It stays quiet in fights, and while the player sees the
+ * window anyway.
+ */
 export class EndNotice {
   private end = 0;
 
-  /** The kind of news, and the window that it is about. */
+  /** `kind` is the kind of news, and `window` the window that it is about. */
   constructor(
     private kind: number,
     private window: string,
   ) {}
 
-  /** Waits for the end, and tells of it. What is over, or was never begun, is not told of. */
+  /** Waits until `end` and then shows the notice. If `end` is over already, nothing is shown. */
   wait(end: number): void {
     this.end = end;
     if (timeLeft(end) > 0) TimerUtil.addFun(this.second);

@@ -19,12 +19,12 @@ import { ChainTip } from './ChainTip';
 /** Seconds in which the player can stop the next fight. */
 const PAUSE_SECONDS = 2;
 
-/** Why a chain has ended: texts that the player reads. */
+/** Texts that tell why the fights have ended. */
 const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一战没能取胜，… */];
 
 /**
- * Skipped fights that follow each other: each won one leads to the next, after a short pause in which the player can end
- * that. The window of the fights calls `goOn` whenever it shows how things stand, and `begin` for a tap on a fight:
+ * Skipped fights that follow each other. After each victory there is a short pause in which the player can stop. The
+ * window of the fights calls `goOn` whenever it is updated, and `begin` when the player taps a fight:
  *
  *     class TowerChain extends FightChain {
  *       protected key = 'TowerPanelState';
@@ -34,21 +34,24 @@ const [STOPPED, LOST] = [1003336 /* 自动挑战已停止 */, 1003337 /* 这一�
  *       protected show = () => TowerData.instance.update++;
  *     }
  *
- * The kind of fight says `stop: () => chain.stop()`, and after a lost one `chain.lost()`.
+ * The kind of fight has `stop: () => chain.stop()`, and calls `chain.lost()` after a defeat.
  */
 export abstract class FightChain {
-  /** The device remembers by it, for each player, whether fights follow each other; with a 1 behind, that one is due. */
+  /**
+   * The device remembers under this key, for each player, whether fights should follow each other. With a 1 behind it,
+   * the key tells whether the next fight is due.
+   */
   protected abstract key: string;
   protected abstract window: string;
   protected abstract warType: number;
-  /** The fight that comes next, if there is one that may begin now. */
+  /** The next fight, if one can begin now. */
   protected abstract next: () => number | undefined;
-  /** Lets the window show how things stand. */
+  /** Updates the window. */
   protected abstract show: () => void;
   private left = 0;
   private clock?: Label;
 
-  /** The player's switch. */
+  /** Whether the player wants fights to follow each other. */
   get isOn(): boolean {
     return this.read('');
   }
@@ -58,7 +61,7 @@ export abstract class FightChain {
     if (!isOn) this.rest();
   }
 
-  /** A fight of the chain goes on, or the next one waits for its moment. */
+  /** Whether a fight of the chain is going on, or the next one is about to begin. */
   get isDue(): boolean {
     return this.read('1');
   }
@@ -66,7 +69,10 @@ export abstract class FightChain {
     this.write('1', isDue);
   }
 
-  /** The player begins a fight: the first of a chain, or one to look at. */
+  /**
+   * Begins a fight that the player has tapped. With the switch on, it is skipped and others follow. Otherwise the
+   * player watches it.
+   */
   begin(fight: number): void {
     const { isOn } = this;
     this.isDue = isOn;
@@ -75,7 +81,7 @@ export abstract class FightChain {
     else SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 
-  /** Counts down to the next fight if one is due, in a label of the window. */
+  /** If another fight is due, counts down to it in a label of the window. */
   goOn(clock: Label): void {
     this.clock = clock;
     if (!this.isDue) {
@@ -94,21 +100,21 @@ export abstract class FightChain {
     single(TowerTip).leave(this);
   }
 
-  /** The player has left the window: what comes next there begins with a tap. */
+  /** Called when the player leaves the window. The next fight then needs a tap. */
   leave(): void {
     this.isDue = false;
     this.rest();
   }
 
-  /** The player has had enough. */
+  /** Called when the player stops the fights. After a defeat, they have already ended. */
   stop(): void {
-    if (!this.isShown) return;
+    if (!this.isShown || !this.isDue) return;
     this.isOn = false;
     this.tell(STOPPED);
     this.show();
   }
 
-  /** The fight was lost: the switch stays as it is. */
+  /** Called after a defeat. The player's switch stays on. */
   lost(): void {
     if (!this.isDue) return;
     this.leave();
@@ -147,7 +153,7 @@ export abstract class FightChain {
   }
 }
 
-/** The next fight of a chain is about to begin. */
+/** Tells that the next fight of a chain is about to begin. */
 export class TowerTip extends ChainTip {
   private chain?: FightChain;
 

@@ -12,7 +12,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { ItemCell } from '../goods/itemCells';
 import { GgzjGongJRender2 } from './GgzjGongJRender';
 
-/** Things in a row, and how high one is. */
+/** Rewards in a row, and the height of a row. */
 const IN_ROW = 4;
 const ROW_HEIGHT = 146;
 
@@ -35,7 +35,7 @@ const GgzjRwPanelSkin = skin(
   ),
 );
 
-/** Shows what there is to win. */
+/** Shows the rewards that a fight can bring. */
 export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
   static get instance(): GgzjRwPanel {
     return single(GgzjRwPanel);
@@ -63,7 +63,7 @@ export class GgzjRwPanel extends skinned(Dialog, GgzjRwPanelSkin) {
     fitRows(this, Math.ceil(items.length / IN_ROW), ROW_HEIGHT, 3 * ROW_HEIGHT);
     this.bar.scrollV = 0;
     this.list.dataProvider = items;
-    // A few stand in the middle.
+    // If the rewards don't fill a row, they stand in the middle.
     this.list.x = Math.max(0, (this.bar.width - this.list.width) / 2);
   }
 }

@@ -10,7 +10,7 @@ import { costLine } from '../goods/price';
 import { nameGrade } from './grades';
 
 const line = { x: 14, width: 260, align: 'center', fit: true } as const;
-/** The card is lower if it shows no price. */
+/** Size of a card. `found` is the height of a card without a price. */
 export const GRADE_CARD = { width: 288, height: 368, found: 296 };
 
 const GradeCardSkin = skin(
@@ -36,16 +36,16 @@ interface Offer {
   type: number;
   name: string;
   scene: string;
-  /** What it brings, and what may happen to it. */
+  /** The rewards, and a text about risks. */
   reward: string;
   note: string;
   price: string;
-  /** Word on the button. */
+  /** Text of the button. */
   act: string;
   bonus?: BonusPeriod;
 }
 
-/** A boat or a mine to choose, of one of the four grades: what it brings, and its price. */
+/** A boat or a mine to choose. It shows the grade, what it brings, and the price. */
 export abstract class GradeCard<T> extends cellWith(GradeCardSkin)<T> {
   protected tell({ type, name, scene, reward, note, price, act, bonus }: Offer): void {
     this.scene.source = scene;

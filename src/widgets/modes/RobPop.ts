@@ -38,15 +38,15 @@ interface Victim {
   power: number;
   level?: number;
   vip?: number;
-  /** What there is to take. */
+  /** The goods that can be robbed. */
   loot: string;
-  /** How many times over that loot is to be had. */
+  /** How many times the player can get these goods. */
   share?: number;
 }
 
-/** Another player's boat or mine: the owner, the owner's power, and what there is to take. */
+/** Another player's boat or mine: the owner, the owner's power, and the goods to rob. */
 export abstract class RobPop extends skinned(Dialog, RobPopSkin) {
-  /** Ids of the title, of what stands above the loot, and of the word on the button. */
+  /** Ids of three texts: the title, the heading of the goods, and the button. */
   protected abstract readonly words: readonly [title: number, note: number, act: number];
   protected abstract rob(): void;
 

@@ -6,7 +6,7 @@ const MOST_RUNNERS = 3;
 const RUNNER_SCALE = 0.42;
 const RUNNER_DISTANCE = 60;
 
-/** The player's heroes, who run from fight to fight until the player ends that. */
+/** The player's heroes, who run while automatic fights follow each other. */
 export class Runners extends TeamFigures {
   private dust?: MovieClip;
 
@@ -16,10 +16,11 @@ export class Runners extends TeamFigures {
   }
 
   show(): void {
-    // It comes with the pictures of results, which a new player's first screen doesn't wait for.
+    // The dust is made here, as its pictures belong to the results of fights. The first screen of a new player doesn't
+    // wait for those.
     this.dust ??= this.addChildAt(new MovieClip('zdzdou'), 0);
     const count = Math.min(RoleData.instance.figures.length, MOST_RUNNERS);
-    // Made before the player is in, it would bring its pictures to all who begin.
+    // Before the player is signed in, nobody runs. The pictures would only delay the start.
     if (!count) return;
     if (!this.children.length) this.addChild(new MovieClip('zdzdou'));
     const spots = Array.from({ length: count }, (_, k) => ({

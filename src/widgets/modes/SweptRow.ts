@@ -13,11 +13,11 @@ import { fitRows } from '../blocks';
 import { BossRWRender } from '../goods/itemCells';
 
 const ROW = { width: 552, height: 142 };
-/** Height of a row with the gap below it. */
+/** Pixels from one row to the next. */
 const ROW_DISTANCE = ROW.height + 8;
-/** Height up to which the paper grows with its rows; more rows scroll. */
+/** The greatest height of the rows. If there are more, they scroll. */
 export const MOST_SWEPT_HEIGHT = 4 * ROW_DISTANCE;
-/** Milliseconds within which a new row gets its place. */
+/** Milliseconds until a new row has its place. */
 const LAYOUT_TIME = 60;
 
 const SweptRowSkin = skin(
@@ -28,7 +28,7 @@ const SweptRowSkin = skin(
   list('list', { x: 18, y: 44, itemRenderer: () => BossRWRender, layout: row({ hgap: 16 }) }),
 );
 
-/** What a fight has given that was swept. */
+/** The rewards of one swept fight. */
 export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
   protected tell(name: string, rewards: IItemDisplay[]): void {
     this.nameOfFight.text = name;
@@ -36,7 +36,7 @@ export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
   }
 }
 
-/** Shows such rows in a popup, which grows with them; the last one is in sight. */
+/** Shows such rows in a popup, which grows with them, and scrolls to the last one. */
 export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
   fitRows(popup, rows.length, ROW_DISTANCE, MOST_SWEPT_HEIGHT);
   popup.list.dataProvider = [...rows];

@@ -6,7 +6,7 @@ import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 
-/** What has opened: a depth of the mines, or a water for boats. */
+/** Texts for a new level of the mines, and for a new route of the boats. */
 const says = { 1: 1002839 /* 矿洞第{0}层打… */, 2: 1002249 /* {0}级航线开通… */ } as const;
 const SHOWN_TIME = 3000;
 
@@ -23,7 +23,7 @@ const YeiWaiOpenPanelSkin = skin(
   ),
 );
 
-/** Tells for a moment that the player may go further now. */
+/** Shows for a moment that a new level has opened. */
 export class YeiWaiOpenPanel extends skinned(Dialog, YeiWaiOpenPanelSkin) {
   static get instance(): YeiWaiOpenPanel {
     return single(YeiWaiOpenPanel);

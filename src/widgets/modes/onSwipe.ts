@@ -1,8 +1,8 @@
 import { type Component, TAP_FIRST, TOUCH_BEGIN, type Touch } from '../../engine/component';
 
 /**
- * Tells of swipes across a view, between two heights of the screen: `step` gets 1 for one to the left, which brings what
- * comes next, and -1 for one to the right. A swipe is no tap on what lies there.
+ * Calls `step` for swipes across a view, between the heights `top` and `bottom`. A swipe to the left gives 1, for the
+ * next page, and a swipe to the right -1. Parts below the finger don't take it as a tap.
  */
 export function onSwipe(
   view: Component,

@@ -4,8 +4,8 @@ import { bundle, part } from '../../engine/skin';
 import { HdAddTimeRender } from '../HdAddTimeRender';
 
 /**
- * The head of a place where players rob each other: rules, the log behind a picture, the level and the way to the next
- * one, and what helps here for a while.
+ * The upper part of a window where players rob each other: a button for the rules, one for the log (with the picture
+ * `log`), the level, the way to the next level, and a bonus period.
  */
 export const raidHead = (log: string) =>
   bundle(

@@ -26,8 +26,8 @@ const RankPopSkin = skin(
 );
 
 /**
- * A ranking above the window that it belongs to: `RankPop.instance.show(title, others, own)`, again when the server has
- * told it.
+ * A popup with a ranking: `RankPop.instance.show(title, others, own)`. The window calls it again when the server has
+ * answered.
  */
 export class RankPop extends skinned(Dialog, RankPopSkin) {
   static get instance(): RankPop {

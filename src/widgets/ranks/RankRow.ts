@@ -4,20 +4,20 @@ import { image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { setHero1 } from '../heroes/heroCells';
 
-/** A place in a ranking: whoever holds it, or the player who would like to. */
+/** A row of a ranking, or the player's own row. */
 export interface Ranked {
-  /** 0 for none. */
+  /** The place, or 0 if the player has none. */
   rank: number;
   name: string;
-  /** Server, level: whatever stands below the name. */
+  /** A text below the name, such as the server or the level. */
   note?: string;
   value: string | number;
-  /** 0 the man, 1 the woman, else a hero; without one there is no portrait. */
+  /** The portrait: 0 is the man, 1 the woman, any other number a hero. Undefined hides it. */
   picture?: number;
 }
 
 const MEDALS = 3;
-/** Letter size of a place. */
+/** Letter size of a single place. */
 const PLACE_SIZE = 30;
 /** Letter size of a range of places. */
 const RANGE_SIZE = 24;
@@ -32,9 +32,9 @@ const RankMarkSkin = skin(
   }),
 );
 
-/** A place: medals for the first three, numbers for the others: "58", "4-10", "100+". */
+/** A place in a ranking. The first three have medals. Others are numbers, such as "58", "4-10" or "100+". */
 export class RankMark extends skinned(View, RankMarkSkin) {
-  /** Shows a place, or a range up to `last`; beyond `most` places aren't counted. */
+  /** Shows a place, or the range from `first` to `last`. Places after `most` are shown as "100+". */
   show(first: number, last = first, most = Number.POSITIVE_INFINITY): void {
     const hasMedal = first === last && first > 0 && first <= MEDALS;
     this.medal.source = hasMedal ? `ui_json.ui_8${first}` : undefined;
@@ -59,15 +59,15 @@ const RankRowSkin = skin(
   label('note', { look: 'noteOnPaper', x: 150, y: 43, width: 250, fit: true }),
   label('value', { look: 'onPaper', right: 16, width: 160, align: 'right', ...middle }),
 );
-/** Left edges of texts, with and without a portrait. */
+/** The x of the texts, without and with a portrait. */
 const TEXT = [84, 150];
 
 /**
- * Base of the rows of rankings. A subclass only gives the player: `protected ranked = (info: RankInfo): Ranked => …`
+ * Base of the rows of rankings. Subclasses only say what to show: `protected ranked = (info: RankInfo): Ranked => …`
  */
 export abstract class RankRow<T = any> extends cellWith(RankRowSkin)<T> {
   protected abstract ranked(data: T): Ranked;
-  /** The player's own row is lit. */
+  /** Whether this is the player's own row. It has another ground. */
   protected isOwn(_data: T): boolean {
     return false;
   }
@@ -105,7 +105,7 @@ class OwnRank extends skinned(View, OwnRankSkin) {
     this.mark.number.look = 'heading';
   }
 
-  /** Shows a place. A player without one reads why in `note`. */
+  /** Shows the player's place. If the player has none, `note` tells why. */
   show({ rank, name, note, value, picture }: Ranked): void {
     this.mark.show(rank);
     this.frame.visible = picture !== undefined;

@@ -8,18 +8,21 @@ import { bundle, type PartProps, part, skin, skinned, View } from '../../engine/
 import { getMovieClipStr } from '../heroes/heroCells';
 import { ownRank, type Ranked } from './RankRow';
 
-/** Middle of each place on the podium's picture, and its height above the foot: the first in the middle. */
+/**
+ * The three places on the podium: middle, height above the foot, width, and scale of the figure. The first one is in
+ * the middle.
+ */
 const steps = [
   { x: 320, y: 188, width: 196, scale: 0.5 },
   { x: 128, y: 144, width: 172, scale: 0.43 },
   { x: 512, y: 120, width: 172, scale: 0.43 },
 ];
 const PODIUM_HEIGHT = 472;
-/** Size of the medal that waits on a free place. */
+/** Size of the medal on a free place. */
 const MEDAL_SIZE = 96;
-/** How far it floats above the place. */
+/** Pixels between the medal and the place. */
 const MEDAL_HEIGHT = 20;
-/** Top of the podium, where the header leaves the first one's head free. */
+/** Top of the podium. There the header doesn't cover the head of the first player. */
 const PODIUM_TOP = 84;
 
 const place = (k: 0 | 1 | 2) => {
@@ -49,7 +52,7 @@ const PodiumSkin = skin(
   place(2),
 );
 
-/** The first three, as they are. A tap on one is told in 'player', with the place from 0. */
+/** The podium with the figures of the first three. Emits 'player' for a tap on one, with the place from 0. */
 class Podium extends skinned(View, PodiumSkin) {
   protected override childrenCreated(): void {
     this.on(TAP, ({ global }: Touch) => {
@@ -61,7 +64,7 @@ class Podium extends skinned(View, PodiumSkin) {
     });
   }
 
-  /** Shows the podium, with medals on free places. */
+  /** Shows the first three. Free places have medals. */
   show(first: readonly (Ranked | undefined)[]): void {
     steps.forEach(({ x, y, scale }, k) => {
       const ranked = first[k];
@@ -69,7 +72,7 @@ class Podium extends skinned(View, PodiumSkin) {
       this[`medal${k as 0 | 1 | 2}`].visible = !isTaken;
       const clip = isTaken ? `${getMovieClipStr(ranked.picture!)}_l` : '';
       const figure = UIUtil.showMc(this.figures, clip, { name: `figure${k}`, x, y: PODIUM_HEIGHT - y, scale });
-      // The third turns to the middle.
+      // The third figure looks to the middle.
       if (figure && k === 2) figure.scale.x = -scale;
       this[`name${k as 0 | 1 | 2}`].text = ranked?.name;
       this[`value${k as 0 | 1 | 2}`].text = ranked?.value;
@@ -79,7 +82,8 @@ class Podium extends skinned(View, PodiumSkin) {
 const podium = part(Podium);
 
 /**
- * A ranking on a window's page: `podium` in the curtains above, the others in `list`, and the player's own place in `own`.
+ * A ranking on a window's page: the first three on the `podium`, the others in `list`, and the player's own place in
+ * `own`:
  *
  *     skin('PaiHangPanelSkin', SCREEN, ranking(() => PaiHangLevelRender))
  *     this.podium.show(first); this.list.dataProvider = others; this.own.show(mine);

@@ -13,17 +13,17 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { BossRWRender } from '../goods/itemCells';
 import { rankMark } from './RankRow';
 
-/** What some places bring. */
+/** The reward for a range of places. */
 export interface Tier {
   first: number;
   last: number;
-  /** A reward string. */
+  /** The reward, as the tables write it. */
   reward: string;
-  /** The last place that is counted: later ones are shown as "100+". */
+  /** Places after this one are shown as "100+". */
   most?: number;
 }
 
-/** "4,10" and a reward, as tables have them. */
+/** Makes a tier from a table's row, whose `condition` is such as "4,10". */
 export function tierOf({ condition, reward }: { condition: string; reward: string }): Tier {
   const [first, last] = condition.split(',').map(Number);
   return { first, last, reward };
@@ -48,7 +48,7 @@ const TierRowSkin = skin(
   }),
 );
 
-/** The places, and what they bring. */
+/** A range of places, with its rewards. */
 export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   protected refresh(): void {
     const { first, last, reward, most = LAST_PLACE } = this.data;
@@ -57,7 +57,7 @@ export class TierRow extends skinned(ListRenderer<Tier>, TierRowSkin) {
   }
 }
 
-/** Height up to which the paper grows with its rows; more rows scroll. */
+/** The greatest height of the rows. If there are more, they scroll. */
 const MOST_ROWS_HEIGHT = 732;
 
 const RewardTiersSkin = skin(
@@ -72,7 +72,7 @@ const RewardTiersSkin = skin(
   ),
 );
 
-/** What the places of a ranking bring: `RewardTiers.instance.show(title, rows.map(tierOf), note)`. */
+/** Shows the rewards for each place of a ranking: `RewardTiers.instance.show(title, rows.map(tierOf), note)`. */
 export class RewardTiers extends skinned(Dialog, RewardTiersSkin) {
   static get instance(): RewardTiers {
     return single(RewardTiers);

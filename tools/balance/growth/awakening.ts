@@ -10,13 +10,16 @@ import { gradeOf, type Member, raise } from '../team';
 import type { Walker } from '../walker';
 
 const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-/** The jade that fits everybody. */
+/** The jade that fits all heroes. */
 const ANY_JADE = 701;
 
-/** How far each place of the line-up has come: the hero who makes room gives everything back. */
+/**
+ * The awakening of each place in the line-up. It stays when another hero takes the place, as the furnace gives
+ * everything back.
+ */
 const levels = transient((_walker: Walker) => new Map<Member, number>());
 
-/** Awakening. Jades of their own come by luck: here the stones that fit all pay for layers. Nobody soars. */
+/** Awakening, paid only with jades that fit all heroes, as others come by chance. Nobody soars. */
 export default {
   fun: Functions.awakening,
   grow(walker) {

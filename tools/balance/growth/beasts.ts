@@ -12,7 +12,7 @@ const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 
 const state = transient((_walker: Walker) => ({
   beasts: [103, 104, 105, 106].map((fun, k) => ({ id: k + 1, fun, level: 1, sch: 0, skill: 1 })),
-  /** By beast and place. */
+  /** The books that beasts wear, by beast and place. */
   books: new Map<string, BeastSkill>(),
 }));
 type Beast = ReturnType<typeof state>['beasts'][number];
@@ -34,7 +34,7 @@ function train({ bag, level }: Walker, beast: Beast): boolean {
   return true;
 }
 
-/** Gives every book to the first beast that has nothing as good in its place. */
+/** Gives each book to the first beast that has a worse one in its place. Melts it if there is none. */
 function read(walker: Walker): void {
   const { books } = state(walker);
   for (const book of skills.all.filter(({ skill_type }) => skill_type === BOOK)) {
@@ -50,7 +50,7 @@ function read(walker: Walker): void {
   }
 }
 
-/** Sacred beasts and what they have read. */
+/** Sacred beasts and their books. */
 export default {
   isFine: true,
   fun: Functions.lordSkills,

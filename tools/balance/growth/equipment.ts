@@ -12,7 +12,7 @@ const rowOf = ({ itemId }: Worn) => pieces.find(itemId)!;
 
 const gemsOf = ({ jewels }: Worn): number[] => jewels.split(';').map(Number);
 
-/** What heroes wear, its levels, refining and gems. */
+/** Levels, refining and gems of equipment. */
 export default {
   isFine: true,
   grow(walker) {

@@ -16,7 +16,7 @@ const levels = transient((_walker: Walker) => formations.all.map(() => 1));
 const open = ({ stage }: Walker): number[] =>
   [...formations.all.keys()].filter((k) => stage >= formations.all[k].condition!);
 
-/** Arrays of the line-up: all of them help, and the last one gives its special gains. */
+/** Formations. All of them help the line-up, and the last one adds its special effect. */
 export default {
   fun: Functions.formations,
   grow(walker) {

@@ -5,7 +5,7 @@ import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
 import type { Walker } from '../walker';
 
-/** A level, or the advance that it waits for. */
+/** Takes the next level, or the advance that has to come first. */
 function learn(walker: Walker, member: Member): boolean {
   const cost = heroRules.level(member.growth, gradeOf(member), walker.level);
   if (cost === needsAdvance) return advance(walker, member);
@@ -16,7 +16,7 @@ function learn(walker: Walker, member: Member): boolean {
 
 function advance({ bag, level }: Walker, member: Member): boolean {
   const { price, takesHero } = heroRules.advance(member.growth, gradeOf(member), level);
-  // A ticket brings the spare hero that some advances take.
+  // Some advances use up a spare hero. A ticket draws one.
   const rises = bag.pay(takesHero ? `${price};${some({ normalToken: 1 })}` : price);
   if (rises) member.growth.stages++;
   return rises;

@@ -15,8 +15,7 @@ const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
 
 /** Grades of the stars that tickets draw. */
 const [COMMON, RARE] = [3, 4];
-/** One of so many is of the better grade. */
-const RARE_INTERVAL = 5;
+const DRAWS_PER_RARE_STAR = 5;
 
 interface Star {
   itemId: number;
@@ -25,7 +24,7 @@ interface Star {
 const state = transient((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
 const gradeOf = ({ itemId }: Star): number => kinds.find(itemId)!.quality!;
 
-/** A better one takes the place of the worst, and the levels of that one are bought anew. */
+/** Replaces the worst star by a better one. The levels have to be bought again. */
 function wear(worn: Star[], places: number, star: Star): void {
   if (worn.length < places) worn.push(star);
   else {
@@ -34,7 +33,7 @@ function wear(worn: Star[], places: number, star: Star): void {
   }
 }
 
-/** Life stars: tickets bring them, stardust raises them. */
+/** Life stars. Tickets draw them, and stardust raises them. */
 export default {
   isFine: true,
   fun: Functions.lifeStars,
@@ -42,7 +41,7 @@ export default {
     const record = state(walker);
     const places = walker.team.members.length * SLOTS.length;
     while (walker.bag.pay(some({ starTicket: 1 }), 1)) {
-      const quality = ++record.drawn % RARE_INTERVAL ? COMMON : RARE;
+      const quality = ++record.drawn % DRAWS_PER_RARE_STAR ? COMMON : RARE;
       wear(record.worn, places, { itemId: quality * 100 + 1 + (record.drawn % SLOTS.length), lv: 1 });
     }
     raise(

@@ -11,7 +11,7 @@ const offices = rows<RowOf<typeof OfficeVo>>('position');
 
 const career = transient((_walker: Walker) => ({ office: 0 }));
 
-/** Merit leads from office to office. */
+/** Offices, which merit buys one after the other. */
 export default {
   fun: Functions.office,
   grow(walker) {

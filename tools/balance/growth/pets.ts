@@ -8,7 +8,10 @@ import type { Walker } from '../walker';
 
 const owned = transient((_walker: Walker) => new Map<number, Pet>());
 
-/** Pets: those that are caught join, then raise their kind, and all are cultivated. Skills are left to chance. */
+/**
+ * Pets. One of each kind joins the player, and the others raise it. All are cultivated. Their skills are left out, as
+ * they depend on chance.
+ */
 export default {
   fun: Functions.pets,
   grow(walker) {

@@ -3,7 +3,7 @@ import { Functions } from '../../../src/config/functions';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 
-/** Stars of heroes: a stone is a point. */
+/** Stars of heroes. Each stone is one point. */
 export default {
   fun: Functions.heroStars,
   grow({ bag, level, team }) {

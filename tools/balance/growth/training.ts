@@ -4,7 +4,7 @@ import { nextTraining, trainings } from '../../../src/config/growth';
 import type { Growth } from '../parts';
 import { gradeOf, raise } from '../team';
 
-/** Training of heroes, whose four values come in turn. */
+/** Training of heroes. The four values take turns. */
 export default {
   isFine: true,
   fun: Functions.training,

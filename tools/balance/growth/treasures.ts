@@ -17,7 +17,7 @@ const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 const ownedBy = transient((_walker: Walker) => [] as Growing[]);
 const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
 
-/** What a hero wears: of each kind of treasure the best goes to the first hero, the next to the second, and so on. */
+/** What a hero wears. The first hero has the best treasure of each kind, the second one the next best, and so on. */
 const wornBy = (walker: Walker, place: number): Growing[] =>
   [1, 2, 3, 4].flatMap((type) => {
     const same = ownedBy(walker).filter((one) => rowOf(one).type === type);
@@ -26,7 +26,7 @@ const wornBy = (walker: Walker, place: number): Growing[] =>
       .slice(place, place + 1);
   });
 
-/** Treasures, made of fragments. Those beyond what heroes can wear grow no further. */
+/** Treasures, made from fragments. Only those that heroes wear are raised. */
 export default {
   fun: Functions.treasures,
   grow(walker) {

@@ -12,7 +12,7 @@ const weapons = rows<RowOf<typeof ShenBingVo>>('wf_arms');
 
 const awake = transient((_walker: Walker) => new Map<number, Grown>());
 
-/** Divine weapons: all are woken that can be, and all grow together. */
+/** Divine weapons. They wake as soon as possible, and all grow together. */
 export default {
   fun: Functions.weapons,
   grow(walker) {

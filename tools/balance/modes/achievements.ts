@@ -11,9 +11,9 @@ const tables = ['task_achieve', 'guide_task'].map((name) => rows<RowOf<typeof Ta
 
 const claimed = transient((_walker: Walker) => new Set<object>());
 
-/** Targets of tasks that count how far a player has come. */
+/** Targets of tasks that ask how far the player has come. */
 const [LEVEL, HEROES, POWER, FLOORS, STAGES] = [21, 22, 23, 24, 25];
-/** How often a player does what other targets count in a day. */
+/** How often a player does the other targets in a day. */
 const aDay: Record<number, number> = { 1: 1, 3: 4, 4: 60, 6: 10, 8: 6, 11: 30, 18: 200 };
 
 const countOf = (walker: Walker, target: number): number => {
@@ -27,7 +27,7 @@ const countOf = (walker: Walker, target: number): number => {
   return now[target] ?? (aDay[target] ?? 0) * walker.day;
 };
 
-/** Goals that are reached once. */
+/** Achievements, and other goals that are reached once. */
 export default {
   fun: Functions.dailyTasks,
   day(walker) {

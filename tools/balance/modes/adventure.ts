@@ -11,14 +11,14 @@ import type { Walker } from '../walker';
 
 const floors = rows<RowOf<typeof MaoXianVo> & { id: number }>('forest_main');
 const chests = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
-/** Floors that a day's energy is enough for. */
+/** How many floors a day's energy is enough for. */
 const FLOORS_A_DAY = 1.4;
-/** Pets that are caught on each. */
+/** How many pets a player catches on a floor. */
 const PETS = 2;
 
 const walk = transient((_walker: Walker) => ({ floor: 1, energy: 0, luck: seeded(87) }));
 
-/** Looks under everything on a floor; the guard at its end lets strong players through. */
+/** Uncovers a whole floor. Strong players beat the guard at its end and go on to the next one. */
 export default {
   fun: Functions.adventure,
   day(walker) {

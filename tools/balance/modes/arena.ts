@@ -6,11 +6,14 @@ import type { ArenaRewardVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
 
 const bands = rows<RowOf<typeof ArenaRewardVo>>('wf_jjc_tt');
-/** The band of places, counted from the best, in which this player begins. After some days it is the one before. */
+/**
+ * The band of places in which the player begins, counted from the best. After some days the player reaches the next
+ * better one.
+ */
 const FIRST_BAND = 6;
 const DAYS_TO_RISE = 14;
 
-/** Duels for a place, and what the place brings. */
+/** Duels, and the daily reward for the player's place. */
 export default {
   fun: Functions.arena,
   tries: Attempts.arena,

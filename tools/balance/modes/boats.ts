@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 
 const boats = rows<RowOf<typeof BoatVo>>('wf_caochuan');
 
-/** Boats that cost nothing, in the farthest waters. */
+/** Boats that are free, in the furthest waters. */
 export default {
   fun: Functions.boats,
   tries: Attempts.boats,

@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 
-/** Bosses of the player's own: all that can be beaten, as often as there are tries. */
+/** The player's own bosses. Uses all attempts at each one that the player can beat. */
 export default {
   fun: Functions.soloBosses,
   day(walker) {

@@ -11,21 +11,21 @@ import type { Walker } from '../walker';
 
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
-/** Idle time counts in steps of five minutes. */
+/** Idle rewards are paid every five minutes. */
 const STEPS_PER_HOUR = 12;
-/** How many stages a player has the patience for at once. */
+/** Most stages that a player wins in one go. */
 const MOST_WINS = 30;
-/** How many defeats a player takes at once. */
+/** Defeats after which a player stops for now. */
 const MOST_DEFEATS = 2;
 
-/** What idle time brings at the present stage. */
+/** Takes idle rewards of the present stage. */
 const rest = (walker: Walker, steps: number): void => walker.receive(stages.find(walker.stage)!.offline_reward, steps);
 
-/** Where somebody in the first cities asks for another line-up, they try all that may be meant. */
+/** In the first cities, players who have lost to a riddle try all line-ups that may help. */
 const solves = (walker: Walker, stage: number): boolean =>
   stage in encounters && answers(walker.side).some((side) => beats(walker, stage, { side }));
 
-/** Later they know what helps, and do it where they lose without. */
+/** Later, players know which line-up helps, and use it if they lose otherwise. */
 function outwits(walker: Walker, stage: number, weakness: string): boolean {
   const [kind] = weaknessOf(weakness) ?? [];
   const hasWon = !!kind && beats(walker, stage, { side: answering(walker.side, kind) });
@@ -41,7 +41,7 @@ function passes(walker: Walker, { id = 0, weakness = '' }: RowOf<typeof BattleVo
 
 function win(walker: Walker): boolean {
   const stage = stages.find(walker.stage)!;
-  // The last row only says that the road goes on.
+  // The last row isn't a stage. It only says that the campaign goes on some day.
   if (walker.stage === LAST || walker.level < stage.player_level! || !passes(walker, stage)) return false;
   rest(walker, WIN_STEPS);
   walker.receive(stage.carries);
@@ -51,7 +51,7 @@ function win(walker: Walker): boolean {
   return true;
 }
 
-/** Idle time, and the stages of the road with their chests and new heroes. */
+/** Idle rewards, and the stages of the campaign with their chests and new heroes. */
 export default {
   visit(walker, hours) {
     rest(walker, hours * STEPS_PER_HOUR * (1 + walker.habits.idle / 100));

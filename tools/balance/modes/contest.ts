@@ -8,7 +8,7 @@ import type { Mode } from '../parts';
 
 const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) => type === Chests.challenges);
 
-/** Fights of the preliminary: there are chests for them. */
+/** Fights of the contest's preliminary. Their number opens chests. */
 export default {
   fun: Functions.contest,
   tries: Attempts.contest,

@@ -10,7 +10,7 @@ const jobs = rows<RowOf<typeof CountryWorkVo> & { reward: string }>('contry_work
 /** Days in which the country gains a level. */
 const DAYS_PER_LEVEL = 5;
 
-/** The morning's gift, a job of each kind, and the rewards of the country's levels. */
+/** The daily gift, a job for each trade, and the rewards for the country's levels. */
 export default {
   fun: Functions.country,
   day(walker) {

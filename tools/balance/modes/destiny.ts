@@ -19,7 +19,7 @@ const chests = rows<RowOf<typeof TaskBoxVo>>('task_box').all.filter(({ type }) =
 
 const board = transient((_walker: Walker) => ({ at: 0, moves: 0, luck: seeded(139) }));
 
-/** Goes on by the dice, past pedlars; the moves of a week bring chests. */
+/** Throws dice and moves over the board. Pedlars are left out. The moves of a week open chests. */
 export default {
   fun: Functions.destiny,
   tries: Attempts.destiny,

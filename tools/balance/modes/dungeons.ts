@@ -7,7 +7,7 @@ import type { Mode } from '../parts';
 const stages = rows<RowOf<typeof CopyVo>>('stage_daily');
 const types = [...new Set(stages.all.map(({ type }) => type!))];
 
-/** Dungeons of the day: each as far as it is open, which one can beat by then. */
+/** Daily dungeons. The player can beat every stage that is open. */
 export default {
   fun: Functions.dungeons,
   tries: 1,

@@ -8,12 +8,12 @@ import type { Mode } from '../parts';
 
 const stages = rows<Omit<RowOf<typeof CopyGloryVo>, 'stageName'>>('stage_expedition');
 const CHAPTERS = Math.max(...stages.all.map(({ stage }) => stage!));
-/** Least flags for which a chapter is worth a try. */
+/** Least flags in a chapter that make it worth an attempt. */
 const LEAST_FLAGS = 5;
-/** How many chapters one goes through in turn: each brings another weapon's fragments. */
+/** How many chapters the player fights in turn. Each gives fragments of another weapon. */
 const CHAPTERS_IN_TURN = 4;
 
-/** The last chapters in which one gets through half of the squads. */
+/** The last chapters in which the player beats half of the squads. */
 export default {
   fun: Functions.expedition,
   tries: Attempts.expedition,

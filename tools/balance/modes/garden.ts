@@ -12,7 +12,7 @@ const HERBS = [201, 202, 203, 204];
 
 const garden = transient((_walker: Walker) => ({ level: 1, exp: 0 }));
 
-/** Harvests of all four beds in turn; each is a point towards the next level. */
+/** Harvests the four beds in turn. Each harvest is a point towards the garden's next level. */
 export default {
   fun: Functions.garden,
   tries: Attempts.garden,

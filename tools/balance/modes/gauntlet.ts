@@ -9,12 +9,12 @@ import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const fights = rows<RowOf<typeof GgzjBattleVo>>('ggzj_battle');
-/** How many fights a player has the patience for. */
+/** Most fights that a player wins in a day. */
 const MOST_FIGHTS = 20;
 
 const way = transient((_walker: Walker) => ({ won: 0 }));
 
-/** Sweeps the last fight, then goes on until one is lost. */
+/** Sweeps the last fight, then fights on until one is lost. */
 export default {
   fun: Functions.gauntlet,
   tries: Attempts.gauntlet,

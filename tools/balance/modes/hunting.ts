@@ -28,7 +28,7 @@ const spoilsOf = (beast: Beast, luck: () => number): string =>
     ([weight]) => weight,
   )[1];
 
-/** Hunts on the farthest ground; catches make a prize. */
+/** Hunts on the furthest ground. Several catches give a prize. */
 export default {
   fun: Functions.hunting,
   tries: Attempts.hunting,

@@ -7,12 +7,12 @@ import type { ArenaStepVo } from '../../../src/modes/arena/tables';
 import type { Mode } from '../parts';
 
 const gradings = rows<RowOf<typeof ArenaStepVo>>('wf_jjc_dw');
-/** Days until the next grading. */
+/** Days in which the player rises by one grading. */
 const DAYS_PER_GRADING = 4;
-/** The last one that everybody reaches. */
+/** The last grading that everybody reaches. */
 const LAST_GRADING = 16;
 
-/** Duels with equals, and the season's pay. */
+/** Duels on the ladder, and the weekly reward. */
 export default {
   fun: Functions.ladder,
   tries: Attempts.ladder,

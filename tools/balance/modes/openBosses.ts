@@ -5,10 +5,10 @@ import type { PeopleBossVo } from '../../../src/modes/bosses/tables';
 import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof PeopleBossVo>>('boss_people');
-/** Bosses that fall in a day after the player has struck them. */
+/** How many bosses fall in a day that the player has attacked. */
 const BOSSES_A_DAY = 4;
 
-/** Bosses that everybody meets. */
+/** Bosses that everybody on a game server attacks. */
 export default {
   fun: Functions.openBosses,
   day(walker) {

@@ -6,9 +6,9 @@ import { beats } from '../fight';
 import type { Mode } from '../parts';
 
 const realms = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
-/** Days after which the realm begins anew. */
+/** Days after which the realm changes. */
 const PERIOD_DAYS = 2;
-/** What lies on one way through it. */
+/** What a player finds on one way through the realm. */
 const onTheWay = {
   box_reward: 5,
   cardbox_reward: 3,
@@ -21,7 +21,7 @@ const onTheWay = {
   summon_reward1: 1,
 } as const;
 
-/** Goes from the first point to the boss, in the last realm whose boss falls. */
+/** Goes through the last realm whose boss the player can beat. */
 export default {
   fun: Functions.realm,
   day(walker) {

@@ -17,10 +17,10 @@ const draws = {
 } as const;
 type Kind = keyof typeof draws;
 
-/** How much of a hero of each grade has come by now, and how many did. */
+/** For each grade, the share of the next hero that has come by now. `drawn` counts all heroes. */
 const state = transient((_walker: Walker) => ({ shares: new Map<string, number>(), drawn: 0 }));
 
-/** Draws. Each grade comes as often as its chance says, and its heroes one after another. */
+/** Draws without chance: each grade comes as often as its odds say, and its heroes come one after the other. */
 function draw(walker: Walker, kind: Kind): void {
   const { pool, odds }: { pool: 'recruit_gold' | 'recruit_vip'; odds: Odds } = draws[kind];
   const { shares } = state(walker);

@@ -13,7 +13,7 @@ import { worthOf } from '../worth';
 
 const goods = rows<ShopRow>('shop_list');
 
-/** Shops that take what modes bring, and what they take. */
+/** Shops, and the currency that each one takes. */
 const shops: [shop: number, currency: string][] = [
   [3, 'hero_soul'],
   [4, 'iron'],
@@ -24,11 +24,11 @@ const shops: [shop: number, currency: string][] = [
   [31, 'devote'],
 ];
 const COUNTRY = 31;
-/** Limit of goods that can be bought so often a week. */
+/** The limit of goods that are sold a number of times a week. */
 const WEEKLY = 3;
-/** How many are bought a day of goods without a limit. */
+/** How many pieces the player buys a day, if the goods have no limit. */
 const MOST_A_DAY = 20;
-/** The part of each currency that is spent here: iron is for the forge, too. */
+/** The share of each currency that is spent in shops. The forge needs iron, too. */
 const SPENT_PART = 0.5;
 
 function buy(walker: Walker, shop: number, currency: string): void {
@@ -47,7 +47,7 @@ function buy(walker: Walker, shop: number, currency: string): void {
   }
 }
 
-/** What the general shop sells below its price to players who have come that far. */
+/** Buys what the general shop sells at a discount to players at that stage. */
 function buyBargains(walker: Walker): void {
   const group = tierOf(cityOf(walker.stage)) + 1;
   const bargains = goods.all.filter((one) => one.shop_id === Shops.general && one.group === group && one.discount);
@@ -56,7 +56,7 @@ function buyBargains(walker: Walker): void {
   }
 }
 
-/** Half of each currency goes into what is worth most. */
+/** Spends half of each currency on the goods that are worth most for their price. */
 export default {
   fun: Functions.shop,
   day(walker) {

@@ -7,12 +7,12 @@ import type { Mode } from '../parts';
 const areas = rows<RowOf<typeof SeigeAreaVo> & { id: number }>('city_area');
 const towns = rows<RowOf<typeof SeigeCityVo>>('city_main');
 const LARGE_TOWN = 3;
-/** How many towns the player holds, in the last lands that are open. */
+/** How many towns the player has, in the last lands that are open. */
 const TOWNS_HELD = 2;
-/** How many times a day they pay. */
+/** How many times a day towns pay. */
 const SHIFTS_A_DAY = 3;
 
-/** What towns pay. */
+/** What towns pay their owner. */
 export default {
   fun: Functions.siege,
   day(walker) {

@@ -8,7 +8,7 @@ import type { Mode } from '../parts';
 const tasks = rows<RowOf<typeof TaskVo>>('task_daily');
 const [DAILY, WEEKLY] = [1, 2];
 
-/** Reaches all daily and weekly goals of what is open. */
+/** All daily and weekly tasks that are open. */
 export default {
   fun: Functions.dailyTasks,
   day(walker) {

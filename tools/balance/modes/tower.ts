@@ -15,7 +15,7 @@ const MOST_FIGHTS = 20;
 
 const climb = transient((_walker: Walker) => ({ level: 0 }));
 
-/** The day's pay, the larger one where gold is left, then floor by floor until one is too high. */
+/** Claims the daily reward, the larger one if there is enough gold. Then climbs until a floor is too strong. */
 export default {
   fun: Functions.tower,
   day(walker) {

@@ -14,7 +14,7 @@ const stages = rows<RowOf<typeof CountryTrialVo>>('country_trial');
 
 const trial = transient((_walker: Walker) => ({ won: new Set<number>() }));
 
-/** The country's trial, which begins anew each week. */
+/** The country's trial, which starts again each week. */
 export default {
   fun: Functions.countryTrial,
   tries: Attempts.countryTrial,
@@ -24,7 +24,7 @@ export default {
     const open = firstChapter(walker.stage);
     for (let k = 0; k < tries; k++) {
       const left = stages.all.filter(({ id }) => !won.has(id!));
-      // Who can't go on opens the boxes of earlier chapters.
+      // A player who can't win the next fight goes back to earlier chapters.
       const choice = [left.find(({ stage }) => stage! >= open), left.findLast(({ stage }) => stage! < open)];
       const next = choice.find((foe) => foe && beats(walker, foe.monster_group!));
       if (!next) return;

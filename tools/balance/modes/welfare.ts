@@ -15,7 +15,7 @@ const MONTH_DAYS = 30;
 
 const claimed = transient((_walker: Walker) => ({ level: 0 }));
 
-/** Signing in, being there, and rising. */
+/** Gifts for signing in, for time online, and for new levels. */
 export default {
   fun: Functions.signIn,
   day(walker) {

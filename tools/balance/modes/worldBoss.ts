@@ -9,14 +9,14 @@ const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
 const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 /** How many times a day the boss comes. */
 const VISITS_A_DAY = 2;
-/** Stage of the campaign at which the boss has its first level. */
+/** The campaign stage at which the boss has level 1. */
 const FIRST_STAGE = 40;
-/** Stages of the campaign for each further level. */
+/** Campaign stages for each further level of the boss. */
 const STAGES_PER_LEVEL = 55;
-/** The player's place: behind the first ten. */
+/** The player's place, just behind the first ten. */
 const USUAL_PLACE = 11;
 
-/** The boss of the whole game server; the last blow has a reward of its own. */
+/** The boss of the whole game server, without the reward for the last blow. */
 export default {
   fun: Functions.worldBoss,
   day(walker) {

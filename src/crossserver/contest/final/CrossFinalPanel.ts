@@ -18,7 +18,7 @@ import { finalist } from './CrossFinalRender';
 import { CrossGuessPanel, deeds, OVER } from './CrossGuessPanel';
 import { DuelSign, duelSign, type Offer } from './DuelSign';
 
-/** What each round is called; the first of these stands before them all. */
+/** Names of the rounds. The first one is for the time before the final. */
 // “尚未开始” “首轮上半场” “首轮下半场” “八强战” “四强战” “冠军战”
 const rounds = [1005228, 1005230, 1005231, 1005232, 1005233, 1005234];
 const SEATS_OF_SIDE = FINALISTS / 2;
@@ -26,7 +26,7 @@ const SEATS_OF_SIDE = FINALISTS / 2;
 const FIRST_SEAT = 226;
 /** Distance from the middle of one seat to that of the next. */
 const SEAT_DISTANCE = 92;
-/** Where the ways of each stage begin and end, from the left. */
+/** Pixels from the left edge at which the ways of each stage begin and end. A way leads a winner to the next fight. */
 const columns = [146, 168, 206, 244, 320];
 const WAY_WIDTH = 12;
 const FEET = { x: 320, y: 440, room: 200 };
@@ -36,10 +36,10 @@ const duels = [8, 4, 2, 1].flatMap((count, k) =>
   Array.from({ length: count }, (_, index) => ({ stage: k + 1, index })),
 );
 
-/** Middle of a group of `size` seats, counted from above on its own side. */
+/** Vertical middle of a group of `size` seats. Groups are counted from the top of their own side. */
 const middleOf = (group: number, size: number): number => FIRST_SEAT + SEAT_DISTANCE * (group * size + (size - 1) / 2);
 
-/** The point where two ways meet. */
+/** The point where the ways of a fight's two players meet. */
 function jointOf({ stage, index }: (typeof duels)[number]): { x: number; y: number } {
   const size = 2 ** stage;
   if (size === FINALISTS) return { x: 320, y: middleOf(0, SEATS_OF_SIDE) };
@@ -80,7 +80,7 @@ const CrossFinalPanelSkin = skin(
 
 const ask = (): void => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossFinalEvent());
 
-/** The final: sixteen seats, and the ways of the winners, up to the champion in the light. */
+/** The final: sixteen seats, and the ways of the winners up to the champion. */
 export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -125,7 +125,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     return state === ContestStages.bets ? 'bet' : 'fight';
   }
 
-  /** Shows the ways of all who have won a fight that is over. */
+  /** Shows a way for each fight that a player has won. */
   private showWays(): void {
     for (const line of this.won.removeChildren()) line.destroy();
     for (const { pos, winTime } of CrossServiceData.instance.playerInfo) {

@@ -17,7 +17,7 @@ const CrossFinalRenderSkin = skin(
   label('nameLb', { look: 'count', size: 18, x: 12, y: 47, width: 108, align: 'center', fit: true }),
 );
 
-/** A player in the final. On the right side, too, the portrait lies at the outer edge. */
+/** A player in the final. The portrait is at the outer edge on both sides. */
 class CrossFinalRender extends skinned(View, CrossFinalRenderSkin) {
   show(player: Finalist | undefined, isRight: boolean): void {
     this.pic.visible = this.s.visible = !!player;

@@ -26,12 +26,12 @@ import { fullName, NOBODY } from '../people';
 import { ContestStages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
-/** What a round is called when it is over, and what is done in it before, by `ContestStages`, and until when. */
+/** The text of a fight that is over. Then, by `ContestStages`: what happens in a fight's stage, and when that ends. */
 export const OVER = 1005229 /* 已结束 */;
 export const deeds = [0, 1005212 /* 竞猜 */, 1005213 /* 对战 */];
 const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
 
-/** Sells tickets. */
+/** The shop's number for the goods that contain tickets. */
 const TICKET_GOODS = 900003;
 
 const line = { left: 8, right: 8, align: 'center', fit: true } as const;

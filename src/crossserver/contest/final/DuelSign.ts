@@ -3,7 +3,7 @@ import { assign } from '../../../engine/assign';
 import { Button, type ButtonProps } from '../../../engine/button';
 import { part } from '../../../engine/skin';
 
-/** What can be done with a fight of the final: bet on it, look on, or see it again. */
+/** What players can do with a fight of the final: bet on it, watch it, or see it again. */
 export type Offer = 'bet' | 'fight' | 'view';
 const clips: Record<Offer, { res: string; scale: number }> = {
   bet: { res: 'cross_mc0', scale: 1 },

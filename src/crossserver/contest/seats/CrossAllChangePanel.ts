@@ -23,7 +23,7 @@ const CrossAllChangePanelSkin = skin(
   ),
 );
 
-/** The player's place on the mountain is another now. */
+/** Tells players that their place on the mountain has changed. */
 export class CrossAllChangePanel extends skinned(Dialog, CrossAllChangePanelSkin) {
   static get instance(): CrossAllChangePanel {
     return single(CrossAllChangePanel);

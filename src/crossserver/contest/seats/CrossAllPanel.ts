@@ -10,7 +10,7 @@ import { CrossAllChangePanel } from './CrossAllChangePanel';
 import { SeatMap } from './SeatMap';
 import { SeatRanking } from './SeatRanking';
 
-/** Milliseconds between two questions for the seats, while others fight for them. */
+/** Milliseconds between two requests for the seats, while players fight for them. */
 const POLL = 10_000;
 
 const CrossAllPanelSkin = skin(
@@ -20,8 +20,8 @@ const CrossAllPanelSkin = skin(
 );
 
 /**
- * The mountain of all game servers: its seats, which are open for twenty minutes an evening, and else their last
- * holders.
+ * The mountain of all game servers. For twenty minutes each evening, players fight for its seats. At other times it
+ * shows the last holders.
  */
 export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
   private readonly map = new SeatMap();

@@ -35,7 +35,7 @@ const CrossAllRoleRenerSkin = skin(
   button('btn', { kind: 'claim', centerX: 0, bottom: 12, width: 124, height: 52, textId: 1007405 /* 占领 */ }),
 );
 
-/** A seat of the mountain: below its card, free, or with its holder. */
+/** A seat of the mountain: still under its card, free, or with its holder. */
 export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, CrossAllRoleRenerSkin) {
   protected override childrenCreated(): void {
     this.rank.number.look = 'heading';
@@ -61,7 +61,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
     this.btn.visible = isTurned && !pid && !isWorse;
     this.nameLb.text = hasHolder ? fullName(this.data) : '';
     this.swords.visible = hasHolder && !isOwn && !isWorse && !isSafe && !battle;
-    // A higher card has room for more of them.
+    // A higher card has room for a larger figure.
     const size = this.height / CARD.height;
     const stand = { ...FEET, room: FEET.room * size, scale: 0.82 * size };
     showPlayer(this.person, { pictureId: hasHolder ? (picture ?? 0) : -1, titleId: 0 }, stand);
@@ -78,7 +78,7 @@ export class CrossAllRoleRener extends skinned(ListRenderer<CrossAllRoleVo>, Cro
       countDown(this.time, proTime ?? 0, { text: (left) => TimeUtil.format(left), done: () => this.show() });
   }
 
-  /** Announces that the card will turn. */
+  /** Plays a light on the card before it turns. */
   flash(): void {
     const { x, y } = this.toGlobal({ x: CARD.width / 2, y: this.height / 2 });
     EffectUtil.showEft('equip_mc_ll', x, y);

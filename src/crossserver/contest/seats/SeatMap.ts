@@ -28,7 +28,7 @@ const Says = { better: 100236 /* 你的席位比它好 */ } as const;
 const TAP_PAUSE = 1000;
 /** Milliseconds that a card takes to turn. */
 const TURN_TIME = 300;
-/** Milliseconds that it lies there before anything happens. */
+/** Milliseconds for which players see the turned card before anything else happens. */
 const LYING_TIME = 500;
 /** A page of seats. */
 const COLUMNS = 3;
@@ -69,7 +69,7 @@ const SeatMapSkin = skin(
 
 const ask = (lo: number): void => MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllZhDEvent({ lo }));
 
-/** Cards with seats below them: to turn, to take, and to fight for. */
+/** The cards with the seats under them. Players turn a card, and then take its seat or fight for it. */
 export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private isBusy = false;
 
@@ -177,7 +177,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     });
   }
 
-  /** Goes for a seat. A seat that is worse than the player's own was only turned. */
+  /** Takes a seat, or begins the fight for it. If the seat is worse than the player's own, its card is only turned. */
   private act({ lo = 0 }: CrossAllRoleVo, wasTurned: boolean): void {
     const { loc, roleList } = CrossServiceData.instance;
     // Another player may have come or left while the card turned.

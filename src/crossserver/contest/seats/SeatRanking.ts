@@ -20,7 +20,7 @@ import { CrossAllPHEvent, CrossAllPHRwEvent } from '../SeatEvents';
 import { CrossAllPhRener, CrossAllPhRener1, LikeButton, podiumPlace } from './rankedClimbers';
 
 const FOOT_HEIGHT = 66;
-/** The first stands above the others. */
+/** Places of the podium. The first one stands above the others. */
 const places = [
   [220, 180],
   [14, 418],
@@ -60,7 +60,7 @@ const SeatRankingSkin = skin(
   ),
 );
 
-/** Who sat on the mountain when the evening was over; a few of them can be liked each day. */
+/** The players who held a seat at the end of the evening. The player can like a few of them each day. */
 export class SeatRanking extends skinned(UIPanel, SeatRankingSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -49,7 +49,7 @@ export class CrossAllPhRener extends skinned(ListRenderer<CrossAllVo>, CrossAllP
   protected refresh(): void {
     const { pid, rank, picture = 0 } = this.data;
     this.rank.show(rank);
-    // An empty chair waits where nobody sits.
+    // A free place shows an empty chair.
     if (pid) setHero1(this.pic, picture);
     else this.pic.source = '240_json.free';
     this.pic.alpha = pid ? 1 : 0.6;

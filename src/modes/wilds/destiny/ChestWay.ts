@@ -35,7 +35,10 @@ const ChestWaySkin = skin(
   ),
 );
 
-/** Four chests for the moves of the week: a tap opens the one that is reached, or shows what is in it. */
+/**
+ * Four chests for the moves of this week. A tap opens a chest, or shows what is in it if the player hasn't moved
+ * enough.
+ */
 class ChestWay extends skinned(View, ChestWaySkin) {
   protected override childrenCreated(): void {
     for (let level = 1; level <= CHEST_COUNT; level++) this[`box${level - 1}`].on(TAP, () => this.open(level));
@@ -51,7 +54,7 @@ class ChestWay extends skinned(View, ChestWaySkin) {
       const isDue = YewaiData.instance.isBoxDue(level);
       UIUtil.showMcFlash(box, isDue ? 'lqtx' : '', { x: 28, y: 28, scale: 0.6, name: 'due' });
     }
-    // Each chest is as far from the last as the others, however many moves lie between them.
+    // The chests are at equal distances on the bar, although the numbers of moves between them differ.
     const next = boxes.findIndex(({ value }) => destinyTimes < value);
     const last = boxes[next - 1]?.value ?? 0;
     const value = next < 0 ? CHEST_COUNT : next + (destinyTimes - last) / (boxes[next].value - last);

@@ -31,7 +31,7 @@ const DestinyBoxPanelSkin = skin(
   ),
 );
 
-/** A chest on the way: a key opens it, and a player without one walks on. */
+/** A chest on the player's cell, which a key opens. A player without a key walks on. */
 export class DestinyBoxPanel extends skinned(Dialog, DestinyBoxPanelSkin) {
   static get instance(): DestinyBoxPanel {
     return single(DestinyBoxPanel);

@@ -9,7 +9,7 @@ const DestinyIconRenderSkin = skin(
   signButton('btn', { up: '217_json.stall', x: 0, width: 80 }),
 );
 
-/** A pedlar whom the player has met today. */
+/** The button of a shop that the player has found today. */
 export class DestinyIconRender extends skinned(ListRenderer<number>, DestinyIconRenderSkin) {
   protected refresh(): void {
     this.btn.text = ShopHallDefinition.instance.getVo(this.data).name;

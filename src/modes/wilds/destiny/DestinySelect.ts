@@ -39,7 +39,7 @@ const DestinySelectSkin = skin(
   ),
 );
 
-/** Dice whose face the player chooses. */
+/** Lets the player choose the face of a die. */
 export class DestinySelect extends skinned(Dialog, DestinySelectSkin) {
   static get instance(): DestinySelect {
     return single(DestinySelect);

@@ -30,7 +30,7 @@ const DestinyShopSkin = skin(
   ),
 );
 
-/** What a pedlar by the way sells, until the day ends. */
+/** A shop on the destiny board. It stays open until the day ends. */
 export class DestinyShop extends skinned(Dialog, DestinyShopSkin) {
   static get instance(): DestinyShop {
     return single(DestinyShop);

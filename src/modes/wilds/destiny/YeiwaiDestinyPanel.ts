@@ -39,15 +39,15 @@ import { Cells } from './rules';
 import { step, type YewaiStepRender } from './YewaiStepRender';
 
 const MOST_ROLLS = 10;
-/** How many cells are made: on tall screens all of them are in view. */
+/** Number of cells that are drawn. Even the highest screen shows no more. */
 const CELLS = 10;
 const CELL_HEIGHT = 100;
-/** Stones lie in two columns, by turns. */
+/** The stones lie alternately in two columns. */
 const columns = [406, 233];
 const columnOf = (cell: number): number => columns[cell % 2];
 const FEET_Y = 728;
 const STEP_TIME = 600;
-/** Milliseconds for which the face of the die is seen. */
+/** Milliseconds for which the die shows its face. */
 const DIE_TIME = 500;
 const CLOUDS_HEIGHT = 1136;
 
@@ -67,7 +67,7 @@ const YeiwaiDestinyPanelSkin = skin(
     ),
     group('role', { width: 10, height: 10, y: FEET_Y }),
   ),
-  // The road is lost in the night before it comes to the header.
+  // Darkness hides the end of the road below the header.
   image({ source: '217_json.night', y: HEADER - 16, width: 640, height: 130, touchEnabled: false }),
   helpButton('ruleBtn', { x: 18, y: 110, width: 56, height: 56 }),
   linkButton('goBtn', { textId: 1007309 /* 点亮命星 */, x: 12, y: 168, width: 130 }),
@@ -99,7 +99,7 @@ const YeiwaiDestinyPanelSkin = skin(
 
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, event);
 
-/** A road of stones through the night. A die tells how far one walks, and each stone has something on it. */
+/** A road of stones through the night. The player throws a die to move, and each stone has an event. */
 export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin) {
   private get steps(): YewaiStepRender[] {
     return Array.from({ length: CELLS }, (_, k) => this[`step${k}`]);
@@ -107,12 +107,12 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // A player who leaves in the middle of a move finds its end at the next visit.
+    // If the player leaves during a move, the figure is at its end at the next visit.
     this.on('removed', () => this.lock(false));
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());
     this.watch(wilds, ['destinyTimesChange'], this.showCounts);
-    // What was granted behind the player's back has no road to walk.
+    // The panel doesn't show moves that the server has sent while it was hidden.
     this.hear(wilds, ['stepChange'], () => this.move());
     this.display(BagData.instance, ['update'], this.showKeys);
     this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007311 /* 一 {0}掷出几… */, 5));
@@ -139,13 +139,13 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     Stage.instance.eventMode = isLocked ? 'none' : 'static';
   }
 
-  /** What the figure does: it stands, or runs. */
+  /** Lets the figure stand (`daiji`) or run (`paobu`). */
   private act(animation: 'daiji' | 'paobu'): void {
     const figure = UIUtil.showMc(this.role, getMovieClipStr(Number(RoleData.instance.pictureId)), { name: 'figure' });
     figure?.gotoAndPlay(animation, 0, 0);
   }
 
-  /** The die that can be cast. */
+  /** Shows the die, ready to be thrown. */
   private showDie(): void {
     this.die.visible = false;
     UIUtil.showMc(this.diceDaiji, 'daiji', { x: 64, y: 64 });
@@ -182,7 +182,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     this.showCounts();
   }
 
-  /** The figure stands on a cell: its event happens, unless it has already. */
+  /** Called when the figure has reached its cell. This starts the event there, unless it is over. */
   private arrive(): void {
     this.draw();
     const wilds = YewaiData.instance;
@@ -201,7 +201,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
     DestinyShop.instance.show(shopId);
   }
 
-  /** A move has been granted. Nothing can be touched until it ends. */
+  /** Shows a move that the server has allowed. Taps do nothing until it ends. */
   private move(): void {
     const wilds = YewaiData.instance;
     this.lock(true);

@@ -25,12 +25,12 @@ const YewaiStepRenderSkin = skin(
   label('count', { look: 'count', size: 20, x: 34, y: 96, width: 100, align: 'center', fit: true }),
 );
 
-/** A cell of the destiny board: a stone, and what is on it. */
+/** A cell of the destiny board: a stone with what is on it. */
 export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
-  /** Cells beyond the last are the first ones again. Where the player stands nothing else has room. */
+  /** Shows a cell. After the last one, the first ones follow. On the player's own cell, only the stone is visible. */
   setData(cell: number, isTaken: boolean): void {
     const row = isTaken ? new YewaiDestinyVo() : YewaiDestinyDefinition.instance.getVo(((cell - 1) % LAST_CELL) + 1);
-    // Stones lie in two columns by turns.
+    // The stones lie alternately in two columns.
     const isRight = cell % 2 === 0;
     this.trail.scaleX = isRight ? -1 : 1;
     this.trail.x = MIDDLE.x;
@@ -43,7 +43,7 @@ export class YewaiStepRender extends skinned(View, YewaiStepRenderSkin) {
     this.showKeeper(row.type, row.pic);
   }
 
-  /** Shows the figure that waits there. Chests and stalls need none. */
+  /** Shows who or what waits on the cell. Chests and shops are pictures. */
   private showKeeper(type: number, model: string): void {
     const thing = { [Cells.shop]: '217_json.stall', [Cells.box]: '217_json.chest' }[type];
     if (thing) this.pic.source = thing;

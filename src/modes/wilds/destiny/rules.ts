@@ -1,6 +1,6 @@
-/** Cells of the board, which runs in a circle. */
+/** Number of cells on the board. After the last one comes the first. */
 export const CELLS = 100;
-/** Faces of the die. */
+/** Number of faces of the die. */
 export const FACES = 6;
 
 /** What lies on a cell. */

@@ -11,14 +11,14 @@ import type { YewaiShLVo } from '../tables';
 import { YewaiData } from '../YewaiData';
 
 const KING = 3;
-/** Tags of rare beasts and kings. */
+/** Pictures that mark rare beasts and kings. */
 const signs: Record<number, string> = { 2: 'xiyou', [KING]: 'wangshou' };
 /** Most height of common beasts, rare ones and kings. */
 const MOST_HEIGHTS = [110, 130, 180];
-/** Sizes of the beasts, so that no two look alike. */
+/** Scales for the beasts, so that two of a kind don't look the same. */
 const SIZES = [1, 1.08, 1, 0.92, 1.06];
 const FEET = { x: 100, y: 136 };
-/** Beside the name: wherever the beast looks, its head is free. */
+/** Place of this mark. It is beside the name, so that it never covers the beast's head. */
 const SIGN = { x: 10, y: 162 };
 
 const YewaiShLRenderSkin = skin(
@@ -42,12 +42,12 @@ const YewaiShLRenderSkin = skin(
   }),
 );
 
-/** A beast on its ground, and the chance to catch it. */
+/** A beast in its place, with the chance to catch it. */
 export class YewaiShLRender extends skinned(View, YewaiShLRenderSkin) {
-  /** Whom the player sees here. */
+  /** The beast that shows here. */
   beast?: YewaiShLVo;
 
-  /** `place` in the meadow: two of a kind look at each other. */
+  /** Shows a beast. `place` decides its scale and its direction. */
   show(beast: YewaiShLVo | undefined, place: number): void {
     this.beast = beast;
     this.visible = !!beast;

@@ -15,7 +15,7 @@ const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
   reply(reply: HuntReply | undefined, { opens }) {
     if (!reply) return;
     YewaiData.instance.takeHunt(reply);
-    // The answer to this draws the ground.
+    // The answer to this request draws the hunting ground.
     if (opens) VipData.instance.reqNum([Attempts.hunting]);
     else YewaiData.instance.cdUpdate++;
   },

@@ -53,7 +53,7 @@ import { YewaiShLPic } from './YewaiShLPic';
 import { YewaiShLRWPanel1 } from './YewaiShLRWPanel1';
 import { YewaiShLRwPanel } from './YewaiShLRwPanel';
 
-/** The bait, and the goods that it is sold as. */
+/** Id of the bait as an item, and as goods in the shop. */
 const [BAIT, BAIT_GOODS] = [118, 900004];
 
 const places = [
@@ -63,9 +63,9 @@ const places = [
   { x: 44, y: 598 },
   { x: 396, y: 598 },
 ];
-/** How many grounds are in view. */
+/** Number of hunting grounds that are visible in the list. */
 const GROUNDS_IN_VIEW = 5;
-/** Distance from one to the next. */
+/** Pixels from one of them to the next. */
 const GROUND_DISTANCE = 102;
 
 const YewaiShLPanelSkin = skin(
@@ -141,7 +141,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.hunting)));
     this.refreshBtn.on(TAP, () => {
       const { anNiu: ground, shouTime } = YewaiData.instance;
-      // Other beasts may have come by themselves while the question was open.
+      // New beasts may come by themselves while the question is open.
       const question = () =>
         YewaiData.instance.shouTime === shouTime
           ? getLanguage(1002852 /* 花费{0}元宝，… */, tuned(Tuning.otherPrey))
@@ -189,7 +189,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     countDown(this.timeLb, shouTime, { text, done: () => this.load(false) });
   }
 
-  /** Shows the beasts that have come. */
+  /** Shows new beasts. */
   private change(): void {
     for (const [k, beast] of this.beasts.entries()) {
       beast.visible = false;
@@ -224,7 +224,7 @@ export class YewaiShLPanel extends skinned(UIPanel, YewaiShLPanelSkin) {
     else ShopUsePanel.instance.show(ShopDefinition.instance.getVo(BAIT_GOODS));
   }
 
-  /** The beast on show: those of another ground may be known already, and not drawn yet. */
+  /** Fights the beast that the player sees. The data may already belong to another ground, which isn't drawn yet. */
   private fight(index: number): void {
     const { beast } = this.beasts[index];
     if (!beast) return;

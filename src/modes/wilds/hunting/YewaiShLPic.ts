@@ -17,7 +17,7 @@ const YewaiShLPicSkin = skin(
   image('select', { source: 'kit_json.selected', x: -2, y: -4, width: 102, height: 80 }),
 );
 
-/** A hunting ground to choose. */
+/** A hunting ground in the list. */
 export class YewaiShLPic extends skinned(ListRenderer<YewaiShLVo>, YewaiShLPicSkin) {
   protected refresh(): void {
     const { map_id, name } = this.data;

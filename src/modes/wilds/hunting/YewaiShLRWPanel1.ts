@@ -14,16 +14,16 @@ import { YewaiShLDefinition } from '../tables';
 import { YewaiData } from '../YewaiData';
 
 const tabs = [1002856 /* 猎场 */, 1002857 /* 野兽 */].map((txt, idx) => ({ idx, txt }));
-/** What the first of the pages begins with; the other follows. */
+/** Id of the text that begins the first page. The next id is for the second page. */
 const INTRO = 1002858 /* 每片猎场各有一群… */;
-/** What each ground is like, in their order; and by kind of beast, its name and what is special about it. */
+/** Ids of the texts about each hunting ground, and of the names and descriptions of the three kinds of beasts. */
 const [GROUNDS, KINDS, SPECIAL] = [1002863 /* 山风清凉，最… */, 1002860 /* 寻常野兽 */, 1002864 /* 到处都能遇见… */];
 const kinds = [1, 2, 3];
 
 interface Line {
   name: string;
   note: string;
-  /** Picture of a ground, or the model of a beast. */
+  /** The picture of a ground, or the model of a beast. */
   picture?: string;
   model?: number;
 }
@@ -38,7 +38,7 @@ const YewaiShLRwRender1Skin = skin(
   richLabel('lb as textLb', { look: 'noteOnPaper', x: 126, y: 46, width: 410, lineSpacing: 4 }),
 );
 
-/** A ground, or a kind of beast. */
+/** A hunting ground or a kind of beast, with its description. */
 class YewaiShLRwRender1 extends skinned(ListRenderer<Line>, YewaiShLRwRender1Skin) {
   protected refresh(): void {
     const { name, note, picture, model } = this.data;
@@ -63,7 +63,7 @@ const YewaiShLRWPanel1Skin = skin(
   ),
 );
 
-/** What a hunter has to know. */
+/** Explains the hunting grounds and the kinds of beasts. */
 export class YewaiShLRWPanel1 extends skinned(Dialog, YewaiShLRWPanel1Skin) {
   static get instance(): YewaiShLRWPanel1 {
     return single(YewaiShLRWPanel1);

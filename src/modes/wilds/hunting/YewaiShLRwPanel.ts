@@ -28,7 +28,7 @@ const YewaiShLRwRenderSkin = skin(
   checkBox('istrue', { x: 35, y: 136 }),
 );
 
-/** One of the prizes, of which the player takes one. */
+/** One of the prizes. The player may choose one of them. */
 class YewaiShLRwRender extends skinned(ListRenderer<ItemRecord>, YewaiShLRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;
@@ -54,7 +54,7 @@ const YewaiShLRwPanelSkin = skin(
   ),
 );
 
-/** The prizes for enough catches. */
+/** Lets the player choose a prize after enough beasts are caught. */
 export class YewaiShLRwPanel extends skinned(Dialog, YewaiShLRwPanelSkin) {
   static get instance(): YewaiShLRwPanel {
     return single(YewaiShLRwPanel);

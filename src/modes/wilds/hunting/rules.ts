@@ -1,2 +1,2 @@
-/** The function of a hunting ground is this and its number. */
+/** The id of the function that opens a hunting ground is this number plus that of the ground. */
 export const GROUND = 106;

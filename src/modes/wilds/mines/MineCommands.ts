@@ -25,14 +25,14 @@ import {
 } from '../YewaiEvents';
 
 /**
- * How many seconds a mine takes, and by how many gold shortens that. The server tells it exactly with the next
- * question.
+ * Seconds that a mine takes, and seconds that the player can save with gold. The server sends the exact time with its
+ * next answer.
  */
 const DIGGING_SECONDS = 600;
 const FASTER_BY = 300;
 const Says = { others: 100109 /* 换了一批矿主 */, beaten: 100221 /* 不是矿主的对手，… */ } as const;
 
-/** The end of the mine is another now. */
+/** Sets when the mine is done. */
 function ends(endSec: number): void {
   const wilds = YewaiData.instance;
   wilds.endSec = endSec;
@@ -47,7 +47,7 @@ const YewaiCommand = command(RmList.WAR_YEWAI, {
     if (reply.popOut === 1) wilds.layerUpdate++;
     HongDianData.instance.delHongdian(RedDots.mineDone);
     ends(wilds.endSec);
-    // The answer to this draws the mine.
+    // The answer to this request draws the mine.
     if (opens) VipData.instance.reqNum([Attempts.mines]);
   },
 });
@@ -70,7 +70,7 @@ const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
     YewaiData.instance.findNum = type;
     YewaiData.instance.kantanupdate++;
   },
-  // The cards can be turned again.
+  // The player can choose a card again.
   refused: () => void YewaiData.instance.kantanupdate++,
 });
 
@@ -104,12 +104,12 @@ const YewaiLingquCommand = command(RmList.WAR_YEWAILINGQU, {
   reply() {
     const wilds = YewaiData.instance;
     wilds.lingqUpdate++;
-    // An answer from before may still come, and shall not offer it again.
+    // The answer to an earlier request may still arrive. It must not offer the reward again.
     assign(wilds, { myKuang: undefined, reward: '' });
   },
 });
 
-/** Shows the other mines. */
+/** Shows the other players' mines. */
 class YewaiTuiSCommand {
   execute({ data }: YewaiTuiSEvent): void {
     const { pid: self } = RoleData.instance;

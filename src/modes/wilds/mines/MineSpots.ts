@@ -29,7 +29,7 @@ const YewaiRenderSkin = skin(
   image('rob', { source: '217_json.rob', x: -24, y: 108, width: 40, height: 40, touchEnabled: false }),
 );
 
-/** A digger nearby; swords where there is something to take. */
+/** Another player's mine. Swords show if the player can rob it. */
 export class YewaiRender extends skinned(View, YewaiRenderSkin) {
   data?: YewaiDiggingsInfo;
 
@@ -59,7 +59,7 @@ const YewaiMainRenderSkin = skin(
   ),
 );
 
-/** The player's own mine, and how long it still takes. */
+/** The player's own mine, and the time until it is done. */
 export class YewaiMainRender extends skinned(View, YewaiMainRenderSkin) {
   refresh(): void {
     const { myKuang, endSec } = YewaiData.instance;

@@ -47,13 +47,13 @@ import { YewaiMaiPanel } from './YewaiMaiPanel';
 import { YewaiPanel } from './YewaiPanel';
 import { YewaiRewardPanel } from './YewaiRewardPanel';
 
-/** Kind of the log, and the siege's right that helps here. */
+/** Id of the siege right that helps mines. */
 const RIGHT_OF_MINES = 2;
 const LAST_DEPTH = 4;
 
 const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
 
-/** Places of the other diggers, and which of them look to the left. */
+/** Places of the other players' mines, and whether the figure there looks to the left. */
 const places = [
   [142, 295, false],
   [480, 345, true],
@@ -88,7 +88,7 @@ const Yewai1PanelSkin = skin(
 const ask = (event: MvcEvent): void => MvcEventDispatcher.dispatch(UI_ID_YEWAI, event);
 const askMine = (): void => ask(new YewaiEvent({ opens: true }));
 
-/** The mines: the player's own in the light, others around it. */
+/** The player's own mine in the light, with other players' mines around it. */
 export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   private get spots(): YewaiRender[] {
     return places.map((_, k) => this[`spot${k}`]);
@@ -165,7 +165,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     const { kuamgList } = YewaiData.instance;
     for (const [k, spot] of this.spots.entries()) spot.show(kuamgList[k], places[k][2], k);
     const ends = kuamgList.slice(0, places.length).map(({ endSec }) => timeLeft(endSec));
-    // As soon as a mine is done, another digger takes its place.
+    // When one of these mines is done, the server sends another one for its place.
     if (ends.length) this.after(Math.min(...ends), askMine, 'others');
   }
 
@@ -178,7 +178,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     this.renrder.show(Periods.mines);
   }
 
-  /** A mine was begun. */
+  /** Called when the player has begun a mine. */
   private begin(): void {
     this.refresh();
     EffectUtil.showEft('guanquan', LIGHT_PLACE.x, LIGHT_PLACE.y + this.grpMid.y, { scaleX: 1.5, scaleY: 1.5 });

@@ -32,7 +32,7 @@ const YewaiDrawPanelSkin = skin(
   ),
 );
 
-/** The mine is done. The tap that closes this takes the reward, wherever it falls. */
+/** Shows the rewards of a mine that is done. A tap anywhere closes the popup and takes them. */
 export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
   static get instance(): YewaiDrawPanel {
     return single(YewaiDrawPanel);

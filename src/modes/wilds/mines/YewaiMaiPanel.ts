@@ -34,7 +34,7 @@ const YewaiMaiPanelSkin = skin(
   ),
 );
 
-/** The mines of the player's depth, each for its price. */
+/** Lets the player buy a mine on the deepest level that is open. */
 export class YewaiMaiPanel extends skinned(Dialog, YewaiMaiPanelSkin) {
   static get instance(): YewaiMaiPanel {
     return single(YewaiMaiPanel);

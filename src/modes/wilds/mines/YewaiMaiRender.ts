@@ -8,9 +8,9 @@ import { gradeOf } from '../../../widgets/modes/grades';
 import type { YewaiVo } from '../tables';
 import { showMiner } from './miner';
 
-/** A mine to dig: its digger, what it brings, and its price. */
+/** A mine that the player can begin, with its rewards and its price. */
 export class YewaiMaiRender extends GradeCard<YewaiVo> {
-  /** The mine was found, and costs nothing more. */
+  /** Whether the player has found this mine, so that it is free. */
   set isFound(isFound: boolean) {
     this.offer.visible = !isFound;
     this.height = isFound ? GRADE_CARD.found : GRADE_CARD.height;

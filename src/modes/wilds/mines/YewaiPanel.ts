@@ -26,7 +26,7 @@ import { YewaiKantanEvent, YewaiPickEvent } from '../YewaiEvents';
 import { mineCard } from './YewaiMaiRender';
 
 const BACK = { width: 220, height: 270 };
-/** Places of the four cards, and the corners that they are dealt from. */
+/** Places of the four cards, and below the corners from which they fly in. */
 const places = [
   { x: 90, y: 250 },
   { x: 330, y: 250 },
@@ -60,13 +60,13 @@ const YewaiPanelSkin = skin(
   ),
 );
 
-/** Four cards to choose from: one shows the mine that was found. */
+/** Lets the player choose one of four cards. It turns over and shows the mine that the player has found. */
 export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
   static get instance(): YewaiPanel {
     return single(YewaiPanel);
   }
 
-  /** The card that the player has turned over, while the answer is on its way. */
+  /** Index of the card that the player has chosen, until the answer arrives. */
   private turned = -1;
 
   private get cards() {
@@ -121,7 +121,7 @@ export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
   private answered(): void {
     const { cards, turned } = this;
     if (turned < 0) return;
-    // The server has refused: the cards lie there as before.
+    // The server has refused, so the player can choose again.
     if (!YewaiData.instance.findNum) {
       this.turned = -1;
       return;

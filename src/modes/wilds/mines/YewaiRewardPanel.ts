@@ -10,7 +10,7 @@ import { YewaiLueduoEvent } from '../YewaiEvents';
 
 const NO_PLUNDERS = 3007;
 
-/** Somebody's mine, and what there is to take. */
+/** Asks whether to rob another player's mine, and shows what the player would get. */
 export class YewaiRewardPanel extends RobPop {
   static get instance(): YewaiRewardPanel {
     return single(YewaiRewardPanel);

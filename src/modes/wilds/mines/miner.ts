@@ -10,10 +10,10 @@ interface Stand {
   scale?: number;
   looksRight?: boolean;
   digs?: boolean;
-  /** Place of another digger, who has a face and a beat of their own. */
+  /** Number of another player's place. It decides the figure's face and when it strikes. */
   place?: number;
 }
-/** Shows the digger of a mine of that grade. */
+/** Shows a miner whose tools match the grade of the mine. */
 export function showMiner(
   parent: Component,
   type: number,

@@ -1,5 +1,5 @@
-/** How often one mine can be plundered. */
+/** How often other players can rob one mine. */
 export const TRIES = 3;
 
-/** Number under which logs keep what happens in the mines; those of others are their functions'. */
+/** Number of the mines' log. Other logs have the number of their function. */
 export const MINE_LOG = 26;
