@@ -184,7 +184,7 @@ test('heroes and pieces in use, and the player’s own figure, can be neither me
   expect(all).toEqual([{ refused: Codes.missing }, { refused: Codes.missing }, { refused: Codes.missing }]);
 });
 
-test('a hero who is reset gives back every star stone', () => {
+test('a hero who is renewed gives back every star stone', () => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { level: 60, dungeonId: 500 });
   ledger.give('[hero:1002:1];[gold:-1:9999]');

@@ -87,7 +87,7 @@ test('raising the team spreads the goods for weapons evenly over those that are 
   expect(Math.abs(first.enhance - second.enhance)).toBeLessThanOrEqual(1);
 });
 
-test('raising the team wakes weapons whose seals are there, except the first weapon', () => {
+test('raising the team wakes weapons whose seals are there, but not before the first one is awake', () => {
   const { ledger } = start(some({ hero_exp: 60000, firstSeal: 1, 'item:902': 1 }));
   const { player } = ledger;
   player.dungeonId = 300;
@@ -165,9 +165,9 @@ test('raising the team is refused, and costs nothing, if the chosen beast can’
 });
 
 test.each([
-  ['lessons', { level: 36, skill: 8 }, { lord_points: 9 }],
+  ['a beast’s food', { level: 36, skill: 8 }, { lord_points: 9 }],
   ['words for its own skill', { level: 35, skill: 7 }, { beastWord: 500 }],
-])('raising the team keeps %s that are too few for a level of the beast', (_, growth, goods) => {
+])('raising the team keeps %s if that is too little for a level of the beast', (_, growth, goods) => {
   const { ledger } = start('');
   const { player } = ledger;
   player.level = 100;
