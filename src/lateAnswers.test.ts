@@ -501,7 +501,7 @@ test('quick taps on the button of a formation raise it with nearly every tap', a
 });
 
 test.each([0, 85, 300, 2000])(
-  'a boss who is challenged between automatic fights counts once, with answers after %d ms',
+  'a boss challenged between automatic fights counts once, with answers after %d ms',
   async (wait) => {
     const game = await play({ account: 'veteran' });
     game.player.dungeonId = 410;

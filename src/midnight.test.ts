@@ -48,7 +48,7 @@ const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: (
 };
 
 test.each([0, 85, 300, 2000])(
-  'at midnight no button costs more than the price that was shown, with answers after %d ms',
+  'at midnight no button costs more than it shows, with answers after %d ms',
   async (wait) => {
     // The player taps just before the day changes, right after it, and when everything is updated.
     for (const after of [-wait / 4, 350, 10_000]) {

@@ -51,20 +51,17 @@ test('an event begins its next day even if a milestone has been claimed', () => 
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
 });
 
-test.each([5, 19, 47])(
-  'a player who begins to climb the hill on day %i wins all fights of the first evening',
-  (day) => {
-    const server = new BareServer();
-    const { client, player } = server.signIn(`day${day}`);
-    eventsFeature.console.event(player, String(Halls.climbing));
-    for (let tries = 0; tries < 5; tries++) {
-      client.request('WAR_CHINAFANPZ');
-      client.request('WAR_CHINAZHANDOU');
-      server.pass(3 * MINUTE);
-    }
-    expect(client.request('WAR_CHINACHAXUN').currLay).toBe(6);
-  },
-);
+test.each([5, 19, 47])('on day %i, a player wins all fights of the first evening on the hill', (day) => {
+  const server = new BareServer();
+  const { client, player } = server.signIn(`day${day}`);
+  eventsFeature.console.event(player, String(Halls.climbing));
+  for (let tries = 0; tries < 5; tries++) {
+    client.request('WAR_CHINAFANPZ');
+    client.request('WAR_CHINAZHANDOU');
+    server.pass(3 * MINUTE);
+  }
+  expect(client.request('WAR_CHINACHAXUN').currLay).toBe(6);
+});
 
 test('each card of the hill helps in its own way, and only in the next fight', () => {
   const server = new BareServer();

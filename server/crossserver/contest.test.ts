@@ -67,7 +67,7 @@ function challenge(): any {
   return end();
 }
 
-test('in the preliminary a player meets opponents of similar strength, scores in each fight, and opens boxes for the day', () => {
+test('in the preliminary a player meets opponents of similar strength, scores, and opens boxes', () => {
   expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;16' });
   expect(() => client.request('CROSS_FIGHT')).toThrow(new Refusal(Codes.missing));
   const { fighting, pid } = client.request('CROSS_MATCH');

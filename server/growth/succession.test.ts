@@ -50,7 +50,7 @@ test('a successor keeps each value that is higher than that of the hero before',
   expect(before).toMatchObject({ ...NEW, level: 55, stages: 2, star: 5, starExp: 3 });
 });
 
-test('a successor takes over only as much training as the own grade allows, and the rest is not lost', () => {
+test('a successor takes over only as much training as their grade allows, and the rest is not lost', () => {
   const { teamPos } = before;
   const [low, high] = [3, 7].map((grade) => heroRules.trainingLimits(grade, ledger.player.level)[0]);
   expect(low).toBeLessThan(high);

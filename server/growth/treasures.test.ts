@@ -95,7 +95,7 @@ test('the furnace returns all that was spent on a treasure, and refuses one that
   expect(all.has(lion.id)).toBe(false);
 });
 
-test('a hero who replaces another takes over the treasures that do not clash with the own ones', () => {
+test('a hero who replaces another takes over the treasures that do not clash with their own', () => {
   const [flame, board, same, own] = [FLAME, CHESSBOARD, 304, 504].map((itemId) => add(itemId));
   wear(flame, 2, 3);
   wear(board, 2, 2);

@@ -31,7 +31,7 @@ test.each<[times: number[], waits: number[]]>([
     [1, 199, 200, 600],
   ],
   [[Number.NaN], [1]],
-])('the client starts skills at %j ms after waits of %j ms', (times, waits) => {
+])('skills at %j ms follow each other after waits of %j ms', (times, waits) => {
   const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
   expect(skillReleases.map(({ time }) => time)).toEqual(waits);
 });
@@ -47,7 +47,7 @@ test.each([
     [0, 0, 200],
     [0, 400, 800],
   ],
-])('the client shows skills at %j ms at %j ms', (times, expected) => {
+])('skills that the server names for %j ms are shown at %j ms', (times, expected) => {
   const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
   let start = 0;
   const seen = skillReleases.map(({ delay, time }) => {

@@ -101,19 +101,16 @@ test('a tap on a rolling list only stops it', async () => {
 test.each([
   [true, -50, 0],
   [false, 0, 0],
-])(
-  'with bounce %s, content that is dragged over its end stands at %d, and after the release at %d',
-  (bounce, dragged, left) => {
-    const scroller = scrollerOf(listOf(50), 100, 400);
-    scroller.bounce = bounce;
-    touches.down({ x: 50, y: 100 });
-    for (const y of [120, 121, 220]) touches.move({ x: 50, y });
-    expect(Math.round(scroller.scrollV)).toBe(dragged);
-    touches.up({ x: 50, y: 220 });
-    pass(1500);
-    expect(scroller.scrollV).toBe(left);
-  },
-);
+])('with bounce %s, content dragged over its end stands at %d, and then at %d', (bounce, dragged, left) => {
+  const scroller = scrollerOf(listOf(50), 100, 400);
+  scroller.bounce = bounce;
+  touches.down({ x: 50, y: 100 });
+  for (const y of [120, 121, 220]) touches.move({ x: 50, y });
+  expect(Math.round(scroller.scrollV)).toBe(dragged);
+  touches.up({ x: 50, y: 220 });
+  pass(1500);
+  expect(scroller.scrollV).toBe(left);
+});
 
 test('in nested scrollers the direction of the drag decides', async () => {
   // Each row of the list scrolls sideways. The last row is too short for that.

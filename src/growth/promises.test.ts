@@ -109,7 +109,7 @@ const countedAttack = (player: Player, hero: Hero): number =>
   );
 
 test.each(Object.entries(ways))(
-  '%s: the next step brings the attack that the window promises',
+  '%s: the next step brings what the window promises',
   async (_, { id, btn, steps, at }) => {
     const game = await play();
     const { player } = game;

@@ -263,7 +263,7 @@ test.each([
   ['an evolution, with the goods for an ordinary step', { level: 5, enhance: 9 }, 1104, [true, false]],
   ['the step after an evolution', { level: 5, enhance: 10 }, 1104, [true, true]],
   ['a step above its level', { level: 4, enhance: 8 }, 1104, [false, false]],
-  ['nothing more', { level: 6, enhance: 11 }, 1104, [false, false]],
+  ['the end of its growth', { level: 6, enhance: 11 }, 1104, [false, false]],
 ])('red dots of a pet before %s', (_, state, itemId, shown) => {
   setTables({
     pet_main: [{ id: 3, quality: 4 }],

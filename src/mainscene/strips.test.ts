@@ -168,7 +168,7 @@ test('in the first week, the place below the map names tomorrow’s dearest gift
   expect(game.texts()).toEqual(expect.arrayContaining(['第3天', '明天就到']));
 });
 
-test('after the guided stages, the place below the map tells the player’s rank in the contest, and what comes tomorrow', async () => {
+test('after the guided stages, the place below the map tells the rank in the contest, and what comes tomorrow', async () => {
   const game = await play({ account: 'day30' });
   const standing = expect.stringMatching(/^比武\d+名 (差\d+分入围|(周六|明晚|今晚)决战)$/);
   expect(await pagesOf(game)).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));

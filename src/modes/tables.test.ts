@@ -35,7 +35,7 @@ test.each([
   expect(bossOf(group)).toBe(boss);
 });
 
-test('a line of a log names an open boss', () => {
+test('a line of a log names a boss in the open', () => {
   setFeatures([bosses]);
   setTables({
     boss_people: [{ id: 2, monster_group: 7 }],

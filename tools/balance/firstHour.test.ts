@@ -70,7 +70,7 @@ function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void
   }
 }
 
-test('in the first hour no stage is too strong for a new player, or needs a higher level', () => {
+test('apart from foes that need another line-up, no stage of the first hour is too strong for a new player', () => {
   const doors: string[] = [];
   firstHour((walker, { id, monster_id, player_level }) => {
     if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);

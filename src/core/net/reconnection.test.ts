@@ -18,7 +18,7 @@ const LOST = '与服务器的连接已断开。';
 const isOpen = () => SocketService.instance.send(RmList.WAR_TIME, {});
 const overlays = (game: Game) => game.findAll(Alert3).length;
 
-test('the player is back in the game after half a minute without a link', async () => {
+test('after half a minute without a connection, the player is back in the game', async () => {
   const game = await play();
   await game.open(UI_ID_ROLE);
   game.player.dungeonId = 42;
@@ -94,7 +94,7 @@ test('a player whom the server no longer knows signs in again', async () => {
   expect(RoleData.instance.pid).toEqual(pid);
 });
 
-test('a link that is lost in the background is restored when the player looks again', async () => {
+test('a connection that was lost in the background is restored when the player comes back', async () => {
   const game = await play();
   // The connection is lost while the app is in the background.
   const background = game.away(MINUTE);

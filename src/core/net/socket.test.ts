@@ -49,23 +49,20 @@ test('frames can be read in pieces of any size, and a broken frame does not affe
   vi.restoreAllMocks();
 });
 
-test.each([0, 2 ** 31 - 1])(
-  'a frame with the length %i closes the connection, which is then restored',
-  async (length) => {
-    const game = await play();
-    const { peer } = game.player.link as Connection;
-    const bytes = Buffer.alloc(12);
-    bytes.writeInt32BE(length);
-    peer.send(bytes);
-    await game.pass(50);
-    expect(takeErrors()).toEqual([expect.stringContaining('unreadable frame')]);
-    await game.pass(500);
-    game.hear('BagChangeEvent', [{ type: 'gold', number: 77 }]);
-    await game.pass(50);
-    expect(RoleData.instance.gold).toBe(77);
-    expect(game.findAll(Alert3)).toEqual([]);
-  },
-);
+test.each([0, 2 ** 31 - 1])('the connection is restored after a frame with the length %i', async (length) => {
+  const game = await play();
+  const { peer } = game.player.link as Connection;
+  const bytes = Buffer.alloc(12);
+  bytes.writeInt32BE(length);
+  peer.send(bytes);
+  await game.pass(50);
+  expect(takeErrors()).toEqual([expect.stringContaining('unreadable frame')]);
+  await game.pass(500);
+  game.hear('BagChangeEvent', [{ type: 'gold', number: 77 }]);
+  await game.pass(50);
+  expect(RoleData.instance.gold).toBe(77);
+  expect(game.findAll(Alert3)).toEqual([]);
+});
 
 test('the same request goes out at most once in 145 milliseconds', async () => {
   const game = await play();

@@ -138,7 +138,7 @@ test('a link opens a window on its tab, or a single panel above the open window'
   expect(['1,203,2', '1,225', '1,999', '1,', '3,1', ''].filter(GuideManager.leads)).toEqual(['1,203,2', '1,225']);
 });
 
-test('the last page stays until the next one is complete, but not for ever, and a page takes no taps before it is seen', async () => {
+test('the last page stays until the next one is complete, which takes no taps before that', async () => {
   const stage = Stage.instance;
   stage.draws = () => new Texture();
   const arrivals: (() => void)[] = [];

@@ -137,7 +137,7 @@ describe('red dots', () => {
     ['a step', 9, { 322: 5 }, true],
     ['the second stage', 19, { 322: 9 }, false],
     ['a step after a stage', 10, { 321: 22 }, true],
-    ['nothing more', 100, { 321: 999, 322: 999 }, false],
+    ['the end of its growth', 100, { 321: 999, 322: 999 }, false],
   ])('before %s', (_, level, items, can) => {
     BagData.instance.fill(Object.entries(items).map(([id, num]) => ({ id: +id, itemId: +id, num, bagType: 1 })));
     expect(BaoWuData.instance.getLvBol(level, 5)).toBe(can);

@@ -124,16 +124,13 @@ test.each([
   ['102.1', '103.1'],
   ['103.1', '103.1'],
   ['103.2', '105.1'],
-])(
-  'a player who closes the page after step %s goes on at step %s, and learns everything that is left',
-  async (last, next) => {
-    const game = await play({ account: 'pupil', learns: true });
-    await new Pupil(game).play(last);
-    await game.restart();
-    const steps = await new Pupil(game).play(END);
-    expect(steps[0]).toEqual(next);
-  },
-);
+])('a player who closes the page after step %s goes on at step %s', async (last, next) => {
+  const game = await play({ account: 'pupil', learns: true });
+  await new Pupil(game).play(last);
+  await game.restart();
+  const steps = await new Pupil(game).play(END);
+  expect(steps[0]).toEqual(next);
+});
 
 test.each([
   ['101.1', '102.1'],

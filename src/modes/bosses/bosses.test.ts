@@ -69,7 +69,7 @@ test('a second tap before the answer does not sweep a boss again, and is not ref
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
-test('an open boss is fought beside other players, whose damage is shown', async () => {
+test('a boss in the open is fought beside other players, whose damage is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
@@ -96,7 +96,7 @@ test('an open boss is fought beside other players, whose damage is shown', async
   expect(after.curHp).toBeLessThan(curHp);
 });
 
-test('a player who leaves an open boss before its end is shown the rewards so far', async () => {
+test('a player who leaves a boss in the open before its end is shown the rewards so far', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
@@ -110,7 +110,7 @@ test('a player who leaves an open boss before its end is shown the rewards so fa
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
-test('on a bonus day, the tab of the open bosses has a sign', async () => {
+test('on a bonus day, the tab of the bosses in the open has a sign', async () => {
   const game = await play({ account: 'veteran' });
   vi.setSystemTime(timeAt('2026-01-17 10:00'));
   await game.restart();

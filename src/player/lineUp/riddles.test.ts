@@ -82,22 +82,19 @@ test.each([
     warning: '最爱撞一整排人',
     moves: [['dragUnit1', 'dragUnit7']],
   },
-])(
-  'after a defeat with the hint "$lost", the player is led to the line-up, and wins in another order',
-  async (riddle) => {
-    const { stage, level, company, lost, warning, moves } = riddle;
-    const game = await start(stage, level, company);
-    expect(await lose(game)).toContain(lost);
-    await game.tap('前往');
-    await game.pass(1500);
-    expect(game.texts().join('')).toContain(warning);
-    for (const [from, to] of moves) await game.drag(from, to);
-    await game.pass(400);
-    expect(game.texts().join('')).not.toContain(warning);
-    await win(game);
-    expect(RoleData.instance.dungeonId).toBe(stage + 1);
-  },
-);
+])('after the hint "$lost", the player is led to the line-up, and wins in another order', async (riddle) => {
+  const { stage, level, company, lost, warning, moves } = riddle;
+  const game = await start(stage, level, company);
+  expect(await lose(game)).toContain(lost);
+  await game.tap('前往');
+  await game.pass(1500);
+  expect(game.texts().join('')).toContain(warning);
+  for (const [from, to] of moves) await game.drag(from, to);
+  await game.pass(400);
+  expect(game.texts().join('')).not.toContain(warning);
+  await win(game);
+  expect(RoleData.instance.dungeonId).toBe(stage + 1);
+});
 
 test.each([
   {
@@ -118,30 +115,27 @@ test.each([
     warning: '最多两名',
     changes: [SAGE, SCHOLAR],
   },
-])(
-  'after a defeat with the hint "$lost", the player is led to the line-up, and wins with other heroes',
-  async (riddle) => {
-    const { stage, level, company, waiting, lost, warning, changes } = riddle;
-    const game = await start(stage, level, company, waiting);
-    expect(await lose(game)).toContain(lost);
-    await game.tap('前往');
-    await game.pass(1500);
-    expect(game.texts().join('')).toContain(warning);
-    for (const heroId of changes) {
-      const { teamPos } = lineUp(game.player).find((hero) => hero.heroId === heroId)!;
-      await game.tap(`dragUnit${teamPos}`);
-      await game.pass(800);
-      // Heroes who help against the foe come before stronger ones.
-      await game.tap(game.findAll(ChooseRoleRender)[0].btn);
-      await game.pass(3000);
-      await game.tap(BESIDE);
-      await game.pass(800);
-    }
-    expect(game.texts().join('')).not.toContain(warning);
-    await win(game);
-    expect(RoleData.instance.dungeonId).toBe(stage + 1);
-  },
-);
+])('after the hint "$lost", the player is led to the line-up, and wins with other heroes', async (riddle) => {
+  const { stage, level, company, waiting, lost, warning, changes } = riddle;
+  const game = await start(stage, level, company, waiting);
+  expect(await lose(game)).toContain(lost);
+  await game.tap('前往');
+  await game.pass(1500);
+  expect(game.texts().join('')).toContain(warning);
+  for (const heroId of changes) {
+    const { teamPos } = lineUp(game.player).find((hero) => hero.heroId === heroId)!;
+    await game.tap(`dragUnit${teamPos}`);
+    await game.pass(800);
+    // Heroes who help against the foe come before stronger ones.
+    await game.tap(game.findAll(ChooseRoleRender)[0].btn);
+    await game.pass(3000);
+    await game.tap(BESIDE);
+    await game.pass(800);
+  }
+  expect(game.texts().join('')).not.toContain(warning);
+  await win(game);
+  expect(RoleData.instance.dungeonId).toBe(stage + 1);
+});
 
 test('a foe who carries gold loses it to the winner', async () => {
   const game = await start(55, 200, [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE]);

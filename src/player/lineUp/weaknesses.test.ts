@@ -39,7 +39,7 @@ test.each([
   ['near_1', '躲后排来的法术', 'dragUnit4', 'dragUnit1'],
   ['aside_1', '专堵正中的主公', 'dragUnit2', 'dragUnit1'],
 ])(
-  'before foes with the weakness %s, the main screen says "%s", and then praises the right line-up',
+  'before foes with the weakness %s, the main screen says "%s" and praises the answer',
   async (asked, clue, from, to) => {
     const game = await play({ account: 'day14' });
     game.player.dungeonId = stageOf(asked);

@@ -192,16 +192,13 @@ test.each([
   [8, 200, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。\n积分商店也卖：差的2枚只要200积分。'],
   [8, 199, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。'],
   [0, 2000, '要花费 2680元宝招募吗？'],
-])(
-  'with %d tokens and %d points, ten draws for gold begin with the question: %s',
-  async (highToken, hero_point, question) => {
-    const game = await start(some({ highToken, hero_point, gold: 2680 }));
-    await game.tap('allBtn');
-    expect(game.find(Alert).txt.text).toBe(question);
-    await game.tap('sureBtn');
-    expect(held(game, Items.highToken) ?? 0).toBe(highToken);
-  },
-);
+])('with %d tokens and %d points, ten draws for gold ask: %s', async (highToken, hero_point, question) => {
+  const game = await start(some({ highToken, hero_point, gold: 2680 }));
+  await game.tap('allBtn');
+  expect(game.find(Alert).txt.text).toBe(question);
+  await game.tap('sureBtn');
+  expect(held(game, Items.highToken) ?? 0).toBe(highToken);
+});
 
 test('a rare hero stops the cards until the player goes on, and ten more draws cost the price that is shown', async () => {
   const game = await start('[gold:-1:3000]');

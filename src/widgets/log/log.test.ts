@@ -105,20 +105,17 @@ test.each([
   [UI_ID_EQUIP, 1136],
   [UI_ID_EQUIP, 1336],
   [UI_ID_ROLE, 1136],
-])(
-  'in window %s, at height %i, a notice covers neither a button nor a value that is raised',
-  async (window, height) => {
-    const game = await play({ account: 'day14', height });
-    await game.open(window);
-    GetGameTishiPanel.instance.show(0, NewsKinds.boat);
-    await game.pass(500);
-    const { slip } = game.find(GetGameTishiPanel);
-    const own = [...walk(slip)];
-    const frame = slip.getBounds().rectangle;
-    const covered = [Button, StepLine, ValueBox]
-      .flatMap((kind) => game.findAll<Component>(kind))
-      .filter((part) => !own.includes(part) && part.getBounds().rectangle.intersects(frame))
-      .map(({ name }) => name);
-    expect(covered).toEqual([]);
-  },
-);
+])('in window %s, at height %i, a notice covers no button and no value', async (window, height) => {
+  const game = await play({ account: 'day14', height });
+  await game.open(window);
+  GetGameTishiPanel.instance.show(0, NewsKinds.boat);
+  await game.pass(500);
+  const { slip } = game.find(GetGameTishiPanel);
+  const own = [...walk(slip)];
+  const frame = slip.getBounds().rectangle;
+  const covered = [Button, StepLine, ValueBox]
+    .flatMap((kind) => game.findAll<Component>(kind))
+    .filter((part) => !own.includes(part) && part.getBounds().rectangle.intersects(frame))
+    .map(({ name }) => name);
+  expect(covered).toEqual([]);
+});
