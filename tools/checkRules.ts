@@ -7,7 +7,7 @@ import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkNames, checkPushes, checkRequests } from './names';
+import { checkEvents, checkHearers, checkNames, checkPushes, checkRequests, checkStarts } from './names';
 import { readNames } from './pack/drawn';
 import { findMissing } from './pack/missing';
 import {
@@ -75,6 +75,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
       ? [
           ...checkImports(file, text),
           ...checkEvents(file, text),
+          ...checkStarts(file, text),
           ...checkWork(file, text),
           ...checkViews(file, text),
           ...checkTexts(file, text),
@@ -83,7 +84,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
   ];
 });
 const server = [...game].filter(([file]) => isServer.test(file)).map(([, code]) => code);
-faults.push(...checkRequests(client, server));
+faults.push(...checkRequests(client, server), ...checkHearers(client));
 faults.push(...takenTwice(await readNumbers()), ...checkRings(client), ...checkExports(sources));
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
 faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));

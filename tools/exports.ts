@@ -38,14 +38,16 @@ function idleExports(sources: ReadonlyMap<string, string>): Map<string, string[]
 const isFeature = (file: string, [name]: string[]): boolean =>
   file.startsWith('server/') ? name.endsWith('Feature') : /^src\/.*\/feature\.ts$/.test(file);
 
+function adviceFor(file: string, names: string[]): string {
+  if (isFeature(file, names))
+    return `nobody knows the feature ${names[0]}: list it in ${file.split('/')[0]}/features.ts.`;
+  if (file.startsWith('src/') && names[0].endsWith('Controller'))
+    return `nobody starts ${names[0]}: name it under "controllers" in its feature.ts.`;
+  return `nobody else uses ${names.join(', ')}: leave "export" out.`;
+}
+
 /**
  * Finds exports that no other file uses. Without "export", readers see at once that something belongs to one file only.
  */
 export const checkExports = (sources: ReadonlyMap<string, string>): string[] =>
-  [...idleExports(sources)].flatMap(([file, groups]) =>
-    groups.map((names) =>
-      isFeature(file, names)
-        ? `${file}: nobody knows the feature ${names[0]}: list it in ${file.split('/')[0]}/features.ts.`
-        : `${file}: nobody else uses ${names.join(', ')}: leave "export" out.`,
-    ),
-  );
+  [...idleExports(sources)].flatMap(([file, groups]) => groups.map((names) => `${file}: ${adviceFor(file, names)}`));

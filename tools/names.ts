@@ -13,6 +13,26 @@ export const checkEvents = (file: string, code: string): string[] =>
       )
     : [];
 
+/** Finds events that have neither a command nor a listener. They would be lost without a message. */
+export function checkHearers(client: ReadonlyMap<string, string>): string[] {
+  const code = [...client.values()].join('\n');
+  const heard = new Set(Array.from(code.matchAll(/\[\s*(\w+Event\w*),|\b(\w+)\.EVENT_ID\b/g), ([, a, b]) => a ?? b));
+  return [...client].flatMap(([file, code]) =>
+    Array.from(code.matchAll(/^export class (\w+) extends (?:event|push)\b/gm), ([, name]) => name)
+      .filter((name) => !heard.has(name))
+      .map((name) => `${file}: nobody hears ${name}: add [${name}, …Command] to the feature's controller.`),
+  );
+}
+
+/** Finds controllers that are started elsewhere than in `feature.ts`. */
+export const checkStarts = (file: string, code: string): string[] =>
+  isFeature.test(file) && !file.endsWith('/feature.ts')
+    ? Array.from(
+        code.matchAll(/\b(\w+Controller)\.instance\b/g),
+        ([, name]) => `${file}: starts ${name}: that is for "controllers" in its feature.ts.`,
+      )
+    : [];
+
 /** The server names each push by its number and by the client's event. Finds those that don't belong together. */
 export const checkPushes = (file: string, code: string, pushes: Record<number, readonly [string, string]>): string[] =>
   [...code.matchAll(/\bPush<([\w |]+)>+ = ([^;]+);/g)].flatMap(([, events, value]) =>

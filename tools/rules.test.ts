@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkNames, checkPushes, checkRequests } from './names';
+import { checkEvents, checkHearers, checkNames, checkPushes, checkRequests, checkStarts } from './names';
 import {
   checkCodes,
   checkComments,
@@ -194,6 +194,23 @@ test('a feature’s events must be defined in its …Events file', () => {
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
 });
 
+test('an event that nobody hears is found', () => {
+  const events = ['One', 'Two', 'Six'].map((name) => `export class ${name}Event extends event('${name}Event') {}`);
+  const client = new Map([
+    ['src/a/Events.ts', events.join('\n')],
+    [
+      'src/a/Commands.ts',
+      "controller('a', [\n  OneEvent,\n  command(RmList.ONE)]); channel.on(TwoEvent.EVENT_ID, hear); new SixEvent();",
+    ],
+  ]);
+  expect(checkHearers(client)).toEqual([expect.stringContaining('src/a/Events.ts: nobody hears SixEvent')]);
+});
+
+test('only feature.ts starts controllers', () => {
+  const files = ['src/modes/boats/BoatPanel.ts', 'src/modes/boats/feature.ts', 'src/core/startup/StartUp.ts'];
+  expect(files.map((file) => checkStarts(file, 'void BoatController.instance;').length)).toEqual([1, 0, 0]);
+});
+
 test.each([
   ['src/modes/boats/BoatPanel.ts', "button('btn', { x: 4, text: '起航' })", 1],
   ['src/modes/boats/BoatPanel.ts', 'this.nameLb.text = `第一艘`;', 1],
@@ -211,11 +228,13 @@ test('checkExports finds exports that no other file uses, and features that are 
     ['src/c.ts', 'export const listed = 1;'],
     ['server/d.ts', 'export const boatsFeature = {};'],
     ['src/modes/boats/feature.ts', 'export const boats = feature({});'],
+    ['src/modes/boats/BoatCommands.ts', 'export const BoatController = controller(UI_ID_BOAT);'],
   ]);
   expect(checkExports(sources)).toEqual([
     expect.stringContaining('src/a.ts: nobody else uses Own'),
     expect.stringContaining('list it in server/features.ts'),
     expect.stringContaining('list it in src/features.ts'),
+    expect.stringContaining('nobody starts BoatController'),
   ]);
 });
 

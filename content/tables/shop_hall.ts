@@ -5,8 +5,8 @@ import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
 // Events and offers by the number of their hall, which is also the number of their shop. Events with the same `s_type`
-// take turns in one place; events that the code knows by their own number have none. `calendar.ts` has the days of events
-// that don't last.
+// take turns in one place; events that the code knows by their own number have none. `calendar.ts` has the days of
+// events that don't last.
 
 type Hall = [id: number, name: string, intro: string, more?: Partial<ShopHallVo>];
 

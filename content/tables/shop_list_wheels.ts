@@ -213,7 +213,7 @@ const rows: Goods[] = [
     shells(some({ anyJade: 1 }), '换通灵石', 0, 0, 6, 3),
     shells(some({ highToken: 2, inkOfEyes: 1 }), '换海底宝匣', 0, 0, 0, 5, 2),
   ]),
-  // The wheel fills its places from the last to the first.
+  // The wheel counts its places backwards from the top.
   ...shop(
     34,
     ([30, 6, 2.5, 1.5, 1.2, 1, 0.8, 0.7, 0.5, 0.4] as const).map((times, k) => [

@@ -1,6 +1,6 @@
 import { joined } from '../../content/data/archive';
 import { readTables } from '../../content/data/tables';
-import type { RowOf } from '../../src/config/loading/table';
+import type { HasColumns, RowOf } from '../../src/config/loading/table';
 
 // The rules of the game: the same rows that the client gets, by the names of their columns.
 
@@ -35,7 +35,7 @@ function read(table: string): readonly object[] {
 
 type Whole<R> = { [Column in keyof R]-?: NonNullable<R[Column]> };
 /** A row of the client's record class, as it is read here. */
-export type Row<Vo> = Whole<RowOf<Vo>>;
+export type Row<Vo extends HasColumns> = Whole<RowOf<Vo>>;
 
 interface Rows<R> {
   readonly all: readonly R[];

@@ -1,7 +1,7 @@
 import { WarType } from '../config/wars';
-import { CORE, SCENE_ID_WAR } from '../core/constants';
+import { CORE } from '../core/constants';
 import { tellFeatures } from '../core/feature';
-import { controller, MvcEventDispatcher } from '../core/mvc/events';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { SocketService } from '../core/net/SocketService';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -12,29 +12,11 @@ import { single } from '../engine/single';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuidePanel2 } from '../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../player/RoleData';
-import { WarExitCommand } from './exit';
 import { WarPanel } from './hud/WarPanel';
 import { Ends } from './records';
 import { WarLayer } from './stage/WarLayer';
-import { WarEndCommand, WarMainSkillCommand, WarNextReportCommand, WarUpdateCommand } from './WarCommands';
 import { WarData } from './WarData';
-import {
-  WarEndEvent,
-  WarExitEvent,
-  WarInfoEvent,
-  WarMainSkillEvent,
-  WarNextReportEvent,
-  WarUpdateEvent,
-} from './WarEvents';
-
-const WarController = controller(
-  SCENE_ID_WAR,
-  [WarUpdateEvent, WarUpdateCommand],
-  [WarEndEvent, WarEndCommand],
-  [WarNextReportEvent, WarNextReportCommand],
-  [WarMainSkillEvent, WarMainSkillCommand],
-  [WarExitEvent, WarExitCommand],
-);
+import { WarInfoEvent } from './WarEvents';
 
 /**
  * The field stands lower by these pixels until the player has beasts. Until then no board covers the ground in front,
@@ -56,7 +38,6 @@ export class WarScene extends Scene {
 
   constructor() {
     super();
-    void WarController.instance;
     this.addChild(this.field, this.panel);
   }
 

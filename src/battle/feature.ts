@@ -3,6 +3,7 @@ import { getRewards, withCount } from '../config/formats/rewards';
 import { WarType } from '../config/wars';
 import { SCENE_ID_MAIN, SCENE_ID_WAR } from '../core/constants';
 import { feature } from '../core/feature';
+import { controller } from '../core/mvc/events';
 import { RmList } from '../core/net/RmList';
 import { getLanguage } from '../core/text/LanguageManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
@@ -15,10 +16,35 @@ import { answerStep, lostTo } from '../player/lineUp/riddles';
 import { usualSteps } from '../player/lineUp/steps';
 import { RoleData } from '../player/RoleData';
 import { endAutoFights, goOnAfterVictory, tellLost } from './autoFights';
-import { WarHangUpCommand, WarInfoCommand } from './WarCommands';
+import { WarExitCommand } from './exit';
+import {
+  WarEndCommand,
+  WarHangUpCommand,
+  WarInfoCommand,
+  WarMainSkillCommand,
+  WarNextReportCommand,
+  WarUpdateCommand,
+} from './WarCommands';
 import { WarData } from './WarData';
-import { WarEndEvent, WarHangUpEvent, WarInfoEvent, WarUpdateEvent } from './WarEvents';
+import {
+  WarEndEvent,
+  WarExitEvent,
+  WarHangUpEvent,
+  WarInfoEvent,
+  WarMainSkillEvent,
+  WarNextReportEvent,
+  WarUpdateEvent,
+} from './WarEvents';
 import { WarScene } from './WarScene';
+
+const fights = controller(
+  SCENE_ID_WAR,
+  [WarUpdateEvent, WarUpdateCommand],
+  [WarEndEvent, WarEndCommand],
+  [WarNextReportEvent, WarNextReportCommand],
+  [WarMainSkillEvent, WarMainSkillCommand],
+  [WarExitEvent, WarExitCommand],
+);
 
 /** Fights, and the kinds that no other feature owns. */
 export const battle = feature({
@@ -32,6 +58,7 @@ export const battle = feature({
     [WarHangUpEvent, WarHangUpCommand],
   ],
   pushes: { WarUpdateEvent, WarEndEvent, WarHangUpEvent },
+  controllers: () => [fights.instance],
   linkLost() {
     const battle = WarData.instance;
     battle.warType = WarType.TYPE0;

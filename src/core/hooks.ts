@@ -310,7 +310,7 @@ export interface Screens {
 export interface Messages {
   /** Commands on the channel "core". */
   core?: readonly CommandPair[];
-  /** The feature's own controllers. They must exist from the login on: `() => [MailController.instance]`. */
+  /** The feature's own controllers. They start with the game, before the login: `() => [MailController.instance]`. */
   controllers?: () => readonly FrontController[];
   /** Events for messages that the server sends unasked, by their names in `pushes.ts`: `{ GongGaoChangeEvent }`. */
   pushes?: Partial<Record<PushName, EventClass>>;

@@ -23,7 +23,6 @@ import { GetSignEvent } from './LoginEvents';
 /** The server has let the player in: takes the role, begins everything that begins with a login, and shows the game. */
 export function enterGame(reply: LoginReply, existing: boolean): void {
   if (!isTestBuild()) GameData.instance.finish();
-  tellFeatures('controllers');
   takeRole(reply);
   tellFeatures('signedIn', reply);
   tellChannel(reply, existing);

@@ -27,7 +27,6 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { Module } from '../../widgets/Module';
 import { faultOfLevel } from './levels';
-import { MoniZhdController } from './MoniZhdController';
 import { Kinds, MoniZhdData, PLACES, type Side } from './MoniZhdData';
 import { MoniZhdHeroEvent } from './MoniZhdEvents';
 import { MoniZhdSetPanel } from './MoniZhdSetPanel';
@@ -243,9 +242,4 @@ function unitAt(place: number, kind: number, side: Side): UnitVo | undefined {
 export class MoniZhdModule extends Module {
   override title = 'wz_json.19' /* 布阵 */;
   override PanelList = [new MoniZhdModulPanel()];
-
-  constructor() {
-    super();
-    void MoniZhdController.instance;
-  }
 }

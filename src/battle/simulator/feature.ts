@@ -3,7 +3,7 @@ import { UI_ID_MONIZHD } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
-import { MoniZhdChangeCommand } from './MoniZhdController';
+import { MoniZhdChangeCommand, MoniZhdController } from './MoniZhdController';
 import { MoniZhdData } from './MoniZhdData';
 import { MoniZhdChangeEvent } from './MoniZhdEvents';
 import { MoniZhdTip1 } from './MoniZhdTip1';
@@ -15,6 +15,7 @@ export const simulator = feature({
   windows: { [UI_ID_MONIZHD]: { view: () => new views.MoniZhdModule(), bottomBar: true } },
   core: [[MoniZhdChangeEvent, MoniZhdChangeCommand]],
   pushes: { MoniZhdChangeEvent },
+  controllers: () => [MoniZhdController.instance],
   wars: {
     [Wars.simulator]: {
       begin: () => {

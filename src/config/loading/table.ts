@@ -21,14 +21,15 @@ export const from = <T, N extends string>(column: N, kind: Column<T>): Column<T,
 type Columns = Record<string, Column<any>>;
 type Fields<C extends Columns> = { [K in keyof C]: C[K] extends Column<infer T> ? T : never };
 
+/** A class for the rows of a table, such as `typeof GoodsVo`. */
+export interface HasColumns {
+  readonly columns: Columns;
+}
+type ColumnName<K, C> = C extends Column<any, infer N extends string> ? N : K;
 /** The type of a row in the table's source in content/: values by column. */
-export type RowOf<V> = V extends { readonly columns: infer C extends Columns }
-  ? {
-      [K in keyof C & string as C[K] extends Column<any, infer N> ? (N extends string ? N : K) : K]?: ReturnType<
-        C[K]['read']
-      >;
-    }
-  : never;
+export type RowOf<V extends HasColumns> = {
+  [K in keyof V['columns'] & string as ColumnName<K, V['columns'][K]>]?: ReturnType<V['columns'][K]['read']>;
+};
 
 type RecordClass<R extends object = object> = { new (): R; readonly columns: Columns };
 type Key<R> = (keyof R & string)[];

@@ -115,7 +115,7 @@ export class FrontController {
   };
 }
 
-/** Declares a feature's controller. It begins to handle events when its `instance` is first used. */
+/** Declares a feature's controller. `controllers` in `feature.ts` starts it. */
 export function controller(channel: string, ...pairs: CommandPair[]): { readonly instance: FrontController } {
   class Controller extends FrontController {
     constructor() {

@@ -83,6 +83,7 @@ export class StartUp {
     const { sceneLayer, uiLayer, popLayer } = Common.instance;
     void CommonController.instance;
     void CoreController.instance;
+    tellFeatures('controllers');
     void Reconnection.instance;
     new Waiting();
     this.initSize();

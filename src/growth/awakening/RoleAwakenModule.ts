@@ -24,7 +24,6 @@ import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { type AwakenTab, layerGain, PAPER_HEIGHT, showAura } from './AwakenTab';
 import { RoleAwakenPic, RoleAwakenPic1 } from './RoleAwakenCells';
-import { RoleAwakenController } from './RoleAwakenCommands';
 import { LAYERS, RoleAwakenData } from './RoleAwakenData';
 import { RoleAwakenDWPanel } from './RoleAwakenDWPanel';
 import { RoleAwakenJXPanel } from './RoleAwakenJXPanel';
@@ -106,7 +105,6 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    void RoleAwakenController.instance;
     this.heros.on(TAP, ({ target }: Touch) => closest(target, RoleAwakenPic)?.isNull && visit(`1,${UI_ID_ROLE},0`));
     this.watch(HongDianData.instance, ['update'], this.noteChange);
     this.watch(RoleAwakenData.instance, ['cdChange'], this.noteChange);

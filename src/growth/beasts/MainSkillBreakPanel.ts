@@ -14,7 +14,6 @@ import { ManyPicker, manyPicker, TickRow } from '../../widgets/bags/ManyPicker';
 import { PICKER_ROW } from '../../widgets/bags/Picker';
 import { strip } from '../../widgets/blocks';
 import { BossRWRender, iconOf, tint } from '../../widgets/goods/itemCells';
-import { LianLuController } from '../forge/LianLuCommands';
 import { LianLuData } from '../forge/LianLuData';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { getLianLushuju } from '../forge/ReturnsData';
@@ -112,8 +111,6 @@ const MainSkillBreakPanelSkin = skin(
 export class MainSkillBreakPanel extends skinned(UIPanel, MainSkillBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The forge's requests need their controller, which starts here if the forge wasn't open before.
-    void LianLuController.instance;
     const beasts = MainSkillData.instance;
     this.watch(beasts, ['lianlupdate'], this.refresh);
     this.watch(LianLuData.instance, ['fenJieupdate'], () => beasts.noteChange++);

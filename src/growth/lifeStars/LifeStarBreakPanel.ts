@@ -9,7 +9,6 @@ import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
-import { LianLuController } from '../forge/LianLuCommands';
 import { LianLuEvent } from '../forge/LianLuEvents';
 import { LifeStarBagPanel } from './LifeStarBagPanel';
 import { LifeStarRender } from './LifeStarCells';
@@ -47,8 +46,6 @@ const LifeStarBreakPanelSkin = skin(
 export class LifeStarBreakPanel extends skinned(LifeStarTab, LifeStarBreakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The forge's requests need their controller, which starts here if the forge wasn't open before.
-    void LianLuController.instance;
     const stars = LifeStarData.instance;
     this.watch(stars, ['selectChange'], this.refresh);
     this.display(BagData.instance, ['update'], this.choose);

@@ -15,7 +15,6 @@ import { TabRender } from '../../widgets/TabRender';
 import { LifeStarAstrologyPanel } from './LifeStarAstrologyPanel';
 import { LifeStarBreakPanel } from './LifeStarBreakPanel';
 import { RolePic5 } from './LifeStarCells';
-import { LifeStarController } from './LifeStarCommands';
 import { LifeStarData } from './LifeStarData';
 import { LifeStarPanel } from './LifeStarPanel';
 import type { LifeStarTab } from './LifeStarTab';
@@ -45,7 +44,6 @@ export class LifeStarModule extends skinned(LineUpModule, LifeStarModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    void LifeStarController.instance;
     this.watch(LifeStarData.instance, ['update'], () => this.curPanel?.showRole(this.curHeroVo));
     this.watch(HongDianData.instance, ['update'], this.noteChange);
   }

@@ -13,7 +13,6 @@ import { frameOf, tint } from '../../widgets/goods/itemCells';
 import { valueBox } from '../../widgets/heroes/growth';
 import { showStar } from './LifeStarCells';
 import { LifeStarChoosePanel } from './LifeStarChoosePanel';
-import { LifeStarController } from './LifeStarCommands';
 import { LifeStarOffEvent } from './LifeStarEvents';
 import type { LifeStarVo } from './tables';
 
@@ -50,8 +49,6 @@ export class LifeStarTip extends skinned(Dialog, LifeStarTipSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // The requests need this controller, which starts here if the window of life stars wasn't open before.
-    void LifeStarController.instance;
     this.offBtn.on(TAP, () => {
       const { id: starPid, belongPid: heroPid, position: pose } = this.star;
       if (this.operate) MvcEventDispatcher.dispatch(UI_ID_LIFESTAR, new LifeStarOffEvent({ starPid, heroPid, pose }));

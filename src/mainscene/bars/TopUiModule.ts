@@ -20,7 +20,6 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
-import { VipController } from '../../shop/vip/VipCommands';
 import { VipData } from '../../shop/vip/VipData';
 import { GuideManager } from '../../widgets/GuideManager';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
@@ -64,8 +63,6 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     super.childrenCreated();
     // The level has to cover the end of the ring.
     this.head.addChildAt(this.ring, this.head.getChildIndex(this.head.lvBg));
-    // Players can buy attempts on any screen from now on, so this controller has to be there.
-    VipController.instance;
     this.goldGroup.visible = !Main.isDAV;
     this.vip.visible = this.addBtn.visible = Main.showGold;
     this.soundBtn.selected = !SoundManager.instance.bgState;

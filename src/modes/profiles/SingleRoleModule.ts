@@ -1,4 +1,3 @@
-import { TuJianController } from '../../activity/handbook/TuJianCommands';
 import { TuJianRoleInfoEvent } from '../../activity/handbook/TuJianEvents';
 import { OfficeDefinition } from '../../activity/targets/tables';
 import { Functions } from '../../config/functions';
@@ -19,7 +18,6 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
-import { FriendController } from '../../social/friends/FriendCommands';
 import { FriendData } from '../../social/friends/FriendData';
 import { FriendApplyEvent, FriendEvent } from '../../social/friends/FriendEvents';
 import { roleHead } from '../../widgets/heroes/RoleHead1';
@@ -92,8 +90,6 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    TuJianController.instance;
-    FriendController.instance;
     this.tabList.tabs = Object.entries(sheets).map(([tab, [txt]]) => ({ idx: Number(tab), txt }));
     this.tabList.on('choose', (tab: number) => {
       SingleRoleData.instance.anNiu = tab;

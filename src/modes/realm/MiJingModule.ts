@@ -1,7 +1,6 @@
 import { Guides } from '../../config/guides';
 import { tellFeatures } from '../../core/feature';
 import { Module } from '../../widgets/Module';
-import { MiJingController } from './MiJingCommands';
 import { MiJingData } from './MiJingData';
 import { MiJingPanel } from './MiJingPanel';
 
@@ -9,11 +8,6 @@ import { MiJingPanel } from './MiJingPanel';
 export class MiJingModule extends Module {
   override title = 'wz_json.60' /* 秘境 */;
   override PanelList = [new MiJingPanel()];
-
-  constructor() {
-    super();
-    void MiJingController.instance;
-  }
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -6,6 +6,7 @@ import { UI_ID_COPY, UI_ID_EMAIL } from '../../core/constants';
 import { feature } from '../../core/feature';
 import { later } from '../../core/later';
 import { RmList } from '../../core/net/RmList';
+import { MiJingController } from './MiJingCommands';
 import { HELP, MiJingData } from './MiJingData';
 import { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 } from './MiJingEvents';
 import { MiJingChangeCommand, MiJingChangeCommand1, MiJingChangeCommand2 } from './news';
@@ -21,6 +22,7 @@ export const realm = feature({
     [MiJingChangeEvent2, MiJingChangeCommand2],
   ],
   pushes: { MiJingChangeEvent, MiJingChangeEvent1, MiJingChangeEvent2 },
+  controllers: () => [MiJingController.instance],
   news: {
     // “你有新的邮件” “查看”
     [NewsKinds.realm]: { pic: 'tipBtn_json.topBtn_d_8', text: 1007752, button: 1007751, leads: [`1,${UI_ID_EMAIL},0`] },

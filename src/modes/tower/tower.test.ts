@@ -59,7 +59,7 @@ test('automatic fights win floors of the tower until a chest has to be opened', 
   expect(panel.nameLb.text).toBe('140层');
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
-  expect(game.texts()).toContain('点亮着的双剑，接着往上走');
+  expect(game.texts()).toContain('点双剑，接着往上走');
 
   // The player starts the series again. After this tap, it goes on by itself.
   await game.tap(attack(game)!);

@@ -9,7 +9,6 @@ import { button, group, image, label, richLabel, scroller } from '../../engine/k
 import { escapeMarkup } from '../../engine/markup';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { GongGaoController } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoEvent, GongGaoReqEvent } from './GongGaoEvents';
 
@@ -54,7 +53,6 @@ export class GongGaoPanel extends skinned(Dialog, GongGaoPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    void GongGaoController.instance;
     const notices = GongGaoData.instance;
     this.watch(notices, ['update'], this.showReward);
     this.watch(notices, ['update1'], () => (notices.myVo ? this.showNotice() : this.destory()));

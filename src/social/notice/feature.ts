@@ -5,6 +5,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { Buttons } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
+import { GongGaoController } from './GongGaoCommands';
 import { GongGaoData } from './GongGaoData';
 import { GongGaoChangeEvent } from './GongGaoEvents';
 import { GongGaoPanel } from './GongGaoPanel';
@@ -31,6 +32,7 @@ export const notice = feature({
   actions: { [UI_ID_GONGGAO]: () => GongGaoPanel.instance.show() },
   core: [[GongGaoChangeEvent, GongGaoChangeCommand]],
   pushes: { GongGaoChangeEvent },
+  controllers: () => [GongGaoController.instance],
   buttons: {
     [Buttons.notice]: {
       way: showNotice,
