@@ -70,7 +70,7 @@ export abstract class CornerNotice<T> extends UIComponent {
    * important, and one tap answers all of them.
    */
   protected abstract readonly time: number;
-  /** The same for a single notice, if some stay longer than others. */
+  /** Milliseconds for which a single notice is shown, if some stay longer than others. */
   protected timeOf(_notice: T): number {
     return this.time;
   }
@@ -180,7 +180,10 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (this.time) this.after(this.timeOf(this.notice), () => this.changeUnasked(), 'next');
   }
 
-  /** The button ignores taps for a moment: the player may still mean the last notice. */
+  /**
+   * Shows the next notice when the time of the last one is up. The button ignores taps for a moment, as the player may
+   * still mean the last notice.
+   */
   private changeUnasked(): void {
     this.btn.holdTaps(SIGHT);
     this.showNext();

@@ -172,7 +172,10 @@ export abstract class Module extends UIComponent {
     return made;
   }
 
-  /** Shows the panel of a tab, or of the chosen one. Without an index, a tab that has no panel shows the first one. */
+  /**
+   * Shows the panel of a tab, or of the chosen tab if there is no `index`. If the chosen tab has no panel, shows that
+   * of the first tab.
+   */
   showPanel(index?: number, at = 1): void {
     if (index !== undefined) Module.curIdx = index;
     this.putPanel(this.panelOf(Module.curIdx) ?? (index === undefined ? this.panelOf(0) : this.curPanel), at);

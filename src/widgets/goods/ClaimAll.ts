@@ -38,8 +38,8 @@ const isElsewhere = ([id]: Claims[number]): boolean => {
 };
 
 /**
- * Claims everything in a list with one tap, also what appears after it. Each reward is asked for once. `bottom` is the
- * lower edge of the list's paper.
+ * Claims everything in a list with one tap, also rewards that appear after the tap. Each reward is asked for once.
+ * `bottom` is the lower edge of the list's paper.
  */
 export class ClaimAll {
   /** The ids of the rewards that were asked for since the tap. Undefined if no tap counts any more. */

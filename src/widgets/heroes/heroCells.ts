@@ -50,7 +50,7 @@ export function showUI_HeroInfo(heroId: number | string): void {
   if (UnitDefinition.instance.find(Number(heroId))) showDetail(newHero(Number(heroId)));
 }
 
-/** Opens the popup that a feature has for such a record. Returns whether there is one. */
+/** Opens the popup that a feature has for the record. Returns whether there is one. */
 export const showDetail = (record: object): boolean => !!askFeatures('showDetail', record);
 
 const FRAME = { x: 12, y: 5, width: 74, height: 74 };

@@ -36,7 +36,7 @@ export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
   }
 }
 
-/** Shows such rows in a popup, which grows with them, and scrolls to the last one. */
+/** Shows the rows of several swept fights in a popup, which grows with them, and scrolls to the last one. */
 export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
   fitRows(popup, rows.length, ROW_DISTANCE, MOST_SWEPT_HEIGHT);
   popup.list.dataProvider = [...rows];
