@@ -114,7 +114,7 @@ interface Prize {
   board: HDRankingVo;
   tier: HDRankRewardVo;
   isOwn: boolean;
-  /** The words for the player. */
+  /** Tells that the prize is the player's own, or how to reach it. Empty for all other prizes. */
   note: string;
 }
 

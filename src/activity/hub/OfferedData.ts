@@ -114,7 +114,7 @@ export function firstTab(window: string): Offered | undefined {
 }
 
 type DayMark = keyof RoleData & `isTrue${string}`;
-/** Whether the player hasn't looked at it today. */
+/** Whether the player hasn't looked at the event with this mark today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
   ActivityData.instance.seen.add(hall);

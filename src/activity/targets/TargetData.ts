@@ -282,7 +282,9 @@ export class TargetData extends Data.with({
   }
 }
 
-/** Replaces the task that this one follows, or adds it at the end. */
+/**
+ * Replaces the task in the list that is the same or comes before this one. If there is none, adds the task at the end.
+ */
 function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): void {
   const at = list.findIndex(isSame);
   list[at < 0 ? list.length : at] = task;

@@ -82,7 +82,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.closeBtn.on(TAP, () => this.dismiss());
-    // A lesson has begun, and its light must not shine on this.
+    // A lesson has begun, and its light must not shine on the advert.
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
     this.goBtn.on(TAP, () => {
       this.hide();

@@ -62,7 +62,7 @@ const beastPacks = (hall: number, gate: number): TabEntry => ({
 const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
 const steps = (kind: number, gate: number): TabEntry =>
   eventTab('RechargeSteps', 'recharge', kind, gate, { note: isStepDue });
-/** The same, for events that the server announces itself. */
+/** Rewards for recharging, in events that the server announces itself. */
 const toldSteps = (hall: number, gate: number): TabEntry =>
   tab('RechargeSteps', 'recharge', {
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),
