@@ -72,7 +72,7 @@ export class Answered extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Whether a button leads to something that is new to the player today. If `waits` is a number, a larger one is new. */
+  /** Whether a button leads to something that is new today. If `waits` is a number, a larger one is new. */
   isNew(place: string, waits: boolean | number): boolean {
     const count = Number(waits);
     // The first count isn't new: before it, the server hadn't told anything.
