@@ -78,7 +78,7 @@ export const columnParts = bundle(
   aside(Buttons.notice, 3, 1011414 /* 公告 */),
 );
 
-/** The numbers count from the upper edge of the lower part, at 540. */
+/** Vertical places count from the upper edge of the screen's lower part, which is at 540. */
 export const rowParts = bundle(
   sign(Buttons.weapons, 3, 384),
   sign(Buttons.formations, 82, 384),
@@ -116,7 +116,7 @@ export const blessingParts = bundle(
   ),
 );
 
-/** The buttons around the fight. Features say which there are, and this places them. */
+/** The buttons around the fight. Features say which buttons there are, and this class places them. */
 export class MainButtons {
   private endWords?: () => void;
 

@@ -32,7 +32,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   private stage?: Pick<BattleVo, 'story_id'>;
   private type = WAITS;
-  /** The line before which the foe has made such an excuse. */
+  /** The line before which the foe has made one of the `excuses`. */
   private excused?: StoryVo;
 
   protected override childrenCreated(): void {
