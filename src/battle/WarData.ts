@@ -155,7 +155,7 @@ export class WarData extends Data.with({
   totalHurt = 0;
   deadCount = 0;
 
-  /** Unknown until the first round has come. */
+  /** The energy of the player's lord. Undefined until the first round has come. */
   mainEnergy?: number;
   mainSkillId = 0;
   /** Index of the skill that the lord casts next by himself. */

@@ -29,7 +29,9 @@ const winners = (count: number): Place[] =>
     const near = nearness(count);
     return [320 + (x - 320) * near, y, size * near];
   });
-/** Where there is room above them, the best three stand large in front, and the others between them on a step. */
+/**
+ * Where there is room above the winners, the best three stand large in front, and the others between them on a step.
+ */
 const FRONT: Place[] = [
   [320, 590, 1.5],
   [168, 574, 1.36],

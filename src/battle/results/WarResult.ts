@@ -141,7 +141,7 @@ interface Fight {
   won: boolean;
   isSeen: boolean;
   isPeak: boolean;
-  /** Whether it tells how to grow, after a defeat. */
+  /** Whether the paper tells how to grow, after a defeat. */
   isAdvising: boolean;
   note?: string;
   rewards?: string;

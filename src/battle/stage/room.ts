@@ -5,7 +5,7 @@ import type { Box } from '../../engine/box';
  * The area that a figure covers, and the parts of it that others should not hide. All places are relative to its feet.
  */
 export interface Shape {
-  /** Its face and its bars. */
+  /** The figure's face and bars. */
   seen: Box[];
   /** Left and right edge of each strip of its height, from the feet up. */
   strips: [left: number, right: number][];
@@ -20,7 +20,6 @@ interface Standing {
   shape: Shape;
 }
 
-/** Height of a strip. */
 const STRIP_HEIGHT = 12;
 /** Cost of each square pixel of a face or a bar that is hidden. */
 const COST_OF_FACE = 1;
