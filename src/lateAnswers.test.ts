@@ -86,8 +86,8 @@ interface Case {
 }
 
 /**
- * Takes the reward in a popup right after the client has asked for its state again. Returns how many such popups open
- * again, and all messages.
+ * Takes the reward in a popup right after the client has asked for the feature's state again. Returns how many such
+ * popups open again, and all messages.
  */
 async function takeOnce(hand: Hasty, Popup: typeof BoatDrawPanel | typeof YewaiDrawPanel, look: () => void) {
   const { game } = hand;

@@ -14,7 +14,10 @@ import { YaoyuanModule } from './modes/garden/YaoyuanModule';
 import { Alert } from './widgets/dialogs/Alert';
 import { BuyTimesPanel } from './widgets/dialogs/BuyTimesPanel';
 
-/** Each case opens a button that costs gold at midnight. It returns the button, and a function that reads the price. */
+/**
+ * Each case opens a view with a button whose price may change at midnight. It returns the button, and a function that
+ * reads the price.
+ */
 const nights: Record<string, (hand: Hasty) => Promise<[part: Component, names: () => unknown]>> = {
   async 'everything recalled'({ game }) {
     await game.open(UI_ID_WELFARE, 3);
