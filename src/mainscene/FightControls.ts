@@ -259,7 +259,7 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Called after a fight, and when a lesson begins or ends. */
+  /** Updates the buttons after a fight, and when a lesson begins or ends. Automatic fights then go on. */
   private passCnt(): void {
     this.remember();
     this.setBtn();

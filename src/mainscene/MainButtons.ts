@@ -51,7 +51,7 @@ const column: Place[] = [
   [Buttons.notice, Functions.notice],
 ];
 const all = [...row, ...fold, ...column];
-/** These signs stay on until the player has read the messages. */
+/** Buttons whose signs stay on until the player has read the messages. */
 const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
 
 const sign = <N extends string>(name: N, x: number, y: number): SkinNode<Record<N, SceneSign>> =>

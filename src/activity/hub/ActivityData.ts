@@ -51,7 +51,7 @@ export interface ActivityVo {
   limitMap?: Record<number, number>;
   /** What the player has recharged since the event began. */
   payAmount?: number;
-  /** When the player has paid for it, in seconds. */
+  /** When the player has paid for the offer, in seconds. */
   payTime?: number;
   /** What the player has spent on each of the goods, and how often the player has taken a reward for it. */
   consumeMap?: Record<number, { consume: number; takeCnt?: number }>;

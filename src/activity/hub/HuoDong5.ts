@@ -86,7 +86,6 @@ class Line extends skinned(
 }
 
 const deed = { y: 42, width: 220, height: 66 } as const;
-/** Top of the eggs. */
 const EGGS_TOP = HEADER + 76;
 /** Pixels from the top of the eggs to the news. */
 const NEWS_BELOW = 582;

@@ -42,7 +42,6 @@ type Panel = {
   [name in keyof typeof views]: (typeof views)[name] extends new () => UIPanel ? name : never;
 }[keyof typeof views];
 
-/** A tab with that panel and medal. */
 const tab = (panel: Panel, medal: string, rest: Partial<TabEntry>): TabEntry => ({
   panel: () => new views[panel](),
   icon: `medals_json.${medal}`,

@@ -83,7 +83,7 @@ export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
   return hidden.reduce((sum, part) => sum + part, 0) / area;
 }
 
-/** Cost of two fighters standing like this. */
+/** Cost of two places: how much the fighter in front hides of the one behind. */
 function crowding(a: Standing, b: Standing): number {
   const [behind, front] = a.y < b.y ? [a, b] : [b, a];
   const [x, y] = [front.x - behind.x, front.y - behind.y];

@@ -1,6 +1,5 @@
 import { event, push } from '../../core/mvc/events';
 
-/** The state of idle time. */
 export interface IdleState {
   /** Seconds since the idle rewards were last claimed. */
   onHookTime?: number;

@@ -111,7 +111,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private hand?: Hand;
   private beganAt = 0;
-  /** Milliseconds for which the player has seen it. */
+  /** Milliseconds for which the player has seen the hint. */
   private seen = 0;
   /** Milliseconds for which there was nothing to point at. */
   private missed = 0;

@@ -22,13 +22,13 @@ export class EquipVo
       ...shown,
       /** Title, shown in brackets before the name. */
       title: text,
-      /** The slot where heroes wear it. */
+      /** The slot where heroes wear the piece. */
       type: num,
       att: num,
       hp: num,
       def: num,
       m_def: num,
-      /** The set that it belongs to, or 0. */
+      /** The set that the piece belongs to, or 0. */
       suit_id: num,
       /** The piece that forging makes of this one, or 0, with the chance in percent and the cost. */
       cast_id: num,
@@ -167,7 +167,7 @@ export class EquipSuitVo extends record({
   /** The number of worn pieces that brings `effect`: 2, 3 or 4. */
   suit_num: num,
   effect: text,
-  /** Its pieces, joined by ";". */
+  /** The set's pieces, joined by ";". */
   suit_equip: text,
 }) {}
 

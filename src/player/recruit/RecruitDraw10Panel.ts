@@ -110,7 +110,6 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   override tapEventListener = false;
   private heroList: number[] = [];
   private drawType = NORMAL;
-  /** The card that turns next. */
   private nextCard = 0;
   private patience = MOST_WAIT;
   /** Whether all cards show their faces. */

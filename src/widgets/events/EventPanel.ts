@@ -110,7 +110,6 @@ const packHeight = (packs: number) => {
 };
 const rowByRow = column({ vgap: GAP });
 export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });
-/** The x and width of the rows. */
 const ROW = { x: 28, width: 584 };
 
 const EventPanelSkin = skin(

@@ -143,7 +143,6 @@ class Cost extends Gain {
   }
 }
 const cells = { y: 44, height: 80 } as const;
-/** The x of the first cost. */
 const COSTS_X = 14;
 /** Pixels from one cost to the next. */
 const COST_DISTANCE = 84;
