@@ -31,7 +31,7 @@ export type SkillShow = (SkillVo | ShengShSkillVo) & {
   camp: Camp;
   x: number;
   y: number;
-  /** Where it flies. 0: it stays. */
+  /** Where the skill flies. 0: it stays. */
   tox: number;
   toy: number;
   scale: number;
@@ -162,7 +162,10 @@ export class WarData extends Data.with({
   mainSkillIdx = 0;
   /** Whether the server was asked for an automatic cast. */
   isAutoSkill = false;
-  /** Whether the player is in a fight for the server. That ends only when the server hears that the player has left. */
+  /**
+   * Whether the server counts the player as being in a fight. That ends only when the server hears that the player has
+   * left.
+   */
   isOn = false;
   /** Whether a lord's skill is being shown. */
   isFitting = false;

@@ -189,8 +189,8 @@ export class MainButtons {
   }
 
   /**
-   * Shows a bubble when a player asks for help in the chat. It belongs to the button on its right, and leads there as
-   * well.
+   * Shows a bubble when a player asks for help in the chat. The bubble belongs to the button on its right, and leads
+   * there as well.
    */
   private showCall(): void {
     const { grpTop, [Buttons.chat]: chat } = this.screen;

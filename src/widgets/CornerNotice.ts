@@ -56,8 +56,8 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
 export const NOTICE = { width: CORNER_SIZE, height: CORNER_SIZE, touchThrough: true };
 
 /**
- * Base of the short news in the lower right corner. If there are several, they follow each other. They can also lie at
- * the left edge. The button leads to what the notice tells about.
+ * Base of the short news in the lower right corner. Several notices follow each other. They can also lie at the left
+ * edge. The button leads to what the notice tells about.
  */
 export abstract class CornerNotice<T> extends UIComponent {
   declare readonly slip: Component;
@@ -74,7 +74,6 @@ export abstract class CornerNotice<T> extends UIComponent {
   protected timeOf(_notice: T): number {
     return this.time;
   }
-  /** Notices that wait for their turn. */
   private waiting: T[] = [];
   private notice?: T;
 

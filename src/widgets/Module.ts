@@ -16,7 +16,7 @@ import { TopUi1Module } from './TopUi1Module';
 /** Milliseconds after which a hidden window is destroyed, if it has an id of its own. */
 const DESTROY_DELAY = 30_000;
 const TAB_WIDTH = 150;
-/** Height from the screen's lower edge to the foot of the tabs. They touch the panel above them. */
+/** Height from the screen's lower edge to the foot of the tabs. The tabs touch the panel above them. */
 const TAB_FOOT = BOTTOM_BAR + 22;
 
 /**

@@ -269,7 +269,7 @@ export class HDRankingModule extends TabWindow {
     this.watch(HDRankingData.instance, ['update'], this.showBoard);
   }
 
-  /** Shows the ranking first that ends soonest. */
+  /** First shows the ranking that ends soonest. */
   override showPanel(): void {
     this.boards = HDRankingData.instance.panfuan();
     this.putPanel(this.panel);

@@ -138,7 +138,7 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
   return places.find(({ id }) => id === shownIn) ?? places[0] ?? { name: '', way: '' };
 }
 
-/** Whether goods cost gold. They light no red dot, which would stay on until all were bought. */
+/** Whether goods cost gold. Such goods light no red dot, which would stay on until all were bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
 /** Whether an event sells everything for money only. */

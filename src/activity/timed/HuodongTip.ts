@@ -23,7 +23,7 @@ import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
 
 // Adverts for events. There is one after each login, and only when the player comes back to the main screen. Each event
-// has one a day.
+// has one advert a day.
 
 /** The tab to which an advert leads. The keys are those under which the device remembers the day of each advert. */
 const places: Record<string, [window: string, tab: number]> = {

@@ -11,7 +11,7 @@ import { HurtVo } from '../WarReportVo';
 import { hiddenPart } from './room';
 import { WarUnit } from './WarUnit';
 
-/** A leader and four others fight there, after a talk. */
+/** A stage at which a leader and four others fight, after a talk. */
 const STAGE = 720;
 
 test('the foe after whom a fight is named comes last, is hidden by nobody, and takes his time to fall', async () => {

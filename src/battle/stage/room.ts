@@ -9,7 +9,7 @@ export interface Shape {
   seen: Box[];
   /** Left and right edge of each strip of its height, from the feet up. */
   strips: [left: number, right: number][];
-  /** The outermost of these edges. */
+  /** The figure's outermost edges. */
   left: number;
   right: number;
 }
@@ -127,7 +127,7 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
 
 function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
   const { x, y } = unit;
-  /** Cost of a place. It stops counting at `most`, as a place that costs more isn't taken. */
+  /** Cost of a place. The count stops at `most`, as a place that costs more isn't taken. */
   const costAt = (toX: number, toY: number, most = Infinity): number => {
     assign(unit, { x: toX, y: toY });
     let cost = COST_OF_WAY * ((toX - home.x) ** 2 + (toY - home.y) ** 2);

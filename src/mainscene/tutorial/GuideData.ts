@@ -53,7 +53,7 @@ export class GuideData extends Data.with({
     return single(GuideData);
   }
 
-  /** The group that hears what the player does; 0 for none. It stays after the group's end. */
+  /** The group that hears what the player does; 0 for none. The number stays after the group's end. */
   guideId = 0;
   /** Groups that have begun since the login. A group that only points has begun when the player has seen its hand. */
   readonly begun = new Set<number>();

@@ -80,7 +80,7 @@ export class EquipVo
     return list.filter(([, value]) => value > 0);
   }
 
-  /** Works out the power. It doesn't follow later changes by itself. */
+  /** Works out the power. The power doesn't follow later changes by itself. */
   setZdl(): void {
     this.power = Math.floor(powerOf(this.getAttributes()));
   }

@@ -36,7 +36,6 @@ const CARDS = 10;
 /** Colour of an amount that is too small. */
 const LACKING = '#ff5a4a';
 const GAP = 12;
-/** The number of cards in each row. */
 const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({

@@ -11,7 +11,7 @@ const BUTTON_HEIGHT = 60;
 /** Pixels between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/** The button below a list that claims all rewards. It shows if more than one waits. */
+/** The button below a list that claims all rewards. It appears if more than one reward waits. */
 export const claimAllButton = () =>
   button('allBtn', {
     kind: 'claim',

@@ -93,8 +93,8 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
   );
 
 /**
- * The horizontal scale at which the cell is drawn inside its view. All parents count. The vertical one can differ, as a
- * band that opens is still low.
+ * The horizontal scale at which the cell is drawn inside its view, with the scales of all its parents. The vertical
+ * scale can differ, as a band that opens is still low.
  */
 function shownIn(cell: Component): number {
   let scale = cell.scale.x;

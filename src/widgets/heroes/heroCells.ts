@@ -13,7 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../goods/itemCells';
 import { stagesLeft } from '../stagesLeft';
 
-/** Pictures of the player's own figure, by the player's choice. All other heroes have theirs in the table. */
+/** Pictures of the player's own figure, by the player's choice. The pictures of all other heroes are in the table. */
 const leads: Record<number, { portrait: string; clip: string }> = {
   0: { portrait: 'nanrole', clip: 'nanzhujue' },
   1: { portrait: 'nvrole', clip: 'nvzhujue' },

@@ -13,7 +13,6 @@ import { fitRows } from '../blocks';
 import { BossRWRender } from '../goods/itemCells';
 
 const ROW = { width: 552, height: 142 };
-/** Pixels from one row to the next. */
 const ROW_DISTANCE = ROW.height + 8;
 /** The greatest height of the rows. If there are more, they scroll. */
 export const MOST_SWEPT_HEIGHT = 4 * ROW_DISTANCE;
