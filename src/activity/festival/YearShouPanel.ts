@@ -67,13 +67,13 @@ const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
 const THROW_TIME = 320;
 /** Milliseconds from an answer to the next throw, while all crackers are thrown. */
 const NEXT_THROW_DELAY = 360;
-/** The same if a new beast has come, so that players see it first. */
+/** Milliseconds from an answer to the next throw if a new beast has come, so that players see it first. */
 const NEW_BEAST_DELAY = 1500;
 /** Milliseconds for which a beast rages after a hit. */
 const RAGE_TIME = 600;
 /** Milliseconds from the burst until a beast that was driven off begins to run. */
 const START_DELAY = 260;
-/** Milliseconds in which it runs away. */
+/** Milliseconds in which the beast runs away. */
 const FLIGHT_TIME = 620;
 /** Milliseconds from the burst until the next beast begins to come. */
 const NEXT_DELAY = 480;

@@ -36,7 +36,6 @@ const CARDS = 10;
 /** Colour of an amount that is too small. */
 const LACKING = '#ff5a4a';
 const GAP = 12;
-/** The number of cards in each row. */
 const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({
@@ -110,7 +109,6 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   override tapEventListener = false;
   private heroList: number[] = [];
   private drawType = NORMAL;
-  /** The card that turns next. */
   private nextCard = 0;
   private patience = MOST_WAIT;
   /** Whether all cards show their faces. */

@@ -18,7 +18,7 @@ import { SHORT } from './rules';
 /** Numbers of the tabs. Curiosities can have several, from 7 on. */
 export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 
-/** From this many hero points on, there is a red dot, as they buy something. */
+/** From this many hero points on, there is a red dot, as these points buy something. */
 export const ENOUGH_POINTS = 50;
 
 /**
