@@ -1,32 +1,15 @@
 import { expect, test } from 'vitest';
-import type { Deed } from '../../content/tables/deeds';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
 import type { RequestName } from '../../src/core/net/RmList';
 import { HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
-import { did } from '../core/deeds';
-import { grantQuietly, held } from '../core/goods';
+import { spendEvening } from '../../test/evenings';
+import { held } from '../core/goods';
 import { type Row, rows } from '../core/tables';
 import { goodsOf } from '../shop/sales';
 import { dayOfEvent, eventsFeature, recordOf, stepsReached } from './events';
-import { RECRUITS_A_DAY } from './wheels';
-
-/** What a player does on a usual evening, without spending gold. */
-const evening: Partial<Record<Deed, number>> = {
-  login: 1,
-  quickIdle: 1,
-  recruit: RECRUITS_A_DAY,
-  arena: 5,
-  boss: 2,
-  tower: 3,
-  dungeon: 4,
-  boat: 2,
-  garden: 5,
-};
-/** Points of activity for ten of the day's tasks. */
-const ACTIVITY = 100;
 
 /** Plays on the first `days` evenings of an event, and uses everything that is free there. */
 function play(hall: number, days: number, use: (visit: ReturnType<typeof start>) => void, tasks?: number) {
@@ -40,8 +23,7 @@ function play(hall: number, days: number, use: (visit: ReturnType<typeof start>)
   while (dayOfEvent(player, recordOf(player, hall)!) > 1) pass(24);
   for (let day = 1; day <= days; day++) {
     if (day > 1) pass(23);
-    for (const [deed, amount] of Object.entries(evening)) did(player, deed as Deed, amount);
-    grantQuietly(player, `[active:-1:${ACTIVITY}]`);
+    spendEvening(player);
     pass(1);
     use(visit);
   }
@@ -73,7 +55,7 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   ['summer', Halls.summerWheel, 7, 'WAR_RBZHUANPANTWO'],
   ['autumn', Halls.autumnWheel, 7, 'WAR_RBZHUANPANTHERE'],
   ['winter', Halls.winterWheel, 7, 'WAR_RBZHUANPANFOUR'],
-])('%s: who comes each evening and pays nothing reaches three of five steps', (_, hall, days, draw, tasks) => {
+])('%s: a player who comes every evening reaches three of five steps for free', (_, hall, days, draw, tasks) => {
   const { player, record } = play(
     hall,
     days,
@@ -90,7 +72,7 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   expect(stepsReached(record).length).toBeGreaterThanOrEqual(3);
 });
 
-test('so it is with the gifts for recruiting', () => {
+test('a player who comes every evening and pays nothing reaches four steps of the recruiting event', () => {
   const { record } = play(Halls.recruiting, 7, () => {});
   const steps = goodsOf(Halls.recruiting);
   expect(steps.filter(({ condition }) => condition <= record.num).length).toBeGreaterThanOrEqual(4);
@@ -100,7 +82,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box').all;
 const opened = (type: number, value: number): number =>
   boxes.filter((box) => box.type === type && box.value! <= value).length;
 
-test('so it is with the chests for beasts that are driven off, and for the activity of two weeks', () => {
+test('a player who comes every evening opens three chests of the New Year beast, and fifteen for activity', () => {
   const { record } = play(Halls.yearBeast, 7, ({ client, player }) => {
     for (const type of [1, 2, 3])
       while (held(player, `hd_paozhang${type}`)) client.request('WAR_YEARSHOUPAOZH', { type });

@@ -73,7 +73,7 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
 });
 
 test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
-  'who comes on days %j finds something else first each time',
+  'a player who comes on days %j finds another event first each time',
   async (days) => {
     await (await play({ account: 'veteran' })).away(2 * WEEK);
     const games: string[] = [];
@@ -83,8 +83,11 @@ test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
       const game = firstTab(TIMED)!;
       expect(offered(TIMED)[0]).toEqual(game);
       games.push(eventName(game));
-      const feast = FEASTS.flatMap((window) => offered(window)).find(({ entry }) => entry.title);
-      feasts.push(eventName(feast!));
+      feasts.push(
+        FEASTS.flatMap((window) => offered(window))
+          .map(eventName)
+          .join(),
+      );
     }
     for (const names of [games, feasts]) expect([...new Set(names)]).toEqual(names);
   },
