@@ -97,7 +97,7 @@ class Chest extends skinned(
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
     this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
-    this.linq.visible = data.isClaimed(this.data);
+    this.linq.visible = data.isClaimed(this.data) && this.data.value <= data.jshNum;
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }
 }
@@ -211,7 +211,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
-      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ box }));
+      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ num: box.id }));
       else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222 /* 宝箱奖励 */), silent: true });
     });
   }

@@ -260,7 +260,6 @@ test('crackers drive the beast off, and ten beasts open a chest', async () => {
   chest.parent!.sortChildren();
   await game.tap(chest);
   ShowRwPanel.instance.hide();
-  // Sorting, which drawing does by itself, puts the chest in front of the runners.
   chest.parent!.sortChildren();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
