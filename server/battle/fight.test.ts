@@ -112,7 +112,7 @@ test('waves of foes come one after the other, and the own team keeps its wounds 
   expect(faultsOf([...records, { type: Records.end, result: Ends.won }])).toEqual([]);
 });
 
-/** The gaps between these moments, and a whole round after the last one, are the time that the client needs. */
+/** The lists are the moments of skills. The client needs the time between them, and a whole round after the last. */
 test.each([
   [[], 1000],
   [[1000], 1000],

@@ -100,7 +100,7 @@ export class Fight {
     return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.enter(), wait()];
   }
 
-  /** The next record, as long as there is something to see. */
+  /** The next record. Undefined when the fight is over. */
   round(): RoundRecord | undefined {
     const record = this.records.next().value;
     if (record) this.ms += lengthOf(record);
@@ -264,7 +264,7 @@ export class Fight {
   }
 }
 
-/** The `time` of a strike in its round. The first two strikes have the same one, unless the round has a `lead`. */
+/** The `time` of a strike in its round. The first two strikes have the same `time`, unless the round has a `lead`. */
 const timeOf = (k: number, count: number, lead: number): number =>
   count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_DISTANCE;
 

@@ -31,7 +31,7 @@ const RUN_TIME = 800;
  */
 const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: 0.5 + entry.y * 0.9 });
 
-/** Waves of harmless monsters: in turns all of the stage's group except its leader. */
+/** Waves of harmless monsters. All monsters of the stage's group take turns, except its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {
   const side = monsters(group);
   const followers = side.fighters.filter(({ heroId }) => heroId % 10);

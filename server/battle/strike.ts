@@ -164,7 +164,7 @@ const hitOf = ({ fid, hp, fury }: Unit, by: Unit | undefined, hurt: number, type
   type,
 });
 
-/** Leaves marks on the right units, and shows them in their hits. */
+/** Leaves the strike's mark on its targets, or a good mark on the striker. Returns the units that got it. */
 export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
   if (!leaves) return [];
   const { buff, turns, chance, effect } = leaves;

@@ -15,7 +15,7 @@ export interface Side {
   level: number;
   /** The portrait: 0 or 1 for the lead figures, otherwise a hero's id. */
   pictureId: number;
-  /** The player's id, if it is a player's. */
+  /** The id of the player whose side this is. Monsters have none. */
   roleid?: number;
   /** Beasts by place; a free place has none. */
   beasts: readonly (Beast | undefined)[];

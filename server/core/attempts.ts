@@ -115,7 +115,7 @@ export function countAttempts(player: Player, type: number, times = 1): void {
 export function allowance({ vip, tier }: Player, type: number): number {
   const permission = permissions.find(type);
   let sum = permission?.[`vip_${vip}_num`] ?? 0;
-  // The first tier alone adds none.
+  // The first paid tier alone adds no attempts.
   for (let k = 1; tier > 1 && k <= tier; k++) sum += Math.max(0, permission?.[`tq_${k}`] ?? 0);
   return sum;
 }

@@ -93,7 +93,7 @@ export interface Feature {
   did?(player: Player, deed: Deed, amount: number): void;
   /** Fields of a player's profile, as others see it. */
   profile?(player: Player): object;
-  /** Fields of one hero in that profile, such as what it wears. */
+  /** Fields of one hero in a player's profile, such as what the hero wears. */
   heroProfile?(player: Player, hero: Hero): object;
   /**
    * The score by which players are ranked, by the number of the ranking. It is asked of all neighbours, so it can't use
@@ -174,7 +174,7 @@ export interface HallRules<Own extends object = {}> {
   returns?: true;
   /** Called when a tester's account joins that has played on `evenings` earlier evenings of the event. */
   played?(player: Player, record: EventRecord & Own, evenings: number): void;
-  /** Called when the player's next day begins, `days` after the last. Daily limits start anew without it. */
+  /** Called when the player's next day begins, `days` after the last. Daily limits start again by themselves. */
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
   /** Goods that the player has earned but not claimed when the turn ends. By default those marked 0. */
   due?(player: Player, record: EventRecord & Own): string;

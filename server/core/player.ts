@@ -21,7 +21,7 @@ export class Player {
   readonly resources: Record<string, number> = {};
   /** Which of the two lead figures the player is: 0 the man, 1 the woman. */
   roleid: number;
-  /** The portrait: 0 or 1 as above, else a hero's id. */
+  /** The portrait: 0 or 1 for a lead figure, otherwise a hero's id. */
   pictureId: number;
   level = 1;
   exp = 0;

@@ -55,7 +55,7 @@ function totalOf(zone: Zone, kind: Kind): number {
 
 interface Standing {
   lv: number;
-  /** Points since that level. */
+  /** Points since that level was reached. */
   exp: number;
 }
 

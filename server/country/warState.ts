@@ -218,7 +218,7 @@ export class War {
     this.wait();
   }
 
-  /** Repeats what has yet to come, after the clock was ahead. */
+  /** Forgets matches that were fought too early because the clock was ahead. They are fought again at their time. */
   private goBack(): void {
     const { record, now } = this;
     const phase = phaseAt(now);

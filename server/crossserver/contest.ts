@@ -134,7 +134,7 @@ function requireOn(player: Player): void {
 
 export const contestFeature = {
   requests: {
-    /** The player's state */
+    /** The player's state. */
     CROSS_INFO: request({}, (player) => {
       countFormerDays(player);
       const all = standings(player.world);
@@ -152,7 +152,7 @@ export const contestFeature = {
       };
     }),
 
-    /** Draws an opponent */
+    /** Draws an opponent. */
     CROSS_MATCH: request({}, (player) => {
       requireOn(player);
       if (attemptsLeft(player, Attempts.contest) < 1) throw new Refusal(Codes.noAttempts);
@@ -161,7 +161,7 @@ export const contestFeature = {
       return { ...cardOf(rival), roleId: rival.roleid };
     }),
 
-    /** Fights the drawn opponent */
+    /** Fights the drawn opponent. */
     CROSS_FIGHT: request({}, (player) => {
       requireOn(player);
       const { rival } = state(player);
@@ -181,13 +181,13 @@ export const contestFeature = {
       });
     }),
 
-    /** Buys attempts. The answer is how many are left */
+    /** Buys attempts. The answer is how many are left. */
     CROSS_SELECT_BUY: request({ num: count }, (player, { num }) => {
       buyAttempts(player, Attempts.contest, num);
       return attemptsLeft(player, Attempts.contest);
     }),
 
-    /** Opens a box. The client shows its contents */
+    /** Opens a box. The client shows its contents. */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(Chests.challenges, rewardId);
       const record = state(player);

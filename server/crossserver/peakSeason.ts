@@ -45,7 +45,7 @@ const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(pl
 const daysOpen = ({ past }: Player, time: number): number =>
   Math.max(0, Math.min((time - seasonAt(time).begin) / DAY, dayAt(past) - dayAt(openingStage(Functions.peak))));
 
-/** Matches that an account which starts far into the game has fought on each of those days. */
+/** Matches that an account which starts far into the game has fought on each day on which the battles were open. */
 const VETERANS_MATCHES = 4;
 const UNCLAIMED_CHESTS = 2;
 

@@ -28,7 +28,7 @@ import { tellAll } from './rivals';
 const STATE: Push<CrossAllEvent> = 5052;
 /** The hour at which the fights begin. */
 const OPENING_HOUR = 19;
-/** How long before that they are announced. */
+/** How long before the opening hour the fights are announced. */
 const ANNOUNCED_BEFORE = 30 * MINUTE;
 const REST_TIME = 20_000;
 const FIGHT_TIME = MINUTE;
@@ -257,7 +257,7 @@ export const seatsFeature = {
       record.likes.set(rank, (record.likes.get(rank) ?? 0) + 1);
     }),
 
-    /** The reward for giving likes. The client shows it by itself */
+    /** The reward for giving likes. The client shows it by itself. */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
       const record = state(player);
       if (record.isThanked || record.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);

@@ -141,7 +141,7 @@ function tries(player: Player): Supply {
 
 export const bossesFeature = {
   requests: {
-    /** Today's attempts by the bosses' places, from 1 on, and the bosses that the player has beaten */
+    /** Today's attempts by the bosses' places, from 1 on, and the bosses that the player has beaten. */
     WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = stateOf(player);
       return {
@@ -150,7 +150,7 @@ export const bossesFeature = {
       };
     }),
 
-    /** Fights a boss. Only a victory uses an attempt */
+    /** Fights a boss. Only a victory uses an attempt. */
     WAR_SINGLESTARTBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       // The fight may end on the next day. It still uses an attempt of today.
@@ -169,7 +169,7 @@ export const bossesFeature = {
       });
     }),
 
-    /** Uses all attempts that are left, without a fight */
+    /** Uses all attempts that are left, without a fight. */
     WAR_SINGLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       const { used, beaten } = stateOf(player);
@@ -194,7 +194,7 @@ export const bossesFeature = {
       };
     }),
 
-    /** Fights an open boss */
+    /** Fights an open boss. */
     WAR_PEOPLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       requireOpen(player, Functions.openBosses);
       const row = open.find(bossId);

@@ -107,13 +107,13 @@ export const expeditionFeature = {
       ranks: podiumOf(player.zone, nextChapter(player)),
     })),
 
-    /** The podium of a chapter */
+    /** The podium of a chapter. */
     COPY_GLORY_SELECT: request({ chapterId: id }, (player, { chapterId }) => {
       if (!chapterOf(chapterId).length) throw new Refusal(Codes.missing);
       return { ranks: podiumOf(player.zone, chapterId) };
     }),
 
-    /** Fights through a chapter, as far as the heroes get */
+    /** Fights through a chapter, as far as the heroes get. */
     COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
       requireOpen(player, Functions.expedition);
       const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= stateOf(player).stageId;

@@ -86,20 +86,20 @@ function checkName(player: Player, name: string): void {
 
 export const profilesFeature = {
   requests: {
-    /** Names and faces for lists */
+    /** Names and faces for lists. */
     RE_ROLEXINGXI: request({ pidList: list(id) }, ({ world }, { pidList }) =>
       pidList.flatMap((pid) => {
         const player = accountOf(world, pid);
         return player ? [cardOf(player)] : [];
       }),
     ),
-    /** All about one player */
+    /** All about one player. */
     WAR_SINGLEROLE: request({ pid: id }, ({ world }, { pid }) => {
       const player = accountOf(world, pid);
       if (!player) throw new Refusal(Codes.missing);
       return profileOf(player);
     }),
-    /** Changes the player's portrait */
+    /** Changes the player's portrait. */
     RE_TOUXIANG: request({ id }, (player, body) => {
       if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
       player.pictureId = body.id;

@@ -155,7 +155,7 @@ export const equipmentGrowthFeature = {
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.refiningLv];
     }),
-    /** Improves the gem in one socket */
+    /** Improves the gem in one socket. */
     EQUIP_JEWEL: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
       requireOpen(player, Functions.gems);
       const piece = pieceOf(player, equiptPid);

@@ -157,7 +157,7 @@ export function tellLineUp(player: Player): void {
 
 /** The power of the whole line-up. */
 export function lineUpPower(player: Player, known?: Values[]): number {
-  // This comes first, as neighbours get what they share only when they are lined up.
+  // `lineUp` comes first: only then does a neighbour own what `sharedGains` adds up.
   const all = lineUp(player);
   const shared = known ?? sharedGains(player);
   return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);

@@ -124,7 +124,7 @@ function guestOf(player: Player, heroId: number): [Guest, need: number] {
 export const tavernFeature = {
   requests: {
     RECRUIT_HERO_INFO: request({}, tellGuests),
-    /** Gives a guest bottles, no more than necessary */
+    /** Gives a guest bottles, no more than necessary. */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Codes.wellKnown);
@@ -149,7 +149,7 @@ export const tavernFeature = {
       grantQuietly(player, bottlesOf(bottles));
       return bottles;
     }),
-    /** Replaces the guests, for gold */
+    /** Replaces the guests, for gold. */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       // New guests may have come by themselves. The player shouldn't pay to send away guests whom they haven't seen.

@@ -122,7 +122,7 @@ export const offersFeature = {
     },
   },
   requests: {
-    /** Claims gifts of the first recharge. The client shows them by itself */
+    /** Claims gifts of the first recharge. The client shows them by itself. */
     FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
       const record = recordOf<FirstRecharge>(player, Halls.firstRecharge)!;
       const chosen = gifts.filter((gift) => ids.includes(gift.id));
@@ -133,7 +133,7 @@ export const offersFeature = {
       tellEvent(player, Halls.firstRecharge);
       return { award };
     }),
-    /** The latest prizes of scratch cards, the oldest first */
+    /** The latest prizes of scratch cards, the oldest first. */
     BT_GUAGUALELOG: request({ logType: optional(id, WIN) }, ({ zone }) =>
       wins(zone)
         .list.map(({ name, reward }) => ({ params: writeValues([name, reward]) }))

@@ -19,7 +19,7 @@ const chestsOf = (type: number) => boxes.filter((box) => box.type === type).sort
 /** Places of the road, each with its two chests. Both open with the points of the free one. */
 const places = chestsOf(Chests.activity).map((free, k) => ({ free, paid: chestsOf(Chests.activityPass)[k] }));
 
-/** 'way' is the name under which saved games know it. */
+/** In saved games, this state is called 'way'. */
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {

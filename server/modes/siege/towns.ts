@@ -42,7 +42,7 @@ interface Town {
   /** Pid of the owner; 0 for a free town. */
   holder: number;
   safeUntil: number;
-  /** The shift in which the owner took it. */
+  /** The shift in which the owner took the town. */
   since: number;
   /** Heroes of the owner, by place. */
   guards: number[];
