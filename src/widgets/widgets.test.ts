@@ -1,19 +1,25 @@
+import { Text } from 'pixi.js';
 import { beforeEach, expect, test } from 'vitest';
 import { type Game, play } from '../../test/game';
 import { some } from '../../test/goods';
+import { UI_ID_WELFARE } from '../core/constants';
 import { feature, features, setFeatures } from '../core/feature';
 import { UIPanel } from '../core/ui/UIComponent';
+import { covered, shared } from '../engine/box';
 import { Component } from '../engine/component';
 import { checkBox, label } from '../engine/kit';
+import { framesOf } from '../engine/sight';
 import { skin, skinned } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { RoleData } from '../player/RoleData';
 import { ShopVo } from '../shop/tables';
 import { ManyPicker, manyPicker, TickRow } from './bags/ManyPicker';
 import { GoodsCard } from './goods/GoodsCard';
+import { ItemCell } from './goods/itemCells';
 import { priceOf } from './goods/price';
 import { Module } from './Module';
 import { onSwipe } from './modes/onSwipe';
+import { leadToGift } from './pointOut';
 import { RankMark } from './ranks/RankRow';
 import { specimens } from './specimens';
 import { TabRender, TabStrip } from './TabRender';
@@ -23,7 +29,7 @@ beforeEach(async () => {
   game = await play();
 });
 
-test('several things are chosen up to a limit, and settled only when the player confirms', async () => {
+test('several things can be chosen up to a limit, and count only when the player confirms', async () => {
   const settled: string[] = [];
   class Pets extends skinned(
     ManyPicker<{ name: string }>,
@@ -67,7 +73,7 @@ test('several things are chosen up to a limit, and settled only when the player 
   expect(ticks()).toEqual([false, true, true, false]);
 });
 
-test('a tab that another feature brings is there, and its panel is made when first shown', async () => {
+test('a tab that another feature brings is shown, and its panel is made when it is first opened', async () => {
   let made = 0;
   const PanelSkin = skin(
     'BroughtSkin',
@@ -95,7 +101,7 @@ test('a tab that another feature brings is there, and its panel is made when fir
   expect(game.find(Hall).curPanel).toEqual(game.find(Hall).PanelList[2]);
 });
 
-test('goods say what they cost, how many are left, and who may have them', () => {
+test('goods show their price, whether they are sold out, and who may buy them', () => {
   const card = Stage.instance.addChild(new GoodsCard());
   const role = RoleData.instance;
   const looks = (fields: Partial<ShopVo>) => {
@@ -112,7 +118,7 @@ test('goods say what they cost, how many are left, and who may have them', () =>
   expect(priceOf(Object.assign(new ShopVo(), { price: '' }))).toBeUndefined();
 });
 
-test('places are medals, numbers, ranges, and an end', () => {
+test('a place is shown as a medal, a number, a range, or the end of a list', () => {
   const mark = Stage.instance.addChild(new RankMark());
   const looks = (...places: Parameters<RankMark['show']>) => {
     mark.show(...places);
@@ -125,7 +131,7 @@ test('places are medals, numbers, ranges, and an end', () => {
   expect(looks(0)).toBe('');
 });
 
-test('a swipe steps once and taps nothing; a tap stays a tap', async () => {
+test('a swipe makes one step and no tap, and a tap stays a tap', async () => {
   const [view, thing] = [new Component(), new Component()];
   Stage.instance.addChild(view).addChild(thing);
   for (const one of [view, thing]) Object.assign(one, { width: 640, height: 1136 });
@@ -139,7 +145,7 @@ test('a swipe steps once and taps nothing; a tap stays a tap', async () => {
   expect(steps).toEqual([1, -1, 'tap', 'tap']);
 });
 
-test('words on a strip share it and tell of another choice', async () => {
+test('a strip of tabs reports only a new choice', async () => {
   const strip = Stage.instance.addChild(new TabStrip());
   const chosen: number[] = [];
   strip.on('choose', (idx) => chosen.push(idx));
@@ -149,7 +155,18 @@ test('words on a strip share it and tell of another choice', async () => {
   expect(strip.cells.map(({ btn }) => btn.selected)).toEqual([false, false, true]);
 });
 
-test('every specimen opens', async () => {
+test('every specimen opens without an error', async () => {
   setFeatures([...features(), specimens]);
   for (const id of [...Object.keys(specimens.windows!), ...Object.keys(specimens.actions!)]) await game.open(id);
+});
+
+test('words beside a gift hide neither the goods nor other words', async () => {
+  game.player.dungeonId = 7;
+  await game.restart();
+  leadToGift(`1,${UI_ID_WELFARE},0`, '这份是你的！');
+  await game.pass(3000);
+  const [note] = framesOf((part) => part instanceof Text && part.text === '这份是你的！');
+  const others = framesOf((part) => part instanceof ItemCell || (part instanceof Text && !!part.text));
+  expect(others.length).toBeGreaterThan(5);
+  expect(covered(note, others)).toBe(shared(note, note));
 });
