@@ -236,7 +236,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     }
   }
 
-  /** Shows the rewards of all attempts that were used at once. They have all won. */
+  /** Shows the rewards of all attempts that were used at once. The player has won each of these fights. */
   private payOut(): void {
     const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
     if (!band) return;

@@ -1,8 +1,8 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-// Boats have four grades on each of four levels, and one number for each. Nobody can rob a boat of the fourth grade.
-// The first part of `level_lord` is the level that the player needs for the boat.
+// Boats have four grades on each of four levels. These sixteen kinds are numbered from 1. Nobody can rob a boat of the
+// fourth grade. The first part of `level_lord` is the level that the player needs for the boat.
 
 export class BoatVo extends record({
   type: from('id', num),

@@ -15,7 +15,7 @@ import { BossData, type BossRank } from './BossData';
 const LIST_WIDTH = 206;
 /** Height of the ground when only the player's own line is visible. */
 const FOLDED_HEIGHT = 74;
-/** Height of each line above that. */
+/** Height of each further line. */
 const LINE_HEIGHT = 28;
 /** Most lines that are visible at once. With more lines, the ground would cover the heads of the team. */
 const LINES_IN_VIEW = 5;

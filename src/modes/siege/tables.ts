@@ -6,7 +6,7 @@ import { isMain } from './rules';
 /** A land with towns to take. */
 export class SeigeAreaVo extends record({
   id: num,
-  /** The campaign stage that opens it. */
+  /** The campaign stage that opens the land. */
   level: num,
   area_name: text,
   center_city: num,

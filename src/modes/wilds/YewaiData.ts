@@ -182,7 +182,8 @@ export class YewaiData extends Data.with({
   }
 
   /**
-   * For each tab, whether it has a red dot. These are the tabs with news or rewards, and the first one of the others.
+   * For each tab, whether it has a red dot. Tabs with news or rewards have one, and so has the first tab where the
+   * player can do something.
    */
   get calls(): boolean[] {
     const { notes } = this;
