@@ -17,7 +17,7 @@ export const isSame = (a: Id | undefined, b: Id | undefined): boolean => String(
 export interface CountryVo {
   id: Id;
   name: string;
-  /** Its place on the map, from 0. */
+  /** The country's place on the map, from 0. */
   idx?: number;
   rank?: number;
   score?: number;

@@ -13,7 +13,7 @@ export class BoatVo extends record({
   map: text,
   /** How often others can rob the boat. */
   fire_times: num,
-  /** Level of its waters, 1 to 4. */
+  /** Level of the boat's waters, 1 to 4. */
   level_escort: num,
   /** Seconds that the way takes. */
   navigate: num,

@@ -21,9 +21,9 @@ const LINE_HEIGHT = 28;
 const LINES_IN_VIEW = 5;
 /** Milliseconds after which a ranking that has opened with the window folds by itself. */
 const FOLDING_DELAY = 9000;
-/** Milliseconds for which a hero's great skill is announced in this place. */
+/** Milliseconds for which a hero's great skill is announced in the place of the ranking. */
 const ANNOUNCEMENT_TIME = 1250;
-/** In a longer list, the player's own line appears only once. */
+/** With more players than this, the list leaves out the player's own line, which always shows beside the list. */
 const LONG_LIST = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 

@@ -252,7 +252,7 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   private browse(step: 1 | -1): void {
     const gauntlet = GgzjBattleData.instance;
-    // This is a second tap, before the server has sent the chapter that the first one leads to.
+    // A second tap is ignored until the server has sent the chapter that the first tap leads to.
     if (!gauntlet.dangqianId) return;
     const chapter = gauntlet.shownChapter + step;
     gauntlet.chapterId = chapter;

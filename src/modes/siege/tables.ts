@@ -12,7 +12,7 @@ export class SeigeAreaVo extends record({
   center_city: num,
   map: text,
   battle_city: num,
-  /** Its place on the map, 1 to 14. */
+  /** The land's place on the map, 1 to 14. */
   open: num,
 }) {}
 

@@ -112,7 +112,7 @@ export class YewaiData extends Data.with({
   /** The player's mine until its reward is taken, and the type of a mine that was found but not begun. */
   myKuang?: YewaiVo;
   findNum = 0;
-  /** When the mine is done, in seconds since 1970, and its rewards then. */
+  /** When the mine is done, in seconds since 1970, and its rewards as soon as it is done. */
   endSec = 0;
   reward = '';
   /** How many mines the player may rob now, and when one more is allowed. */
