@@ -34,7 +34,7 @@ export class ShownTab {
 const PALE_ALPHA = 0.5;
 
 /** Place of the bonus sign, between the left edge and the name. */
-const BONUS = { x: 17, y: 27, scale: 0.42 };
+const BONUS = { x: 15, y: 27, scale: 0.42 };
 
 class TabButton extends Button {
   /** Lets the paper of the chosen tab slide here from the tab that was chosen before. */

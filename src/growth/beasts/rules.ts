@@ -3,7 +3,8 @@ import { add, type Cost, lordLevel, type Values } from '../../config/growth';
 import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
-// What the steps of beasts cost and give. The server goes by it, and the client shows it beforehand.
+// What the steps of beasts cost and give. The server applies these rules, and the client tells players the results
+// beforehand.
 
 /** After this many levels, a beast can't train until its own skill has risen. */
 export const LEVELS_PER_SKILL = 5;

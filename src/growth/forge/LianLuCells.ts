@@ -96,7 +96,10 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
 }
 
-/** The room behind the anvil. On higher screens it stays in its place, so that the anvil stands on its floor. */
+/**
+ * The room behind the anvil. On higher screens the picture stays in its place, so that the anvil still stands on the
+ * floor.
+ */
 export const workshop = (source: string) =>
   image({ source, centerX: 0, y: -160, width: 672, height: 1403, touchEnabled: false });
 

@@ -1,7 +1,8 @@
 import { add, atEnd, type Cost, type Values } from '../../config/growth';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from './tables';
 
-// What the steps of treasures cost and give. The server goes by it, and the client shows it beforehand.
+// What the steps of treasures cost and give. The server applies these rules, and the client tells players the results
+// beforehand.
 
 type Skill = Omit<BaoWuSkillVo, 'skillId'>;
 interface Rows {

@@ -28,7 +28,7 @@ export class ShenBingVo extends withValues(
     pic: text,
     effect: text,
     special_effect: text,
-    /** The functions where players get it, like the `guide` of items. */
+    /** The functions where players get the weapon, like the `guide` of items. */
     getform: text,
     sort: num,
   }),

@@ -110,7 +110,7 @@ export const lineUpField = bundle(
   ),
 );
 
-/** Names the next foe, and the order that helps. It takes the room of the reserve while that is empty. */
+/** Names the next foe, and the order that helps. This note takes the room of the reserve while no hero stands there. */
 const warningPart = lacquer(
   'warning',
   { x: 8, y: 196, width: 196, height: 92, touchEnabled: false, touchChildren: false },
@@ -119,7 +119,7 @@ const warningPart = lacquer(
   richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
 );
 
-/** The same in one line below the places, once there are heroes in reserve. */
+/** The note about the next foe in one line below the places. It is used once there are heroes in reserve. */
 const hintPart = lacquer(
   'hint',
   { x: 8, y: 974, width: 396, height: 40, touchEnabled: false, touchChildren: false },

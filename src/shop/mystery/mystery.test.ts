@@ -38,7 +38,7 @@ beforeEach(async () => {
   await game.pass(2500);
 });
 
-test('a treasure is shown behind a hero, costs less with its discount, and goes when its time is over', async () => {
+test('a treasure is sold at its discount, and disappears when its time is over', async () => {
   await game.open(UI_ID_SHENMISHOP, 10);
   await game.pass(500);
   const panel = game.find(ShenMiShopPanel);
@@ -61,7 +61,7 @@ test('a treasure is shown behind a hero, costs less with its discount, and goes 
   expect(offers()).toBe(6);
 });
 
-test('ten heroes come for dragon coins, and the featured one is nearer', async () => {
+test('ten heroes can be drawn for dragon coins, and count towards the featured one', async () => {
   await game.open(UI_ID_SHENMISHOP, 11);
   await game.pass(500);
   const panel = game.find(ShenMiRolePanel);
@@ -78,7 +78,7 @@ test('ten heroes come for dragon coins, and the featured one is nearer', async (
   expect(panel.hp.text).toBe(`10/${condition}`);
 });
 
-test('a refresh shows other curiosities at once, and its dots go with the last one', async () => {
+test('a refresh shows other curiosities at once, and the red dot goes out with the last refresh', async () => {
   const tabs = () => game.findAll(ShenMiShopBtnRender);
   await game.open(UI_ID_SHENMISHOP, 5);
   await game.pass(1500);
