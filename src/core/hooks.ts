@@ -203,7 +203,6 @@ export interface AttemptDeeds {
   request?: RequestModel;
 }
 
-/** An entry of the server's logs. */
 export interface LogEntry {
   /** The function that the entry belongs to, and the kind of event within this function. */
   type: number;

@@ -15,7 +15,6 @@ export interface ServerVo {
   name: string;
 }
 
-/** Servers on a page of the list to choose from. */
 const SERVERS_PER_PAGE = 8;
 
 /**

@@ -90,7 +90,6 @@ export interface MainButton {
   says?: () => string;
 }
 
-/** A building in the city. */
 export interface Building {
   way: Way;
   /** Whether the building has a red dot, because something waits to be taken. */

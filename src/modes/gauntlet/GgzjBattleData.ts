@@ -9,7 +9,6 @@ import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** States of a chapter's chest. */
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
 interface ChapterReply {
