@@ -39,7 +39,7 @@ interface Climb {
   from: number;
   /** The card for the next fight; 0 before it is drawn. */
   face: number;
-  /** The layer that was won since the last answer. */
+  /** A layer that was won and that the client doesn't know of yet. */
   passed?: number;
 }
 

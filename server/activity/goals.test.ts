@@ -54,7 +54,7 @@ function turns(): Turn[] {
 const FIRST_EVENING = 58;
 const HILL_TRIES = 5;
 const BEACH_TRIES = 3;
-/** How often somebody at the beach waits for a better guest, and the best of them. */
+/** How often a player at the beach waits for a better guest, and the group of the best guest whom the player fights. */
 const [GLANCES, BEST_GUEST] = [30, 8];
 
 /** Fights without looking on. */

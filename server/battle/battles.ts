@@ -155,8 +155,8 @@ export function endTalk(player: Player): void {
 }
 
 /**
- * Runs something after the present request. If the player is in a fight, it waits until the player has left that. The
- * same function runs only once, however often it is handed in.
+ * Runs something after the present request. While the player is in a fight, `run` waits until the player has left the
+ * fight. The same function runs only once, however often it is handed in.
  */
 export function whenFree(player: Player, run: (player: Player) => void): void {
   const { battle, afterwards } = state(player);

@@ -12,7 +12,7 @@ import type { Side } from './team';
 const groups = rows<{ id: number }>('monster_group');
 const people = rows<{ id: number }>('hero_list');
 
-/** Plays the records as a client does, and returns everything that can't be. */
+/** Plays the records as a client does, and returns everything that makes no sense. */
 function faultsOf(records: readonly BattleRecord[]): string[] {
   const faults: string[] = [];
   const units = new Map<number, { hp: number; max: number; camp: number }>();

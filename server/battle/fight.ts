@@ -275,7 +275,7 @@ const timeOf = (k: number, count: number, lead: number): number =>
 export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
   const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
   const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND_TIME) - Math.max(1, time)));
-  // As much time passes before the first strike as after it, unless the second one has the same moment.
+  // As much time passes before the first strike as after it. If the second strike has the same moment, none passes.
   const lead = gaps[0] > 1 ? gaps[0] : 0;
   return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND_TIME;
 }

@@ -132,8 +132,8 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
 }
 
 /**
- * Sets the attack of a squad so that it fits the squad's power, however that is spread. Otherwise one strong foe would
- * beat several weak ones of the same total power, as it attacks with full strength until the end.
+ * Sets the attack of a squad so that it fits the squad's power, however the fighters share that power. Otherwise one
+ * strong foe would beat several weak ones of the same total power, as it attacks with full strength until the end.
  */
 function keepUp(fighters: Fighter[]): void {
   const order = fighters.map(({ values }) => values).sort((a, b) => a.hp - b.hp);

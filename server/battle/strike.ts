@@ -112,7 +112,7 @@ function nearest(foes: Unit[], { place }: Unit): Unit {
   );
 }
 
-/** The units of the front or the back rank, or the other rank's if that one is empty. */
+/** The units of the front or the back rank. If that rank is empty, those of the other rank. */
 function rankedIn(units: Unit[], front: boolean): Unit[] {
   const ranked = units.filter(({ place }) => isInFront(place) === front);
   return ranked.length ? ranked : units;

@@ -34,8 +34,8 @@ export class Team implements Side {
   field: readonly Unit[];
   private readonly reserve: Unit[];
   /**
-   * Energy of the team's lord, which beasts need to strike. They strike by themselves, one after the other, unless the
-   * player leads.
+   * Energy of the team's lord, which beasts need to strike. Beasts strike by themselves, one after the other, unless
+   * the player leads.
    */
   energy = 0;
   casts = 0;

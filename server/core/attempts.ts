@@ -19,7 +19,7 @@ interface Permission {
   price_add?: number;
   /** What each purchase gives, where goods are sold instead of attempts. */
   base_reward?: string;
-  /** How many more can be bought at that VIP level, and with each paid tier. */
+  /** How many more attempts can be bought at a VIP level, and with each paid tier. */
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 }
 
@@ -72,7 +72,7 @@ export function attemptsLeft(player: Player, type: number): number {
   return freeAttempts(player, type) + vipBuyNum - useNum;
 }
 
-/** Runs something, and tells which kinds of attempts that used. */
+/** Runs something, and returns the kinds of attempts that were used by it. */
 export function usedBy(player: Player, run: () => void): number[] {
   const before = new Map([...today(player)].map(([type, { useNum }]) => [type, useNum]));
   run();

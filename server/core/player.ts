@@ -85,7 +85,7 @@ export class Player {
     return daysBetween(this.createdAt, this.world.now()) + 1;
   }
 
-  /** Called before the player's heroes are read. Neighbours make theirs only then. */
+  /** Called before the player's heroes are read. Neighbours make their heroes only then. */
   dress(): void {}
 
   /**

@@ -17,7 +17,7 @@ export class Supply {
     return missing && this.counter.fullAt - (missing - 1) * this.ms;
   }
 
-  /** Takes one; ask `left` before. */
+  /** Takes one away. Call it only if `left` says that there is one. */
   take(now: number): void {
     this.counter.fullAt = Math.max(this.counter.fullAt, now) + this.ms;
   }

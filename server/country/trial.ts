@@ -90,7 +90,7 @@ export function firstChapter(stage: number): number {
   while (chapter < CHAPTER_COUNT && isMet(chapter + 1)) chapter++;
   return chapter;
 }
-/** The last chapter that is open. Another one opens when all foes of this one are beaten. */
+/** The last chapter that is open. The next one opens when all foes of this chapter are beaten. */
 function chapterOf(player: Player): number {
   let chapter = firstChapter(player.dungeonId);
   while (chapter < CHAPTER_COUNT && isCleared(player, chapter)) chapter++;

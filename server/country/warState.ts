@@ -278,7 +278,6 @@ export class War {
   get round(): Round {
     return this.rounds.at(-1)!;
   }
-  /** Rounds that are decided. */
   get decided(): Round[] {
     return this.phase.stage === WarStages.over ? this.rounds : this.rounds.slice(0, -1);
   }

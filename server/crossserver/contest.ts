@@ -45,7 +45,6 @@ const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS_A_DAY = 10;
 const PRELIMINARY_DAYS = 6;
 
-/** Medals that a veteran has. */
 const VETERANS_MEDALS = '[ms_medal:-1:1200]';
 
 interface Season {

@@ -61,7 +61,7 @@ export const career = slice('peakSeason.career', (player: Player) => {
     /** Ids of the heroes that the player takes along. */
     pool: isVeteran ? strongest(player) : [],
     score,
-    /** The highest score of the season. The track of rewards goes by it. */
+    /** The highest score of the season. It decides how far the player is on the track of rewards. */
     best: score,
     matches,
     /** Victories in a row. */

@@ -34,7 +34,7 @@ const REST_TIME = 20_000;
 const FIGHT_TIME = MINUTE;
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
-/** The present evening. `isWatched` tells whether somebody waits for the next one to announce it. */
+/** The present evening. `isWatched` tells whether a timer is set that announces the next evening. */
 const present = transient((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
 const state = slice('seats.state', () => ({

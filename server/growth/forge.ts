@@ -46,7 +46,7 @@ export const forgeFeature = {
         !resolvePids.length || resolvePids.length > most || new Set(resolvePids).size < resolvePids.length;
       if (isWrong) throw new Refusal(Codes.malformed);
       const goods = resolvePids.map((pid) => worth(player, pid, false)).join(';');
-      // Comes first, as it refuses if the player can't keep the goods. Then nothing is gone yet.
+      // `grant` comes first, as it refuses if the player can't keep the goods. Then nothing is gone yet.
       grant(player, goods);
       for (const pid of resolvePids) take(player, pid);
     }),

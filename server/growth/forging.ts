@@ -68,8 +68,8 @@ function inheritance(player: Player, source: Piece, target: Piece) {
 }
 
 /**
- * Passes all growth from one piece to another that has none. The player gets back what doesn't fit. Returns those
- * goods.
+ * Passes all growth from one piece to another that has none. Returns the goods that the player gets for what doesn't
+ * fit.
  */
 function inherit(player: Player, source: Piece, target: Piece): string {
   const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);

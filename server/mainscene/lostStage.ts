@@ -76,7 +76,7 @@ export function missingNow(player: Player): number {
   if (hasGrown(player, worthOf(player))) return 0;
   const growth = growthToBeat(player, sideOf(player), foesOf(player));
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
-  // The player may have been told a lower number after the last defeat. That one holds.
+  // The player may have been told a lower number after the last defeat. The lower number holds.
   const { enough } = lesson(player);
   const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
   return Math.max(0, Math.ceil(asked - power));
@@ -187,7 +187,7 @@ export const forget = (player: Player): void =>
   void Object.assign(lesson(player), { enough: 0, lacking: 0, foesLeft: 100, fooled: 0 });
 
 /**
- * The player has spent rare materials on heroes of this calling. If that was what the team lacked, it needs less power.
+ * The player has spent rare materials on heroes of this calling. A team that lacked the calling needs less power now.
  */
 export function favour(player: Player, calling: number): void {
   const record = lesson(player);

@@ -52,7 +52,7 @@ interface Board {
 
 const all = indices(CELLS);
 
-/** The cells that share a side with this one. With `corners`, also those that touch it at a corner. */
+/** The cells that share a side with `cell`. With `corners`, also those that touch it at a corner. */
 function around(cell: number, corners = false): number[] {
   const [x, y] = [cell % COLUMNS, Math.floor(cell / COLUMNS)];
   return all.filter((other) => {

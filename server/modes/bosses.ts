@@ -102,7 +102,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
 /** The present life of a boss, after all attacks of neighbours until now. */
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
-  // So the bosses don't all begin at the same moment.
+  // On a new game server, the bosses begin at different moments.
   let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT_INTERVAL);
   const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level && level <= row.close_level);
   for (;;) {

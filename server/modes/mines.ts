@@ -146,7 +146,7 @@ function tellAround(player: Player): void {
 
 export const minesFeature = {
   requests: {
-    /** The player's mine, or the type that was found for one. */
+    /** The player's mine, or the type of mine that the player has found. */
     WAR_YEWAI: request({}, (player) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);

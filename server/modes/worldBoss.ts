@@ -40,7 +40,7 @@ const VISITORS = 60;
 const FIGHTS_A_VISIT = 3;
 /** Share of the boss's health that one fight takes, if the neighbour is as strong as the boss's stage asks for. */
 const HIT_PART = 0.01;
-/** Exponent of a neighbour's power for the damage. Half the power does a fifth of it. */
+/** Exponent of a neighbour's power for the damage. Half the power does a fifth of the damage. */
 const POWER_EXPONENT = 2.3;
 /** Power from which neighbours stay away, as a factor of the strength of the boss's stage. */
 const MOST_STRENGTH = 1.2;

@@ -24,7 +24,7 @@ const cardOf = (player: Player) => ({
   titleId: wornTitle(player),
 });
 
-/** A hero as others see it: features add what it wears. */
+/** A hero as others see it. Features add what the hero wears. */
 function heroOf(player: Player, hero: Hero, shared: Values[]) {
   const { id: heroPid, heroId: heroid, stages: stage, ...record } = heroRecord(player, hero, shared);
   const sheet = { heroInfo: { heroPid, heroid, stage, ...record }, equips: [], treasures: [], stars: [] };

@@ -63,8 +63,8 @@ const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filte
 const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
 const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));
 /**
- * Whether the hero is promised to all players and hasn't joined this one yet. Until then, players can't get that hero
- * elsewhere.
+ * Whether the hero is promised to all players and hasn't joined this player yet. Until then, neither draws nor the
+ * tavern bring that hero.
  */
 export const isAwaited = (player: Player, heroId: number): boolean =>
   promised.has(heroId) && !heroesMet(player).has(heroId);
@@ -155,7 +155,6 @@ export function tellLineUp(player: Player): void {
   tellPower(player);
 }
 
-/** The power of the whole line-up. */
 export function lineUpPower(player: Player, known?: Values[]): number {
   // `lineUp` comes first: only then does a neighbour own what `sharedGains` adds up.
   const all = lineUp(player);
@@ -177,7 +176,6 @@ export const heroesFeature = {
     for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
     grant(player, tunedText(Tuning.welcomeGift));
   },
-  // How many heroes the player has.
   reached: { [Conditions.heroes]: (player) => heroes(player).size },
   goods: {
     hero: {

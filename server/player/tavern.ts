@@ -88,7 +88,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** Returns the guests for the client, and remembers that it has seen them. */
+/** Returns the guests for the client, and remembers that the client has seen them. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);

@@ -43,7 +43,7 @@ function learn(player: Player, hero: Hero): void {
   did(player, 'levelHero');
 }
 
-/** Takes the next level. If the hero needs an advance first, takes that, unless it uses up another hero. */
+/** Takes the next level. If the hero needs an advance first, takes the advance, unless it uses up another hero. */
 export function goOn(player: Player, hero: Hero): void {
   if (heroRules.level(hero, gradeOf(hero), player.level) !== needsAdvance) learn(player, hero);
   else {
