@@ -93,7 +93,7 @@ export class Fight {
     return (this.foes.left + waves - 1 - this.wave) / waves;
   }
 
-  /** The header, the entrance of all fighters, and the time that it takes. */
+  /** The first records: a header, the entrance of all fighters, and a pause until they have run in. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
     const time = MOST_ROUNDS * ROUND_TIME * this.waves.length;

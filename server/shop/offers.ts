@@ -29,7 +29,8 @@ interface FirstRecharge {
 }
 
 /**
- * Whether a gift of the first recharge can be claimed. One opens with the payment, and one more after each midnight.
+ * Whether a gift of the first recharge can be claimed. One gift opens with the payment, and one more after each
+ * midnight.
  */
 const isReached = ({ groupTimeMap = {} }: FirstRecharge, { id, group }: ShopRow): boolean =>
   gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group];
