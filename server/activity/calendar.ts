@@ -63,7 +63,6 @@ function contestOn(zone: Zone, day: number): { halls: number[] } & Turn {
   return { halls: hallsOf(inTurn[number % inTurn.length]), first: begin, last: begin + CONTEST_DAYS - 1 };
 }
 
-/** The turn that a hall has on that day. */
 function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
   for (const turn of [feastOn(zone, day), contestOn(zone, day)]) if (turn.halls.includes(hall)) return turn;
   for (const lane of calendar) {

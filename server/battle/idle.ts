@@ -19,7 +19,6 @@ const IDLE: Push<WarHangUpEvent> = 1301;
 const ROUNDS_SHOWN = 12;
 const MOST_WAVES = 8;
 const IN_WAVE = 3;
-/** How many blows it takes to beat a foe. */
 const BLOWS_PER_FOE = 1.2;
 /** The column where foes appear, beyond the edge of the screen. */
 const FIRST_COLUMN = 12;

@@ -28,9 +28,7 @@ import { cardOf, matched, regionOf, strengths } from './rivals';
 // first sixteen meet in the final.
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
-/** Points for a won fight. */
 const POINTS_WON = 10;
-/** Points for a lost fight. */
 const POINTS_LOST = 4;
 /** Least and most power of an opponent whom the computer plays, compared with the player. */
 const [EASIEST, HARDEST] = [0.85, 1.05];

@@ -124,7 +124,6 @@ function take(evening: Evening, player: Player, seat: Seat): void {
   moved(player, from);
 }
 
-/** Fights the holder of a seat. */
 function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
   const { world } = player;
   const prize = `seat ${seat.lo}`;

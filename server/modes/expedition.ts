@@ -43,7 +43,6 @@ const stateOf = slice('expedition', ({ past }: Player) => ({
 const chapterOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
 const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
-/** The chapter that the player fights next. */
 function nextChapter(player: Player): number {
   const chapter = Math.min(CHAPTER_COUNT, Math.floor(stateOf(player).stageId / LENGTH) + 1);
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;

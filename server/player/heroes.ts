@@ -52,7 +52,6 @@ const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
 /** Kinds of heroes whom the player has ever had. */
 export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
-/** Last stage of the first city. */
 const FIRST_CITY_END = 40;
 /** The shop that holds the gifts of the first week. */
 const FIRST_WEEK = 11;

@@ -23,7 +23,6 @@ const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 const TURN_KEY = 'tavern';
 const NEED_KIND = 2;
 const GUEST_COUNT = 5;
-/** Time that guests stay. */
 const STAY_TIME = 8 * HOUR;
 
 interface Guest {
