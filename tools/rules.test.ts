@@ -7,6 +7,7 @@ import {
   checkComments,
   checkFields,
   checkGates,
+  checkGoods,
   checkImports,
   checkPrivate,
   checkShared,
@@ -105,13 +106,27 @@ test('a number that has a name is found where it is sure what it counts', () => 
     '// [item:102:9]',
     'const rebates = goodsOf(93);',
     "const reward = some({ 'item:102': 9 });",
+    'const SHOP = 19;',
+    'if (isOpen(player, SHOP)) open();',
   ];
   const names = (file: string, lines = code) =>
     checkNumbers(file, lines.join('\n')).map((fault) => fault.replace(/^.*:(\d+): .* say (.*)\.$/, '$1 $2'));
   const everywhere = ['1 Items.starStone', '2 Codes.noAttempts', '5 Halls.rebates[1]', '6 Items.starStone'];
-  expect(names('server/a.ts')).toEqual([...everywhere.slice(0, 2), '3 Functions.friends', ...everywhere.slice(2)]);
+  expect(names('server/a.ts')).toEqual([
+    ...everywhere.slice(0, 2),
+    '3 Functions.friends',
+    ...everywhere.slice(2),
+    '8 Functions.shop',
+  ]);
   expect(names('server/a.test.ts')).toEqual(everywhere);
   expect(names('src/a.test.ts', [...code, 'setTables({ item: [{ id: 102 }] });'])).toEqual([]);
+});
+
+test('goods are written by their names', () => {
+  const code = ["pay(player, '[gold:-1:5]');", '// [gold:-1:5]', 'pay(some({ gold }));'];
+  expect(checkGoods('server/a.ts', code.join('\n'))).toEqual([
+    expect.stringContaining('server/a.ts:1: write goods by'),
+  ]);
 });
 
 test('a gate without a row, one that nothing asks for, and a row that leads nowhere, are found', () => {

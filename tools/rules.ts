@@ -7,7 +7,8 @@ const layers: [name: string, files: RegExp][] = [
   ['core', /^src\/core\//],
   ['config', /^src\/config\//],
   ['tables', /\/(?:tables|records|rules|UnitVo|SkillVo)\.ts$/],
-  ['model', /(?:Data|Events|Commands|Vo)\.ts$/],
+  // Commands share the functions of the files with small letters.
+  ['model', /(?:Data|Events|Commands|Vo|login\/(?:connect|enter)|player\/channel)\.ts$/],
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],
   ['list of features', /^src\/features\.ts$/],
@@ -154,6 +155,17 @@ export const checkComments = (file: string, code: string): string[] =>
     code.matchAll(/^ *\/\*\*(?:(?!\*\/)[\s\S])*\*\/\n(?=\n| *(?:\/\*\*|\}))/gm),
     ({ index }) => `${file}:${lineAt(code, index)}: stands above nothing: take it along, or begin it with //.`,
   );
+
+/** Amounts of goods and named items, in code and not in comments. */
+const goods = /^(?! *(?:\/[/*]|\*)).*\[(?:[a-z_]+:-1|item:\$\{Items\.\w+\}):[\d$]/;
+
+/** Finds goods that are written as text, though `some` writes them. */
+export const checkGoods = (file: string, code: string): string[] =>
+  code
+    .split('\n')
+    .flatMap((line, k) =>
+      goods.test(line) ? [`${file}:${k + 1}: write goods by some({ gold: 50 }), from src/config/items.ts.`] : [],
+    );
 
 const CODES = 'src/core/text/codes.ts';
 const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;

@@ -3,7 +3,7 @@ import { eggNews } from '../../content/tables/wf_log_luck';
 import { EGG_PLACES, eggShop, KEYS_OF_BOX, LIKED_FACTOR, paintOf, RARE_GROUP } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
@@ -130,7 +130,7 @@ function smash(player: Player, places: number[]): number[] {
   const paid = places.length - (record.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', Items.eggHammer));
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
-  pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
+  pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
   const prizes = prizesOf(eggShop(event, player.zone.day));
@@ -164,7 +164,7 @@ const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 const TOKENS = 'hd_xuyuan';
 
 export const luckFeature = {
-  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, MOST_A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), MOST_A_DAY) },
   halls: {
     [Halls.luckyBoxes]: boxes,
     [Halls.luckyWheel]: spins,

@@ -4,6 +4,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { FINALISTS } from '../../src/crossserver/contest/rules';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -46,7 +47,7 @@ const FIGHTS_A_DAY = 10;
 const PRELIMINARY_DAYS = 6;
 
 /** Medals that a veteran has. */
-const VETERANS_MEDALS = '[ms_medal:-1:1200]';
+const VETERANS_MEDALS = some({ ms_medal: 1200 });
 
 interface Season {
   startsAt: number;
