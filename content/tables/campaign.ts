@@ -73,16 +73,13 @@ export const weaknessAt = (stage: number): string => encounters[stage]?.weakness
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
   const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.66 * Math.max(0, stage - 5 * STAGES)) / 1000;
-  // Percents multiply all that heroes have. At first they come from equipment, later above all from every tenth level,
-  // advances and stars.
+  // Percents multiply all that heroes have. At first they come from equipment whose four pieces grow together, later
+  // above all from every tenth level, advances and stars.
   const learnt = (0.8 * Math.max(0, stage - 10)) / (stage + 40) + 9 * (stage / LAST) ** 3.8;
   return Math.round(road * (1 + others) * (1 + learnt));
 };
 
-/**
- * The usual power of a line-up on a stage. It is lower than `strengthOf`, as skill and patience win more with every
- * stage.
- */
+/** The usual power of a line-up on a stage. Its share of `strengthOf` shrinks, as skill and patience win ever more. */
 export const usualPower = (stage: number): number =>
   Math.round(strengthOf(stage) * (0.69 + 70 / (stage + 200) - 0.05 * (stage / 1000) ** 2));
 

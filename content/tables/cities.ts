@@ -12,7 +12,7 @@ interface City {
   field: number;
   /** Models of the city's opponents, in the order in which players meet them. */
   foes: number[];
-  /** The model of the leader on every tenth stage. */
+  /** The model of the leader on the city's tenth and thirtieth stage. */
   captain: number;
   /** The model of the rival in the middle of the city, who talks before the fight. */
   rival: number;

@@ -30,6 +30,10 @@ export const deeds = {
   power: 23,
   towerFloor: 24,
   stage: 25,
+  /** A fight of the event that has them now: on the hill, at the beach, against the beast. */
+  contest: 26,
+  /** Eggs, cards, wishes and wheels. */
+  luck: 27,
 } as const;
 export type Deed = keyof typeof deeds;
 
@@ -38,7 +42,8 @@ export type Deed = keyof typeof deeds;
  */
 export const wayOf = (deed: Deed, fun: number): string => (deed === 'quickIdle' ? '2,106,0' : wayTo(fun));
 
-const looks: Record<Deed, PictureOf> = {
+/** No task asks for a contest: a game server's first day has none. */
+const looks: Record<Exclude<Deed, 'contest'>, PictureOf> = {
   login: ['calendar', 'orange'],
   quickIdle: ['hourglass', 'gold'],
   recruit: ['scroll-unfurled', 'blue'],
@@ -64,6 +69,7 @@ const looks: Record<Deed, PictureOf> = {
   power: ['mailed-fist', 'red'],
   towerFloor: ['castle', 'purple'],
   stage: ['flying-flag', 'red'],
+  luck: ['clover', 'green'],
 };
 export const pictureOf = (deed: Deed): string => `deed_${deed}`;
 export const deedPictures = Object.fromEntries(

@@ -8,7 +8,7 @@ import { fishTale } from './fishTale';
 interface Encounter {
   /** The leader's model. */
   leader: number;
-  /** Makes the opponents stronger than usual by this factor. */
+  /** Multiplies the usual strength of the opponents. */
   strength?: number;
   /** The model of all followers, in place of the usual kinds. */
   company?: number;

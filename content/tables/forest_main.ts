@@ -14,8 +14,8 @@ export const FIRST_CHEST = 2100;
 const petsOn = (floor: number) => pets.filter(({ quality }) => quality <= 3 + floor / 6);
 
 /**
- * What lies on the thirty-five fields of a floor's board, and how many of each. `monster1` are common monsters; one of
- * `monster2` guards the way to the next floor.
+ * What lies on the thirty-five fields of a floor's board, and how many of each. `monster1` are weak monsters, beaten
+ * without a fight. One of `monster2` guards the way to the next floor.
  */
 const rows: RowOf<typeof MaoXianVo>[] = upTo(FLOORS).map((floor) => {
   const metAt = 170 + floor * 30;

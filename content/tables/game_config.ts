@@ -19,14 +19,14 @@ const values: Values = {
   // Battle
   lordRest: 3000, // ms until the lord can use a skill again
   lordEnergy: 100,
-  ladderWin: 20, // points
+  ladderWin: 20, // points for a won fight
   ladderLoss: 5,
   ladderStreak: 4, // points more for each win in a row
 
   // Heroes and line-up
-  manyStars: 5, // from which the star panel tells more
+  manyStars: 5, // stars from which the star panel has a note on their price
   lastFormationLevel: 100,
-  countryBonus: 10, // % for heroes of one country
+  countryBonus: 10, // % more for a team from one country
   awakenJades: [1, 1], // universal jades for one of the hero's own
   soarJades: [1, 1],
   deifying: [10, 5], // levels of awakening and of soaring from which a hero is a god
@@ -135,7 +135,7 @@ const values: Values = {
 
   // Recharge and VIP
   lastVip: 15,
-  repeatedRecharge: 100, // %; more than 100 shows it
+  repeatedRecharge: 100, // % of the gold when a recharge is repeated; players see it above 100
   ringSpinRecharge: 100, // recharge for each spin
   tierGifts: [
     some({ gold: 1000, highToken: 5 }),

@@ -13,7 +13,7 @@ const road = [
   1, 3, 5, 8, 10, 12, 14, 16, 18, 20, 23, 26, 30, 34, 38, 42, 46, 50, 55, 60, 65, 70, 75, 80, 85, 90, 96, 102, 106, 111,
   115, 120,
 ];
-/** The task after a stage. That stage or an earlier one has opened the function. */
+/** The task after a stage. That stage or an earlier one has to open the task's function. */
 const lessons: Record<number, Line> = {
   3: ['recruit', Functions.recruitment, '招募英雄{0}次', 1],
   5: ['levelHero', Functions.heroes, '英雄升级{0}次', 3],

@@ -5,7 +5,7 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 
-/** Daily tasks of festivals. 'online' counts minutes and not a deed; panels know it by its number. */
+/** Daily tasks of festivals; none of them costs gold. 'online' counts minutes and not a deed; panels know it by its number. */
 type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
 const festivals: Record<number, Task[]> = {
   85: [
@@ -20,7 +20,7 @@ const festivals: Record<number, Task[]> = {
     ['online', Functions.home, '在线时长（分钟）', 20],
     ['tower', Functions.tower, '挑战高塔', 3],
     ['quickIdle', Functions.quickIdle, '快速挂机', 1],
-    ['spendGold', Functions.shop, '花费元宝', 300],
+    ['luck', Functions.goldenEggs, '砸蛋、转盘或翻牌', 1],
   ],
 };
 

@@ -5,8 +5,8 @@ import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
 // Events and offers by the number of their hall, which is also the number of their shop. Events with the same `s_type`
-// take turns in one place; events that the code knows by their own number have none. `calendar.ts` has the days of events
-// that don't last.
+// take turns in one place; events that the code knows by their own number have none. `calendar.ts` has the days of
+// events that don't last.
 
 type Hall = [id: number, name: string, intro: string, more?: Partial<ShopHallVo>];
 
@@ -47,7 +47,7 @@ const turns: Hall[] = [
   [15, '累充豪礼', '累计充值，领取豪礼。'],
   [17, '积分兑换', '做每日任务攒积分，来换礼。'],
   [18, '每日礼包', '一天两份，份份超值。'],
-  [21, '幸运宝箱', '每玩一样玩法得一把钥匙，攒够就能开。'],
+  [21, '幸运宝箱', '玩一样得一把钥匙，攒够就能开。'],
   [22, '神装赠礼', '红装现世，先到先得。'],
   [26, '充值阶梯', '一级一级，越走越高。', of(HallKinds.rechargeSteps, Functions.rechargeSteps)],
   [28, '超值礼包', '买一份，得两份。'],
@@ -64,8 +64,8 @@ const turns: Hall[] = [
   [47, '限时补给', '行军路上，粮草先行。', of(HallKinds.supplies, Functions.timedSupplies)],
   [48, '每日特惠', '今天这份，明天没有。', of(HallKinds.dailyGifts, Functions.dailyBargain)],
   [50, '累充珍宝', '累计充值，珍宝相赠。', of(HallKinds.rechargeTreasures, Functions.timedTreasures)],
-  [53, '驱赶年兽', '做日常得爆竹，赶跑12只，金鳞同行。', of(HallKinds.yearBeast, Functions.yearBeast)],
-  [54, '层层登高', '每天来登高，得福签，换好礼。', of(0, Functions.climbing)],
+  [53, '驱赶年兽', '做日常得爆竹，赶跑10只，金鳞同行。', of(HallKinds.yearBeast, Functions.yearBeast)],
+  [54, '层层登高', '每天来登高，越高福签越多。', of(0, Functions.climbing)],
   [55, '欢乐砸蛋', '每天做五件日常，得五把锤。', of(HallKinds.eggs, Functions.merryEggs)],
   [56, '幸运转盘', '每天送一次，充值再送。', of(HallKinds.luckyWheel, Functions.luckyWheel)],
   [59, '七日特惠', '每天一换，天天实惠。', of(HallKinds.salesByDay, Functions.weekBargain)],
@@ -77,15 +77,15 @@ const turns: Hall[] = [
   [81, '新春转盘', '每天免费转一次，做四件小事再送一次。', of(HallKinds.newYearWheel, Functions.newYearWheel)],
   [82, '灯会转盘', '每天免费转一次，做四件小事再送一次。', of(HallKinds.lanternWheel, Functions.lanternWheel)],
   [83, '花会转盘', '每天免费转一次，做四件小事再送一次。', of(HallKinds.flowerWheel, Functions.flowerWheel)],
-  [84, '新春兑换', '做节日小事得灯笼，请酒酿来。', of(HallKinds.festivalBarter, Functions.festivalExchange)],
+  [84, '佳节兑换', '做节日小事得灯笼，请酒酿来。', of(HallKinds.festivalBarter, Functions.festivalExchange)],
   [85, '节日任务', '每天做完小事，领灯笼换礼。', of(HallKinds.festivalTasks, Functions.festivalTasks)],
   [88, '春日转盘', '每天免费转一次，转满次数再得礼。', of(HallKinds.springWheel, Functions.springWheel)],
   [89, '夏日转盘', '每天免费转一次，转满次数再得礼。', of(HallKinds.summerWheel, Functions.summerWheel)],
   [90, '秋日转盘', '每天免费转一次，转满次数再得礼。', of(HallKinds.autumnWheel, Functions.autumnWheel)],
   [91, '冬日转盘', '每天免费转一次，转满次数再得礼。', of(HallKinds.winterWheel, Functions.winterWheel)],
-  [92, '三日返利', '买一次，天天有回报。', of(HallKinds.threeDayRebate, Functions.festivalRebate)],
-  [93, '七日返利', '买一次，天天有回报。', of(HallKinds.sevenDayRebate, Functions.festivalSale)],
-  [94, '鸿运返利', '买一次，天天有回报。', of(HallKinds.tenDayRebate, Functions.festivalPacks)],
+  [92, '三日返利', '买一次，连领三天。', of(HallKinds.threeDayRebate, Functions.festivalRebate)],
+  [93, '七日返利', '买一次，连领七天。', of(HallKinds.sevenDayRebate, Functions.festivalSale)],
+  [94, '鸿运返利', '买一次，连领七天。', of(HallKinds.tenDayRebate, Functions.festivalPacks)],
   [96, '晨光礼包', '早起的人有礼收。', of(HallKinds.morningPacks)],
   [97, '午后礼包', '歇一歇，收份礼。', of(HallKinds.noonPacks)],
   [98, '星夜礼包', '夜里也有好东西。', of(HallKinds.nightPacks)],

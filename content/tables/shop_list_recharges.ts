@@ -28,13 +28,17 @@ const BACK = 0.15;
 const spent = (sums: number[], first: number): Line[] =>
   sums.map((sum, k) => [filled(sum * BACK, ...kinds[(k + first) % kinds.length]), some({ gold: sum }), once(5)]);
 
-/** A pack that brings seven gifts, each worth a fifth of its price. */
-const CLAIMS = 7;
-const rebate = (price: number, name: string, wares: Ware[]): Line => [
-  filled(price / 5, ...wares),
-  some({ gold: price }),
-  { name, weight: CLAIMS },
-];
+/** Value of all gifts of a pack together, as a part of its price. */
+const REBATE = 1.4;
+/** A pack that brings so many gifts, one a day. */
+const rebate =
+  (claims: number) =>
+  (price: number, name: string, wares: Ware[]): Line => [
+    filled((price * REBATE) / claims, ...wares),
+    some({ gold: price }),
+    { name, weight: claims },
+  ];
+const [threeDays, sevenDays] = [rebate(3), rebate(7)];
 
 const days = ['一', '二', '三', '四', '五', '六', '七'];
 const sizes = [6, 30, 68, 128];
@@ -64,9 +68,21 @@ const rows: Goods[] = [
   ...shop(1013, ladder([98, 328, 648, 1280, 2000], 0.4)),
   ...shop(114, spent([500, 1000, 2000], 0)),
   ...shop(115, spent([1000, 3000, 6000], 3)),
-  ...shop(92, [rebate(300, '小本返利', common), rebate(800, '中本返利', gear), rebate(2000, '大本返利', heroes)]),
-  ...shop(93, [rebate(500, '青囊返利', pets), rebate(1200, '铁匣返利', arms), rebate(3000, '宝船返利', stars)]),
-  ...shop(94, [rebate(800, '鸿运小返', relics), rebate(2000, '鸿运中返', heroes), rebate(5000, '鸿运大返', arms)]),
+  ...shop(92, [
+    threeDays(300, '小本返利', common),
+    threeDays(800, '中本返利', gear),
+    threeDays(2000, '大本返利', heroes),
+  ]),
+  ...shop(93, [
+    sevenDays(500, '青囊返利', pets),
+    sevenDays(1200, '铁匣返利', arms),
+    sevenDays(3000, '宝船返利', stars),
+  ]),
+  ...shop(94, [
+    sevenDays(800, '鸿运小返', relics),
+    sevenDays(2000, '鸿运中返', heroes),
+    sevenDays(5000, '鸿运大返', arms),
+  ]),
   ...shop(
     48,
     days.flatMap((day, k) => [

@@ -85,10 +85,9 @@ const lanterns = tokens('lantern', 10);
 const guest = (hero: number, price: number): Line => [`[hero:${hero}:1]`, some({ lantern: price }), once()];
 /** The hero of each feast. */
 const guests: [hall: number, hero: number, price: number][] = [
-  [84, 1080, 90],
-  [1058, 1097, 200],
-  [1059, 1106, 200],
-  [1060, 1092, 150],
+  [1058, 1097, 150],
+  [1059, 1106, 150],
+  [1060, 1092, 140],
 ];
 const smallGifts: Line[] = [
   lanterns(14, '小灯礼', ['advancePill', 'starStone'], daily(3)),
@@ -197,9 +196,18 @@ const rows: Goods[] = [
     paper(30, '灵宠丹', ['petPill'], daily(5)),
     paper(600, '登高大礼', ['highToken', 'anyJade', 'inkOfEyes'], once(2)),
   ]),
-  ...guests.flatMap(([hall, hero, price]) => shop(hall, [guest(hero, price), ...smallGifts])),
+  ...shop(84, [guest(1080, 90), ...smallGifts]),
+  // These feasts are also held in a game server's second month.
+  ...guests.flatMap(([hall, hero, price]) =>
+    shop(hall, [
+      guest(hero, price),
+      ...smallGifts,
+      lanterns(30, '阵图灯礼', ['formationPage', 'starIron'], once(5)),
+      lanterns(30, '器魂灯礼', ['weaponSoul', 'weaponHeart'], once(5)),
+    ]),
+  ),
   ...shop(123, [
-    guest(1118, 350),
+    guest(1118, 175),
     lanterns(14, '升星灯礼', ['starStone'], daily(3)),
     lanterns(24, '点将令', ['highToken'], daily(2)),
     lanterns(30, '阵图灯礼', ['formationPage', 'starIron'], once(5)),
@@ -213,7 +221,7 @@ const rows: Goods[] = [
     shells(some({ anyJade: 1 }), '换通灵石', 0, 0, 6, 3),
     shells(some({ highToken: 2, inkOfEyes: 1 }), '换海底宝匣', 0, 0, 0, 5, 2),
   ]),
-  // The wheel fills its places from the last to the first.
+  // The wheel counts its places backwards from the top.
   ...shop(
     34,
     ([30, 6, 2.5, 1.5, 1.2, 1, 0.8, 0.7, 0.5, 0.4] as const).map((times, k) => [

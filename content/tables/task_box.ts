@@ -7,7 +7,7 @@ import { upTo } from './heroGrowth';
 
 type Box = RowOf<typeof TaskBoxVo>;
 
-/** The prize for beasts driven off on all evenings of the event: the hero 金鳞. */
+/** The prize for beasts driven off on most evenings of the event: the hero 金鳞. */
 const DRAGON = some({ 'hero:1093': 1, highToken: 5 });
 
 /** Chests of a kind. Their numbers end with their place. */
@@ -67,8 +67,8 @@ const rows: Box[] = [
     reward: some({ highToken: 1 + Math.floor(level / 5) }),
   })),
   ...chests(Chests.newYearBeast, 5, (level) => ({
-    // The firecrackers of a short day are enough for the first chest, those of six evenings for the last.
-    value: [1, 3, 6, 9, 12][level - 1],
+    // The firecrackers of a short day are enough for the first chest, those of five evenings for the last.
+    value: [1, 3, 5, 7, 10][level - 1],
     reward: level < 5 ? some({ highToken: level, hd_paozhang1: level * 2 }) : DRAGON,
   })),
 ];

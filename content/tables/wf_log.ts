@@ -3,7 +3,7 @@ import { valueKinds } from '../../src/config/logKinds';
 import { MINE_LOG } from '../../src/modes/wilds/mines/rules';
 import { type Line, logTable } from './logLines';
 
-/** Tips that the chat shows in turn, with numbers from 200 on. The tuning value 271 has to be their number. */
+/** Tips that the chat shows in turn, with numbers from 200 on. The tuning value 271 has to be their count. */
 const tips = [
   '英雄升级了，别忘了看看装备。',
   '同一国家的英雄并肩作战，另有加成。',

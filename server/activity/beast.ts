@@ -1,3 +1,4 @@
+import { BEASTS_PER_DAY } from '../../src/activity/festival/rules';
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
@@ -7,6 +8,7 @@ import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
+import { did } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
@@ -27,7 +29,7 @@ const FIGURES = 3;
 /** The gift for a beast that was driven off. It grows with the stage that the player has reached. */
 const giftFor = ({ dungeonId }: Player): string =>
   some({ copper: 30_000 + 500 * dungeonId, advancePill: 2 + Math.floor(dungeonId / 150) });
-const CRACKERS = some({ hd_paozhang1: 3, hd_paozhang2: 1 });
+const CRACKERS = some({ hd_paozhang1: 4, hd_paozhang2: 1 });
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 
@@ -55,6 +57,13 @@ const dueBoxes = ({ sk, ll }: BeastRecord) =>
 
 const rules: HallRules<Beast> = {
   ...firstDeeds(CRACKERS),
+  returns: true,
+  played(player, record, evenings) {
+    record.sk = evenings * BEASTS_PER_DAY;
+    record.sl = record.sk * tuned(Tuning.yearBeastHealth);
+    record.ll = dueBoxes(record).map(({ id }) => id);
+    score(player, record, record.sl);
+  },
   begin: () => ({ hp: tuned(Tuning.yearBeastHealth), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),
   due: (player, record) =>
     [...dueBoxes(record).map(({ reward }) => reward), prizeOf(Boards.yearBeast, placeOf(player, record))]
@@ -79,6 +88,7 @@ export const beastFeature = {
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = running<Beast>(player, Halls.yearBeast);
       pay(player, `[hd_paozhang${type}:-1:1]`);
+      did(player, 'contest');
       const usual = tuned(Tuning.crackerDamage[type - 1]);
       const msk = player.world.random() < LUCKY_CHANCE ? usual * LUCKY_FACTOR : usual;
       record.sl += msk;

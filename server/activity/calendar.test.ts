@@ -6,7 +6,7 @@ import { tables } from '../core/tables';
 import { createServer } from '../server';
 import { comingTo, halls, openingOf } from './calendar';
 
-test('each week of the first two months brings something new, one feast at a time, and a year brings all', () => {
+test('each week of the first two months brings something new, a game with fights every evening, one feast at a time, and a year brings all', () => {
   const seen = new Set<number>();
   for (const month of [2, 5, 8, 11]) {
     let now = new Date(2027, month, 1, 12).getTime();
@@ -17,9 +17,10 @@ test('each week of the first two months brings something new, one feast at a tim
       const open = halls.all.filter(({ id }) => openingOf(zone, id));
       const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
       expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
-      // Hill, beast, beach, and the wheels of festivals. On days 2 to 4 the hill is on as well.
-      const feasts = open.filter(({ id }) => [54, 53, 33, 81, 82, 83, 112].includes(id!));
-      expect(feasts.length, `day ${day}`).toBe(day >= 2 && day <= 4 ? 2 : 1);
+      const among = (some: number[]) => open.filter(({ id }) => some.includes(id!)).length;
+      // From the second day on, an event with fights is always on.
+      expect(among([Halls.climbing, Halls.yearBeast, Halls.beach]), `day ${day}`).toBe(day > 1 ? 1 : 0);
+      expect(among([Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel])).toBeLessThan(2);
       if (day % 7 === 1)
         expect(
           open.some(({ id }) => !known.has(id!)),

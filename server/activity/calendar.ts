@@ -1,4 +1,4 @@
-import { feasts, games, lanes, later } from '../../content/calendar';
+import { CONTEST_DAYS, contests, FIRST_CONTEST, feasts, games, lanes, later } from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { assign } from '../../src/engine/assign';
 import { DAY, WEEK_DAYS } from '../../src/engine/units';
@@ -22,10 +22,12 @@ interface Turn {
   last: number;
 }
 
+/** Halls that are joined by "+". */
+const hallsOf = (names: string): number[] => names.split('+').filter(Boolean).map(Number);
 const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
   lane.split(' ').map((turn) => {
     const [names, days] = turn.split(':');
-    return { halls: names.split('+').filter(Boolean).map(Number), days: Number(days) };
+    return { halls: hallsOf(names), days: Number(days) };
   });
 const calendar = lanes.map(turnsOf);
 
@@ -34,6 +36,12 @@ const hallsFrom = (day: number, names: number[]): number[] =>
   day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
 
 const MONTHS_OF_SEASON = 3;
+/** The season of a game server's day: 0 is winter, which begins in December. */
+function seasonOf(zone: Zone, day: number): number {
+  const month = new Date(midnight(zone.opensAt, day - 1)).getMonth() + 1;
+  return Math.floor(month / MONTHS_OF_SEASON) % feasts.length;
+}
+
 /** Day on which the first feast ends. It is short, so that newcomers meet another one within their first week. */
 const FIRST_FEAST_END = 4;
 /** The feast that is on. Each feast belongs to the season in which it begins. */
@@ -41,17 +49,23 @@ function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   const number = Math.max(0, Math.ceil((day - FIRST_FEAST_END) / WEEK_DAYS));
   const last = FIRST_FEAST_END + number * WEEK_DAYS;
   const first = number ? last - WEEK_DAYS + 1 : 1;
-  // December begins the winter.
-  const month = new Date(midnight(zone.opensAt, first - 1)).getMonth() + 1;
-  const feast = feasts[Math.floor(month / MONTHS_OF_SEASON) % feasts.length];
-  const names = feast[number % feast.length].split('+').map(Number);
-  return { halls: hallsFrom(first, names), first, last };
+  const names = feasts[seasonOf(zone, first)][number % feasts[0].length];
+  return { halls: hallsFrom(first, hallsOf(names)), first, last };
+}
+
+/** The event with fights that is on. A game server's first day has none. */
+function contestOn(zone: Zone, day: number): { halls: number[] } & Turn {
+  const { halls, first, last } = FIRST_CONTEST;
+  if (day <= last) return { halls: day < first ? [] : hallsOf(halls), first, last };
+  const number = Math.floor((day - last - 1) / CONTEST_DAYS);
+  const begin = last + 1 + number * CONTEST_DAYS;
+  const inTurn = contests[seasonOf(zone, begin)];
+  return { halls: hallsOf(inTurn[number % inTurn.length]), first: begin, last: begin + CONTEST_DAYS - 1 };
 }
 
 /** The turn that a hall has on that day. */
 function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
-  const feast = feastOn(zone, day);
-  if (feast.halls.includes(hall)) return feast;
+  for (const turn of [feastOn(zone, day), contestOn(zone, day)]) if (turn.halls.includes(hall)) return turn;
   for (const lane of calendar) {
     const length = lane.reduce((sum, { days }) => sum + days, 0);
     let first = Math.floor((day - 1) / length) * length + 1;
@@ -74,6 +88,19 @@ export function comingTo(zone: Zone): { hall: number; days: number } | undefined
     if (hall) return { hall, days };
   }
   return undefined;
+}
+
+/** How many days ahead the next turn of an event is looked for. */
+const RETURNS_WITHIN = 60;
+/** When the next turn of an event begins, in milliseconds. If it has none, the next event of its kind counts. */
+export function returnOf(zone: Zone, hall: number): number | undefined {
+  const kind = halls.find(hall)?.s_type;
+  const others = halls.all.filter(({ id, s_type }) => kind && s_type === kind && id !== hall).map(({ id }) => id);
+  const after = turnOf(zone, hall)?.last ?? zone.day;
+  const days = Array.from({ length: RETURNS_WITHIN }, (_, k) => after + 1 + k);
+  const beginsOn = (day: number) => (one: number) => turnOf(zone, one, day)?.first === day;
+  const day = days.find((day) => beginsOn(day)(hall)) ?? days.find((day) => others.some(beginsOn(day)));
+  return day && midnight(zone.opensAt, day - 1);
 }
 
 interface Opening {

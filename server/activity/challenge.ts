@@ -10,6 +10,7 @@ import type { Side } from '../battle/team';
 import { FULL_FURY } from '../battle/unit';
 import { useAttempts } from '../core/attempts';
 import { daysBetween } from '../core/days';
+import { did } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request, slice } from '../core/feature';
 import { grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
@@ -43,6 +44,7 @@ interface Climb {
 }
 
 const rules: HallRules<Climb> = {
+  returns: true,
   begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),
   due: (player, record) =>
     prizeOf(Boards.climbing, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
@@ -124,6 +126,7 @@ export const challengeFeature = {
           recordOf(player, Halls.climbing);
           const { slips: times } = cardOf(record);
           record.face = 0;
+          did(player, 'contest');
           if (!won) return;
           record.passed = record.layer++;
           score(player, record, record.passed);
@@ -136,6 +139,7 @@ export const challengeFeature = {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
+      did(player, 'contest');
       return grantQuietly(player, slips(player, record.layer - 1));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {

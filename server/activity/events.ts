@@ -23,7 +23,7 @@ import { type Row, rows } from '../core/tables';
 import type { World } from '../core/world';
 import { goods, restock } from '../shop/sales';
 import { sendLetter } from '../social/email';
-import { halls, openingOf } from './calendar';
+import { halls, openingOf, returnOf } from './calendar';
 import { scorers } from './standings';
 
 // Keeps a record for each running event and player, which begins anew with each turn of the event. The features say in
@@ -100,7 +100,7 @@ export function recordOf<Own extends object = {}>(player: Player, hall: number):
   }
   if (!opening) return undefined;
   const { begin, end } = opening;
-  const times = { startTime: begin, endTime: end };
+  const times = { startTime: begin, endTime: end, ...(rules.returns && { nextTime: returnOf(player.zone, hall) }) };
   const record = { shopId: hall, ...times, goodsMap: {}, limitMap: {}, ...rules.begin?.(player, begin) };
   records.set(hall, { begin, record });
   return record as EventRecord & Own;

@@ -1,7 +1,7 @@
 import { deeds } from '../../content/tables/deeds';
 import type { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from '../../src/activity/festival/JieRiEvents';
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
-import { Halls } from '../../src/config/halls';
+import { HallKinds, Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice, transient } from '../core/feature';
@@ -70,6 +70,10 @@ function stateOf(player: Player, record: FestivalRecord) {
 
 const daily: HallRules<Festival> = {
   begin: () => ({ sc: {}, taken: [] }),
+  // Whoever comes each evening saves for the feast's hero.
+  played(player, { shopId }, evenings) {
+    for (const { reward } of tasksOf(shopId)) grantQuietly(player, reward, evenings);
+  },
   did(_, record, deed, amount) {
     const counting = tasksOf(record.shopId).filter(({ target_type }) => target_type === deeds[deed]);
     for (const { id } of counting) record.sc[id] = (record.sc[id] ?? 0) + amount;
@@ -121,6 +125,7 @@ const claim = (hall: number) =>
   });
 
 export const festivalTasksFeature = {
+  kinds: { [HallKinds.festivalBarter]: { returns: true } },
   halls: { [Halls.festivalTasks]: daily, [Halls.festivalErrands]: daily },
   requests: {
     WAR_JIERITASK: query(Halls.festivalTasks),

@@ -5,7 +5,7 @@ import { grantQuietly } from '../core/goods';
 
 /**
  * Gives the tokens of an event for what players do anyway. Each kind of deed brings them once a day, for up to `most`
- * kinds. Nothing comes before events are open to the player.
+ * kinds. Games of chance bring none, as players spend the tokens there. Nothing comes before events are open to the player.
  */
 export const firstDeeds = (
   gift: string,
@@ -13,8 +13,8 @@ export const firstDeeds = (
 ): Required<Pick<HallRules<{ done: string[] }>, 'begin' | 'did' | 'newDay'>> => ({
   begin: () => ({ done: [] }),
   did(player, record, deed, amount) {
-    if (!isOpen(player, Functions.events) || !amount || record.done.length >= most || record.done.includes(deed))
-      return false;
+    const isNew = !!amount && deed !== 'luck' && !record.done.includes(deed);
+    if (!isNew || record.done.length >= most || !isOpen(player, Functions.events)) return false;
     record.done.push(deed);
     grantQuietly(player, gift);
     return false;

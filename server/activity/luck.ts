@@ -1,6 +1,15 @@
 import type { Deed } from '../../content/tables/deeds';
 import { eggNews } from '../../content/tables/wf_log_luck';
-import { EGG_PLACES, eggShop, KEYS_OF_BOX, LIKED_FACTOR, paintOf, RARE_GROUP } from '../../src/activity/hub/records';
+import {
+  EGG_PLACES,
+  eggShop,
+  KEYS_A_DAY,
+  KEYS_OF_BOX,
+  keyGames,
+  LIKED_FACTOR,
+  paintOf,
+  RARE_GROUP,
+} from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items, some } from '../../src/config/items';
@@ -9,7 +18,7 @@ import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { id, oneOf } from '../core/body';
 import { midnight } from '../core/days';
-
+import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -28,7 +37,7 @@ import { firstDeeds } from './firstDeeds';
 
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
 
-/** Most hammers, tokens or keys that deeds bring in a day. */
+/** Most hammers or tokens that deeds bring in a day. */
 const MOST_A_DAY = 5;
 
 interface Spins {
@@ -65,7 +74,7 @@ const boxes: HallRules<Boxes> = {
   ...spins,
   did(_, record, deed, amount) {
     record.done ??= [];
-    if (!amount || record.done.length >= MOST_A_DAY || record.done.includes(deed)) return false;
+    if (!amount || record.done.length >= KEYS_A_DAY || !keyGames.has(deed) || record.done.includes(deed)) return false;
     record.done.push(deed);
     const keys = (record.keys ?? 0) + 1;
     record.keys = keys % KEYS_OF_BOX;
@@ -76,7 +85,7 @@ const boxes: HallRules<Boxes> = {
     record.done = [];
   },
   played(_, record, evenings) {
-    const keys = evenings * MOST_A_DAY;
+    const keys = evenings * KEYS_A_DAY;
     assign(record, { useCnt: Math.floor(keys / KEYS_OF_BOX), keys: keys % KEYS_OF_BOX });
   },
 };
@@ -94,6 +103,8 @@ function spin(player: Player, hall: number, count: number): number[] {
   const drawn = drawPrizes(player, prizesOf(hall), count);
   record.cnt -= count;
   record.useCnt += count;
+  // Boxes open by what was played elsewhere.
+  if (hall !== Halls.luckyBoxes) did(player, 'luck');
   return drawn;
 }
 const spinRequest = request(
@@ -132,6 +143,7 @@ function smash(player: Player, places: number[]): number[] {
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
   pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
+  did(player, 'luck', places.length);
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
   const prizes = prizesOf(eggShop(event, player.zone.day));
   const found = places.flatMap((place) => drawPrizes(player, within(prizes, place), 1));
@@ -185,6 +197,7 @@ export const luckFeature = {
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, Halls.wishingTree)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);
+      did(player, 'luck', num);
       return grantQuietly(player, tunedText(Tuning.wishingTree), num);
     }),
   },

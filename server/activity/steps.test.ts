@@ -1,32 +1,15 @@
 import { expect, test } from 'vitest';
-import type { Deed } from '../../content/tables/deeds';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
 import type { RequestName } from '../../src/core/net/RmList';
 import { HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
-import { did } from '../core/deeds';
-import { grantQuietly, held } from '../core/goods';
+import { spendEvening } from '../../test/evenings';
+import { held } from '../core/goods';
 import { type Row, rows } from '../core/tables';
 import { goodsOf } from '../shop/sales';
 import { dayOfEvent, eventsFeature, recordOf, stepsReached } from './events';
-import { RECRUITS_A_DAY } from './wheels';
-
-/** What a player does on a usual evening, without spending gold. */
-const evening: Partial<Record<Deed, number>> = {
-  login: 1,
-  quickIdle: 1,
-  recruit: RECRUITS_A_DAY,
-  arena: 5,
-  boss: 2,
-  tower: 3,
-  dungeon: 4,
-  boat: 2,
-  garden: 5,
-};
-/** Points of activity for ten of the day's tasks. */
-const ACTIVITY = 100;
 
 /** Plays on the first `days` evenings of an event, and uses everything that is free there. */
 function play(hall: number, days: number, use: (visit: ReturnType<typeof start>) => void, tasks?: number) {
@@ -40,8 +23,7 @@ function play(hall: number, days: number, use: (visit: ReturnType<typeof start>)
   while (dayOfEvent(player, recordOf(player, hall)!) > 1) pass(24);
   for (let day = 1; day <= days; day++) {
     if (day > 1) pass(23);
-    for (const [deed, amount] of Object.entries(evening)) did(player, deed as Deed, amount);
-    grantQuietly(player, `[active:-1:${ACTIVITY}]`);
+    spendEvening(player);
     pass(1);
     use(visit);
   }

@@ -9,6 +9,7 @@ import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
 import { id, oneOf } from '../core/body';
+import { did } from '../core/deeds';
 import { type Feature, type HallRules, request } from '../core/feature';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -26,6 +27,12 @@ const CHESTS = [11, 12];
 const CHEST_TIME = 30 * MINUTE;
 /** Every third catch leaves a chest, and a third of the chests cost gold. */
 const CATCHES_PER_CHEST = 3;
+
+/**
+ * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests, too, as
+ * only those leave the rarest shells.
+ */
+const POWERS = [0.6, 0.85];
 
 const guests = rows<Row<typeof SummerHdVo>>('hd_summer_monster');
 const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);
@@ -108,13 +115,14 @@ export const summerFeature = {
       if (!guest || !isRunner(guest)) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
       return startBattle(player, {
-        foes: monsters(Math.max(1, player.dungeonId - 1), { power: 0.6 + 0.5 * (row.type - 1) }),
+        foes: monsters(Math.max(1, player.dungeonId - 1), { power: POWERS[row.type - 1] }),
         takes() {
           recover(player, record);
           if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + rest();
           useAttempts(player, Attempts.summer);
         },
         settle(won) {
+          did(player, 'contest');
           if (!won) return;
           recordOf(player, Halls.beach);
           // A chest that wasn't opened in time is removed, to make room for another.

@@ -2,6 +2,7 @@ import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { id, oneOf } from '../core/body';
+import { did } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
 import { exchange, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
@@ -59,6 +60,7 @@ const spin = (hall: keyof typeof wheels) =>
     if (record.cnt > 0) record.cnt--;
     else pay(player, tunedText(wheels[hall]));
     record.useCnt++;
+    did(player, 'luck');
     return drawPrizes(player, prizesOf(hall), 1);
   });
 

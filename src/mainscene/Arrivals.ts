@@ -1,23 +1,32 @@
+import type { PointData } from 'pixi.js';
 import { grow } from '../core/anim/motion';
+import { SCENE_ID_MAIN } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import type { IconId } from '../core/ui/places';
 import { bubble, filling } from '../core/ui/style';
+import { clock } from '../engine/clock';
 import { label } from '../engine/kit';
 import { ease } from '../engine/tween';
 import { RoleData } from '../player/RoleData';
 import type { MainScenePanel } from './MainScenePanel';
 import { iconIdOf, TopIconData } from './TopIconData';
 import type { TopIconRender } from './TopIconRender';
+import { placeNow } from './tutorial/aims';
 import { GuideData } from './tutorial/GuideData';
 
 const ICON_PAUSE = 450;
 /** Milliseconds for which a line about an icon can be read. */
 const READING_TIME = 3500;
+/** Words that a tap has hidden within so many milliseconds are shown again. */
+const LEAST_READING_TIME = 1200;
 const GROWING_TIME = 300;
 
 const [NOTICE_WIDTH, NOTICE_HEIGHT] = [300, 52];
+const BELOW_ICON = 8;
+/** Top of the cards that automatic fights show. */
+const CARDS_TOP = 264;
 
 export const newsPart = bubble(
   'iconNews',
@@ -33,9 +42,11 @@ export class Arrivals {
   /** Whether the player has won a stage since the start. Icons that are there before that aren't new. */
   hasWon = false;
   private known = new Set<string>();
-  /** Icons that have said something. */
+  /** Icons whose words were read. */
   private heard = new Set<string>();
-  /** Words that icons still have to say, because there was no room for them before. */
+  /** The icon whose words are shown, and since when. */
+  private speaker = { id: '', since: 0 };
+  /** Words that icons say when they come, or later if there was no room for them. */
   private unsaid = new Map<string, string>();
 
   constructor(
@@ -60,9 +71,8 @@ export class Arrivals {
 
   /** Shows an icon's news. If the player is busy now, the news wait until the icons change again. */
   private tellNews(): void {
-    const isFree = !isTaught() && !PopUpManager.instance.isBusy && !RoleData.instance.autoFight;
-    if (!isFree || this.screen.iconNews.visible) return;
-    for (const icon of this.cells()) {
+    if (this.screen.iconNews.visible) return;
+    for (const icon of this.cells().filter((cell) => this.hasRoomBelow(cell))) {
       const words =
         !this.heard.has(icon.id) && (this.unsaid.get(icon.id) ?? fromFeatures('topIcons', icon.id)?.news?.());
       if (!words) continue;
@@ -70,6 +80,17 @@ export class Arrivals {
       this.tell(icon, words);
       return;
     }
+  }
+
+  /** Whether players would see words below an icon. Automatic fights show their cards further down. */
+  private hasRoomBelow(icon: TopIconRender): boolean {
+    if (isTaught()) return false;
+    if (!RoleData.instance.autoFight) return !PopUpManager.instance.isBusy;
+    return placeNow() === SCENE_ID_MAIN && this.footOf(icon).y + NOTICE_HEIGHT <= CARDS_TOP;
+  }
+  private footOf(icon: TopIconRender): PointData {
+    const { x, y } = this.screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
+    return { x, y: y + BELOW_ICON };
   }
 
   private welcome(): void {
@@ -83,9 +104,9 @@ export class Arrivals {
       TopIconData.instance.addMainPanel();
       const cell = this.cells().find(({ id }) => id === next);
       if (cell) grow(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
-      // The icon has room beside a lesson or such a card, but its words don't.
-      if (says && (autoFight || isTaught())) this.unsaid.set(next, getLanguage(says));
-      else if (says && cell) this.tell(cell, getLanguage(says));
+      // The icon has room beside a lesson, but its words don't.
+      if (says) this.unsaid.set(next, getLanguage(says));
+      if (says && cell && this.hasRoomBelow(cell)) this.tell(cell, getLanguage(says));
     }
     if (!this.screen.iconNews.visible) this.wait();
   }
@@ -93,10 +114,10 @@ export class Arrivals {
   /** Shows words below an icon. The next icon comes after them. */
   private tell(icon: TopIconRender, words: string): void {
     const { screen } = this;
-    this.heard.add(icon.id);
+    this.speaker = { id: icon.id, since: clock.now };
     const { iconNews, iconWords } = screen;
-    const { x, y } = screen.toLocal({ x: icon.width / 2, y: icon.height }, icon);
-    iconNews.position.set(Math.min(Math.max(x - NOTICE_WIDTH / 2, 8), screen.width - NOTICE_WIDTH - 8), y + 8);
+    const { x, y } = this.footOf(icon);
+    iconNews.position.set(Math.min(Math.max(x - NOTICE_WIDTH / 2, 8), screen.width - NOTICE_WIDTH - 8), y);
     iconWords.text = words;
     iconNews.visible = true;
     screen.after(READING_TIME, () => this.hush(), iconNews);
@@ -104,6 +125,8 @@ export class Arrivals {
   /** Hides the words after their time, or when the player goes on. */
   hush(): void {
     if (!this.screen.iconNews.visible) return;
+    const { id, since } = this.speaker;
+    if (clock.now >= since + LEAST_READING_TIME) this.heard.add(id);
     this.screen.iconNews.visible = false;
     this.wait();
   }

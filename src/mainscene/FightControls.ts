@@ -68,8 +68,9 @@ const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** Width of the stage's name beside the foe's portrait. */
 const NAME_WIDTH = face.x - 14;
-/** Its width beside the button that stops automatic fights. */
+/** Its width beside the button that stops automatic fights, and how much wider the plate behind it is. */
 const SHORT_NAME_WIDTH = 152;
+const PLATE_EDGES = 10;
 /**
  * Place of the stage's name: below the boss's button, beside the switch for automatic fights, or beside the boss's
  * button once the strips are gone.
@@ -82,7 +83,7 @@ const [ALONE, BESIDE, ASIDE] = [
 /** Width of the stage's name below the boss's button, and beside it. */
 const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
 /** Left edge of the switch: beside the stage's name, and below the middle of the boss's button. */
-const [SWITCH_X, CENTRAL_SWITCH_X] = [234, 264];
+const [SWITCH_X, CENTRAL_SWITCH_X] = [230, 264];
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -265,11 +266,12 @@ export class FightControls {
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
     const isAside = !isGuided();
     stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
-    stageName.width = isAside ? ASIDE_WIDTH : FULL_WIDTH;
     autoBtn.x = isAside ? CENTRAL_SWITCH_X : SWITCH_X;
     foe.visible = !autoFight;
     count0.width = autoFight || isAside ? SHORT_NAME_WIDTH : NAME_WIDTH;
     foe.x = count0.width + 12;
+    const besideFoe = autoFight ? SHORT_NAME_WIDTH + PLATE_EDGES : FULL_WIDTH;
+    stageName.width = isAside ? ASIDE_WIDTH : besideFoe;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;

@@ -64,7 +64,7 @@ const aside = <N extends string>(name: N, k: number, textId: number) =>
     up: `2_json.${name}`,
     textId,
     x: 565,
-    y: 424 + 72 * k,
+    y: 420 + 80 * k,
     width: BUTTON_SIZE,
     height: BUTTON_SIZE,
     scaleX: ASIDE,

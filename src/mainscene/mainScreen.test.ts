@@ -139,6 +139,30 @@ test('the functions that a won stage opens come one icon after the other, while 
   expect(icons(game)).toHaveLength(3);
 });
 
+test('a new icon says what it is good for while fights go on by themselves, and again if a hasty tap has hidden that', async () => {
+  const game = await play();
+  let hasWon = false;
+  const says = 1010400; /* 每天换着玩，第一… */
+  await join(game, { topIcons: { '0.4': { sign: () => (hasWon ? 0 : -1), way: '', says } } });
+  const { iconNews, iconWords } = game.find(MainScenePanel);
+  RoleData.instance.autoFight = true;
+  hasWon = true;
+  RoleData.instance.dungeonId++;
+  HongDianData.instance.update++;
+  const appears = async () => {
+    for (let k = 0; k < 50 && !iconNews.visible; k++) await game.pass(100);
+    return iconNews.visible;
+  };
+  expect(await appears()).toBe(true);
+  expect(RoleData.instance.autoFight).toBe(true);
+  expect(iconWords.text).toBe('每天换着玩，第一次免费！');
+  await game.tap({ x: 320, y: 600 });
+  expect(iconNews.visible).toBe(false);
+  expect(await appears()).toBe(true);
+  await game.pass(4000);
+  expect(await appears()).toBe(false);
+});
+
 test('below an icon stands once a visit what can be played today for nothing, as long as it can', async () => {
   const game = await play({ account: 'day14' });
   sendLine('event|54');

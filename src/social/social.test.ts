@@ -15,6 +15,8 @@ import { sendLine } from '../console/ConsoleEvents';
 import {
   CORE,
   POP_ID_WARRESULT,
+  SCENE_ID_MAIN,
+  SCENE_ID_WAR,
   UI_ID_CHAT,
   UI_ID_EMAIL,
   UI_ID_FRIEND,
@@ -478,4 +480,19 @@ test('a friend’s gifts that the day has no more room for wait', async () => {
   await game.pass(500);
   await game.tap(game.findAll(FriendAddRender)[0].btn);
   expect(game.toasts()).toEqual(['申请已发出']);
+});
+
+test('news that run across the screen make room for a fight, and go on after it', async () => {
+  const game = await play();
+  const news = LiaoTianXTPanel.instance;
+  news.show('第一条');
+  await game.pass(500);
+  expect(game.findAll(LiaoTianXTPanel)).toHaveLength(1);
+  SceneManager.instance.nowSceneId = SCENE_ID_WAR;
+  await game.pass(500);
+  expect(game.findAll(LiaoTianXTPanel)).toHaveLength(0);
+  SceneManager.instance.nowSceneId = SCENE_ID_MAIN;
+  news.show('第二条');
+  await game.pass(500);
+  expect(news.line.text).toBe('第一条');
 });

@@ -33,8 +33,8 @@ export class ShownTab {
 /** Alpha of tabs that can't be chosen yet. */
 const PALE_ALPHA = 0.5;
 
-/** Place of the bonus sign: the upper left corner, above the name. */
-const BONUS = { x: 14, y: 8, scale: 0.5 };
+/** Place of the bonus sign, between the left edge and the name. */
+const BONUS = { x: 17, y: 27, scale: 0.42 };
 
 class TabButton extends Button {
   /** Lets the paper of the chosen tab slide here from the tab that was chosen before. */

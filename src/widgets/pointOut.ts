@@ -93,22 +93,24 @@ class Pointer {
 const NOTE_SIZE = { width: 164, height: 40 };
 /** A part of the note outside the screen counts as this many times as bad as a hidden part of the window. */
 const OFF_SCREEN = 10;
+/** Pixels by which the note can stand higher above the button, and the cost of each of them. */
+const DETOURS = Array.from({ length: 13 }, (_, k) => 20 * k);
+const COST_OF_DETOUR = 4;
 
-/** The best place for the note: to the left of the button, or above or below it if that hides less. */
+/** The best place for the note: to the left of the button, or above it if that hides less. Parts below the button are often drawn over it. */
 function placeBeside(button: Component): PointData {
   const { width, height } = button;
-  const flush = width / 2 < button.toGlobal({ x: 0, y: 0 }).x ? width - NOTE_SIZE.width : 0;
+  const above = -NOTE_SIZE.height - 3 * RIM_WIDTH;
   const spots = [
-    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2 },
-    { x: flush, y: -NOTE_SIZE.height - 3 * RIM_WIDTH },
-    { x: flush, y: height + 3 * RIM_WIDTH },
+    { x: -NOTE_SIZE.width - 3 * RIM_WIDTH, y: (height - NOTE_SIZE.height) / 2, far: 0 },
+    ...DETOURS.flatMap((far) => [width - NOTE_SIZE.width, 0].map((x) => ({ x, y: above - far, far }))),
   ];
   const taken = takenPlaces();
   const screen: Box = [0, 0, Stage.instance.width, Stage.instance.height];
   const costs = spots.map((spot) => {
     const { x, y } = button.toGlobal(spot);
     const note: Box = [x, y, x + NOTE_SIZE.width, y + NOTE_SIZE.height];
-    return covered(note, taken) - OFF_SCREEN * shared(note, screen);
+    return covered(note, taken) - OFF_SCREEN * shared(note, screen) + COST_OF_DETOUR * spot.far;
   });
   return spots[costs.indexOf(Math.min(...costs))];
 }

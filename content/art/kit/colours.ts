@@ -9,5 +9,5 @@ export const AMBER = '#f0a92e';
 export const JADE = '#2f8a80';
 export const SUN = '#ffe08a';
 export const GAIN = '#7fe04a';
-/** Fills bars of things that are going well. */
+/** Fills bars, such as those of experience and health. */
 export const DONE = '#6fc83e';

@@ -38,7 +38,7 @@ const landscape = ([sky, hills, earth]: string[]) => ({
     ) + rect(2, 2, 108, 98, 12, 'none', pen(3, '#8a5a32')),
 });
 
-/** Flags of towns. */
+/** Flags of rulers: one for each of the three capitals, and the last one for all other rulers. */
 const flags = ['#3a78d0', '#d9382a', '#3f9a4a', '#8a4ac0'];
 
 /** The camp in front of the walls, where players spend renown. */

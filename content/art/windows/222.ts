@@ -185,7 +185,7 @@ export default [
         solid('M3 26H617V41H3Z', '#a8703c', { shade: 4, width: 4 }),
       ),
     },
-    /** The place of a player who hasn't come yet. */
+    /** A free place on the podium. */
     free: { width: 72, height: 92, body: `<g opacity=".5">${at(36, 50, inked(throne), 0.74)}</g>` },
     rewards: { width: 64, height: 64, body: medal(64, 'swap-bag', 'pay') },
   }),

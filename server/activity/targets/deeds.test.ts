@@ -1,26 +1,31 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
+import { keyGames } from '../../../src/activity/hub/records';
+import { Halls } from '../../../src/config/halls';
 import { Shops } from '../../../src/config/shops';
 import type { BareClient } from '../../../test/bareClient';
 import { BareServer } from '../../../test/bareServer';
 import { openingStage } from '../../core/gates';
+import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { rows } from '../../core/tables';
 import { equipment } from '../../player/equipment';
 import { lineUp } from '../../player/heroes';
+import { eventsFeature } from '../events';
 import type { Task } from './tally';
 
 const of = <R extends object>(table: string) => rows<R>(table).all;
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 
-/** All kinds of deeds that tasks ask for. */
-const asked = new Set(
-  [
+/** All kinds of deeds that tasks ask for, or that bring keys for lucky boxes. */
+const asked = new Set([
+  ...([...keyGames.keys()] as Deed[]),
+  ...[
     ...['task_daily', 'task_achieve', 'guide_task'].flatMap((table) => of<Task>(table).map(({ target }) => target)),
     ...of<{ key: number }>('task_type').map(({ key }) => key),
     ...of<{ target_type: number }>('hd_task').flatMap(({ target_type }) => target_type || []),
   ].map((number) => names[number]),
-);
+]);
 
 interface Scene {
   server: BareServer;
@@ -98,6 +103,12 @@ const doings: { [deed in Deed]: (scene: Scene) => void } = {
   towerFloor: ({ client }) =>
     client.request('WAR_STAGESTART', { level: client.request('WAR_STAGETOWER').level + 1, skipBattle: true }),
   stage: ({ client }) => client.request('WAR_BOSS', { skipBattle: true }),
+  contest({ client, player }) {
+    eventsFeature.console.event(player, String(Halls.yearBeast));
+    grantQuietly(player, '[hd_paozhang1:-1:1]');
+    client.request('WAR_YEARSHOUPAOZH', { type: 1 });
+  },
+  luck: ({ client }) => client.request('WAR_ZAJINDANFRIST', { position: 0 }),
 };
 
 test.each([...asked])('%s is told where players do it', (deed) => {

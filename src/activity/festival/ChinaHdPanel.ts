@@ -50,6 +50,7 @@ const ChinaRenderSkin = skin(
   { width: 172, height: 176, touchThrough: true },
   image('light', { width: 172, height: 176, touchEnabled: false }),
   veil('lb', { x: 16, y: 118, width: 140 }),
+  label('slips', { look: 'gain', size: 20, x: 16, y: 152, width: 140, align: 'center', fit: true }),
   button('btn', { x: 26, y: 54, width: 120, height: 56, kind: 'claim', textId: 1005805 /* 扫荡 */ }),
   area('fight', { x: 36, y: 14, width: 100, height: 100, touchChildren: false }),
   image('img as plaqueImg', {
@@ -81,6 +82,8 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const isNext = layer === level;
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
+    // How much more the higher ones bring is seen from below; the line at the foot tells of the next one.
+    this.slips.text = layer <= level ? '' : getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer));
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });

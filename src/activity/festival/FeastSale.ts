@@ -31,9 +31,11 @@ class FeastRow extends BarterRow {
   protected override whenEnough(price: ItemRecord): string {
     const days = daysUntil(price);
     if (!days) return days === 0 ? getLanguage(1012560 /* 今天能攒够 */) : '';
-    // Goods that aren't enough by the end of this feast can be used at the next one.
-    const isInTime = days * DAY <= ActivityData.instance.getLastTime(this.data.shop_id);
-    return getLanguage(isInTime ? 1012561 /* 再{0}天攒够 */ : 1012565 /* 再{0}天，灯留… */, days);
+    const { shop_id: hall } = this.data;
+    if (days * DAY <= ActivityData.instance.getLastTime(hall)) return getLanguage(1012561 /* 再{0}天攒够 */, days);
+    // Lanterns that aren't enough by the end of this feast can be used at the next one.
+    const next = ActivityData.instance.daysUntilNext(hall);
+    return next ? getLanguage(1012565 /* 灯留到下次，{0… */, next) : '';
   }
 }
 

@@ -152,10 +152,13 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     }
     this.how.text = deedOf(hall, !this.isFree && GoodLuckData.instance.getBol(kind, hall));
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    this.btn.text = getLanguage(this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */);
-    this.note.visible = this.isFree;
-    this.cost.show(this.isFree ? '' : this.price);
-    if (game?.drawNum && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
+    // A card that was paid for and left still waits.
+    const waits = !!game?.drawNum;
+    const next = this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */; /* 再抽一次 */
+    this.btn.text = getLanguage(waits ? 1018910 /* 继续翻牌 */ : next);
+    this.note.visible = waits || this.isFree;
+    this.cost.show(waits || this.isFree ? '' : this.price);
+    if (waits && !GoodLuckPanel.instance.parent) GoodLuckPanel.instance.show(kind, hall);
   }
 
   private pay(): void {

@@ -37,6 +37,7 @@ import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import type { TaskBoxVo } from '../targets/tables';
+import { BEASTS_PER_DAY } from './rules';
 import { YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
@@ -149,9 +150,6 @@ const YearShouPanelSkin = skin(
   ),
 );
 
-/** How many beasts players can drive off with the crackers of one day. */
-const BEASTS_PER_DAY = 2;
-
 /** Says which chest the player can still reach with the crackers of the remaining days. */
 function promiseFor(chased: number): string {
   const { boxes } = YearShouData;
@@ -160,8 +158,10 @@ function promiseFor(chased: number): string {
   const most = inReach.at(-1);
   if (!most) return '';
   const needed = Math.ceil((most.value - chased) / BEASTS_PER_DAY);
-  return most === boxes.at(-1)
-    ? getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed)
+  if (most === boxes.at(-1)) return getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed);
+  const next = ActivityData.instance.daysUntilNext(Halls.yearBeast);
+  return next
+    ? getLanguage(1018911 /* 还能开{0}只的… */, most.value, next)
     : getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
 }
 

@@ -28,9 +28,12 @@ export const climbersLuck: Record<number, Luck> = {
 };
 
 /** Each layer adds this part of the first layer's slips. */
-const MORE_PER_LAYER = 0.03;
+const MORE_PER_LAYER = 0.12;
 /**
  * Lucky slips for a climbed or swept layer. Players who are further in the campaign, or higher on the hill, get more.
  */
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
-  Math.round(((60 + dungeonId) / 5) * (1 + MORE_PER_LAYER * (layer - 1)));
+  Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
+
+/** How many beasts players can drive off with the crackers of one day, at least. */
+export const BEASTS_PER_DAY = 2;

@@ -3,6 +3,7 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
+import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ALWAYS, BY_DAYS } from '../../shop/rules';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -13,6 +14,8 @@ export interface ActivityVo {
   startTime?: number;
   /** In seconds or milliseconds. */
   endTime?: number;
+  /** When the event is on again, in milliseconds. */
+  nextTime?: number;
   /** State of the goods by their number: 0 can be claimed, 1 is claimed. */
   goodsMap?: Record<number, number>;
   /** What the player has paid in this event. */
@@ -41,6 +44,8 @@ export interface ActivityVo {
   useCnt?: number;
   /** Keys towards the next lucky box. */
   keys?: number;
+  /** Deeds that have brought a key today. */
+  done?: string[];
   cnt?: number;
   /** How often each of the goods was bought. */
   limitMap?: Record<number, number>;
@@ -195,6 +200,10 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   getLastTime(shop: number): number {
     const activity = this.actList[shop];
     return activity && ServerClock.instance.mvcTime ? timeUntil(activity.endTime) : 0;
+  }
+  /** In how many days an event is on again; 0 if the server hasn't told. */
+  daysUntilNext(shop: number): number {
+    return Math.ceil(timeLeft(this.actList[shop]?.nextTime) / DAY);
   }
   /** Seconds until an event ends. If the server hasn't sent the event: whether its days have come. */
   getTime(shop: number): number | boolean {

@@ -4,6 +4,7 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_HUODONG, UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { beams } from '../../core/ui/Beams';
@@ -15,6 +16,7 @@ import { button, group, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { deedOf } from '../../widgets/events/EventPanel';
 import { isMilestoneDue, milestones } from '../../widgets/events/Milestones';
@@ -24,7 +26,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
-import { KEYS_OF_BOX } from './records';
+import { KEYS_A_DAY, KEYS_OF_BOX, keyGames } from './records';
 
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);
@@ -53,6 +55,7 @@ const Huodong2Skin = skin(
       linkButton('lb as rulesLink', { x: 150, y: 88, width: 110, textId: 1004852 /* 玩法说明 */ }),
       button('btn as onceBtn', { x: 4, ...big, kind: 'main' }, redDot()),
       button('btn1 as fiveBtn', { x: 166, ...big, kind: 'second' }),
+      button('keysBtn', { x: 4, ...big, kind: 'main', textId: 1018912 /* 去拿钥匙 */ }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
   ),
@@ -67,6 +70,7 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.fiveBtn.text = getLanguage(1004811 /* 抽{0}次 */, 5);
     this.onceBtn.on(TAP, () => this.draw(1));
     this.fiveBtn.on(TAP, () => this.draw(5));
+    this.keysBtn.on(TAP, () => this.showGames());
     this.rulesLink.on(TAP, () => {
       const rules = this.hall === Halls.luckyBoxes ? 1004853 /* 头一次免费。每天… */ : 1008620 /* 活动期间，每天都… */;
       RulePanel.instance.show(0, 0, getLanguage(1004852 /* 玩法说明 */), getLanguage(rules, this.price, KEYS_OF_BOX));
@@ -108,11 +112,23 @@ export class Huodong2 extends skinned(UIPanel, Huodong2Skin) {
     this.note.visible = draws > 0;
     this.onceBtn.text =
       draws > 0 ? getLanguage(1004811 /* 抽{0}次 */, 1) : getLanguage(1013104 /* 充{0}元得1次 */, this.price);
-    this.onceBtn.width = draws > 0 ? big.width : SINGLE_WIDTH;
+    this.keysBtn.visible = isLocked && !draws;
+    this.onceBtn.x = this.keysBtn.visible ? this.fiveBtn.x : this.keysBtn.x;
+    this.onceBtn.width = draws > 0 || isLocked ? big.width : SINGLE_WIDTH;
     this.fiveBtn.visible = draws > 0;
     this.fiveBtn.refuses = draws < 5;
     this.gifts.show(this.hall);
     countDays(this.time, endTime);
+  }
+
+  /** What still brings a key today. */
+  private showGames(): void {
+    const { done = [] } = ActivityData.instance.actList[this.hall] ?? {};
+    if (done.length >= KEYS_A_DAY) ErrorCode.addLanguage(getLanguage(1018914 /* 今天的钥匙都拿到… */));
+    else {
+      const left = [...keyGames].flatMap(([deed, places]) => (done.includes(deed) ? [] : places));
+      GetFromPanel.instance.show(left.join(';'), getLanguage(1018915 /* 宝箱钥匙 */), 1018913 /* 今天头一次玩就得… */);
+    }
   }
 
   private draw(cnt: 1 | 5): void {

@@ -83,8 +83,11 @@ test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
       const game = firstTab(TIMED)!;
       expect(offered(TIMED)[0]).toEqual(game);
       games.push(eventName(game));
-      const feast = FEASTS.flatMap((window) => offered(window)).find(({ entry }) => entry.title);
-      feasts.push(eventName(feast!));
+      feasts.push(
+        FEASTS.flatMap((window) => offered(window))
+          .map(eventName)
+          .join(),
+      );
     }
     for (const names of [games, feasts]) expect([...new Set(names)]).toEqual(names);
   },

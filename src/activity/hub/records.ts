@@ -1,3 +1,5 @@
+import { Functions } from '../../config/functions';
+
 // Values that client and server share.
 
 /** The first day of a game server's fifth week. From then on events and eggs have better prizes. */
@@ -18,8 +20,27 @@ export const GIFT_OFFSET = 100;
 /** The group of rare prizes. They are shown beside the board, and all players hear of them. */
 export const RARE_GROUP = 1;
 
-/** Keys that open a lucky box. */
+/** Keys that open a lucky box, and how many of them a day brings. */
 export const KEYS_OF_BOX = 10;
+export const KEYS_A_DAY = 5;
+/**
+ * Deeds that bring a key the first time on a day, with the functions to which the client leads for them: "41,4" is the tab 4 of
+ * function 41.
+ */
+export const keyGames: ReadonlyMap<string, string> = new Map([
+  ['contest', `${Functions.climbing};${Functions.yearBeast};${Functions.summer}`],
+  ['luck', `${Functions.goldenEggs},4`],
+  ['recruit', `${Functions.recruitment}`],
+  ['boss', `${Functions.soloBosses}`],
+  ['arena', `${Functions.arena}`],
+  ['tower', `${Functions.tower}`],
+  ['dungeon', `${Functions.dungeons}`],
+  ['gauntlet', `${Functions.gauntlet}`],
+  ['garden', `${Functions.garden}`],
+  ['boat', `${Functions.boats}`],
+  ['realm', `${Functions.realm}`],
+  ['mine', `${Functions.mines}`],
+]);
 
 /** Number of golden eggs. */
 export const EGG_PLACES = 10;

@@ -99,7 +99,7 @@ const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
   resultScene('group2 as scene'),
-  winCard('card', { x: 12, y: 240 }),
+  winCard('card', { x: 12, y: 268 }),
   group(
     'lower',
     { width: 640, height: 460 },

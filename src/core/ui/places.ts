@@ -92,4 +92,6 @@ export interface Building {
   note?: () => boolean;
   /** Whether crossed swords appear above the building. */
   fights?: () => boolean;
+  /** Whether the player can still use a bonus period there today. */
+  earns?: () => boolean;
 }

@@ -15,8 +15,8 @@ import { buildings, fights } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
-/** Place of the bonus sign at the beginning of the name. The red dot is at the other end. */
-const BONUS = { x: 28, y: 4, scale: 0.7 };
+/** Place of the bonus sign, to the left of the name. The red dot is at the other end. */
+const BONUS = { left: 20, y: 8, scale: 0.7 };
 
 const CityBoardSkin = skin(
   'CityBoardSkin',
@@ -32,6 +32,12 @@ const CityBoardSkin = skin(
 class CityBoard extends skinned(View, CityBoardSkin) {}
 
 const CityBuildingSkin = skin('CityBuildingSkin', { touchThrough: true }, button('btn', { kind: 'plain' }));
+
+/** Whether a bonus period runs for a function that is open to the player. A building can lead to several functions. */
+function givesMore(kind: number): boolean {
+  const period = HdAddData.instance.getState1(kind);
+  return !!period && isOpen(Number(period.guide));
+}
 
 /** A house of the city. If no feature fills it, it is scenery. */
 export class CityBuilding extends skinned(View, CityBuildingSkin) {
@@ -80,8 +86,10 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     else if (opensAt !== next) opens.text = stagesLeft(opensAt);
     else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, RoleData.instance.stagesTo(opensAt));
     board.note.visible = canEnter && !!entry.note?.();
-    const hasBonus = canEnter && bonus.some((kind) => HdAddData.instance.getState(kind));
-    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...BONUS, name: 'bonus', animation: 'dianji' });
+    const hasBonus = canEnter && bonus.some(givesMore) && entry.earns?.() !== false;
+    const { left, ...place } = BONUS;
+    const x = (BOARD.width - board.btn.width) / 2 - left;
+    UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...place, x, name: 'bonus', animation: 'dianji' });
     const sign = fights[id];
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }

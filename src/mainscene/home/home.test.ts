@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { HdAddData } from '../../activity/hub/HdAddData';
+import { Functions } from '../../config/functions';
+import { Periods } from '../../config/periods';
 import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_BACKPACK } from '../../core/constants';
 import { feature, features, setFeatures } from '../../core/feature';
@@ -18,17 +20,23 @@ let game: Game;
 /** Buildings that the player has entered. */
 let entered: string[];
 let waits: boolean;
+let hasFights: boolean;
 beforeEach(async () => {
   game = await play();
   entered = [];
   waits = false;
+  hasFights = true;
   const house = (id: string, more?: Partial<Building>): Building => ({
     way: () => entered.push(id),
     note: () => waits,
     ...more,
   });
   const mine = feature({
-    buildings: { boss: house('boss'), arena: house('arena'), siege: house('siege', { fights: () => waits }) },
+    buildings: {
+      boss: house('boss', { earns: () => hasFights }),
+      arena: house('arena'),
+      siege: house('siege', { fights: () => waits }),
+    },
     topIcons: { '2.1': { sign: () => 0, way: () => entered.push('icon') } },
   });
   // The test's buildings take the place of all others.
@@ -73,13 +81,25 @@ test('what was new in a window no longer calls once that is closed', async () =>
 
 test('dots, bonus periods and wars follow what has changed', async () => {
   waits = true;
-  HdAddData.instance.addList = [{ type: 6, endTime: Date.now() + MINUTE } as any];
+  const giveMore = (guide: number) =>
+    (HdAddData.instance.addList = [
+      { type: Periods.bosses, guide: String(guide), endTime: Date.now() + MINUTE } as any,
+    ]);
+  giveMore(Functions.soloBosses);
   HongDianData.instance.update++;
   const signs = (id: string) => [!!house(id).board.getChildByLabel('bonus'), !!house(id).getChildByLabel('fight')];
   expect(look('boss')[2]).toBe(true);
   expect(look('arena')[2]).toBe(false);
   expect(signs('boss')).toEqual([true, false]);
   expect(signs('siege')).toEqual([false, false]);
+  hasFights = false;
+  HongDianData.instance.update++;
+  expect(signs('boss')).toEqual([false, false]);
+  hasFights = true;
+  // One of several things behind that door gives more, but the player can't go there yet.
+  giveMore(Functions.openBosses);
+  HongDianData.instance.update++;
+  expect(signs('boss')).toEqual([false, false]);
   RoleData.instance.dungeonId = 1000;
   HongDianData.instance.update++;
   expect(look('arena')[2]).toBe(true);

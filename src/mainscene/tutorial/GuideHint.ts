@@ -17,7 +17,7 @@ import { takenPlaces } from '../../engine/sight';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, targetOf } from './aims';
+import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, placeNow, targetOf } from './aims';
 import { GuideData, passedWith } from './GuideData';
 import { Hand } from './Hand';
 import { pointOut } from './lessons';
@@ -260,14 +260,6 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     if (this.hasParts) this.bubble.visible = false;
   }
 }
-
-/** The popup, window or scene on top. Parts that let taps through don't count, such as the card of a victory. */
-function placeNow(): unknown {
-  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)];
-  const top = popups.findLast((popup) => popup instanceof UIComponent && !popup.touchThrough);
-  return top ?? openWindow() ?? SceneManager.instance.nowSceneId;
-}
-const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
 
 /** Whether a card of a victory or a new level is in the sky, where the words would cover it. */
 const isTold = (): boolean =>

@@ -35,8 +35,15 @@ const SPOTS_BESIDE = [
 const LEAST_WIDTH_BESIDE = 150;
 /** Most pixels between the finger and the middle of the part's height. */
 const MOST_DEPTH = 60;
-/** Cost of a hand that comes from above. */
-const COST_FROM_ABOVE = 2400;
+/** The sides from which the hand can come, with what each costs and how far the hand is turned. */
+const ways = {
+  below: { cost: 0, turn: 0 },
+  above: { cost: 2400, turn: Math.PI },
+  left: { cost: 4000, turn: Math.PI / 2 },
+  right: { cost: 4000, turn: -Math.PI / 2 },
+};
+/** Pixels between a part's edge and a finger that comes from that side. The words in the middle stay free. */
+const SIDE_DEPTH = 22;
 /** Cost of a finger that isn't on the middle. */
 const COST_ASIDE = 1600;
 /** Cost of each square pixel of words that the hand covers. */
@@ -46,16 +53,16 @@ const ON_OTHERS = 4;
 /** Cost of each square pixel of the hand that is off the screen. */
 const OFF_SCREEN = 20;
 
-/** Place of the finger's tip, and whether the hand comes from above. */
+/** Place of the finger's tip, and the side from which the hand comes. */
 interface Gesture {
   x: number;
   y: number;
-  isAbove: boolean;
+  from: keyof typeof ways;
 }
 
 /**
- * Points at one part so that players can't mean its neighbours. A light runs around the part, and an upright finger
- * points at it from below or above.
+ * Points at one part so that players can't mean its neighbours. A light runs around the part, and a finger points at it:
+ * from below or, if the hand would cover words or other buttons there, from above or from a side.
  */
 export class Hand extends Component {
   private light = draw(this, new Graphics());
@@ -86,12 +93,14 @@ export class Hand extends Component {
   }
   /** Lets the hand tap at a part. Returns whether the hand comes from above. */
   tap(part: Rectangle, isMirrored = false): boolean {
-    const { isAbove, ...tip } = gestureAt(part, this.size);
+    const { from, ...tip } = gestureAt(part, this.size);
+    const isAbove = from === 'above';
     const clip = this.clipOf(isMirrored ? 'guide_2' : 'guide_1');
     if (!clip.visible) clip.gotoAndPlay('daiji', 0, 0);
     clip.visible = true;
     clip.position.copyFrom(this.toLocal(tip));
-    clip.scale.set(this.size, isAbove ? -this.size : this.size);
+    clip.scale.set(isAbove ? -this.size : this.size, this.size);
+    clip.rotation = ways[from].turn;
     return isAbove;
   }
   private clipOf(res: string): MovieClip {
@@ -111,12 +120,17 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const [x, y] = [part.x + part.width / 2, part.y + part.height / 2];
   const side = (part.width - HAND_WIDTH * scale) / 2;
   const spots = part.width < LEAST_WIDTH_BESIDE ? SPOTS : [...SPOTS, ...SPOTS_BESIDE];
-  const gestures = [false, true].flatMap((isAbove) =>
+  const upright = (['below', 'above'] as const).flatMap((from) =>
     spots.map(([aside, share]): Gesture => {
       const depth = Math.min(share * part.height, MOST_DEPTH);
-      return { x: x + aside * side, y: y + (isAbove ? -depth : depth), isAbove };
+      return { x: x + aside * side, y: y + (from === 'above' ? -depth : depth), from };
     }),
   );
+  const gestures: Gesture[] = [
+    ...upright,
+    { x: part.left + SIDE_DEPTH, y, from: 'left' },
+    { x: part.right - SIDE_DEPTH, y, from: 'right' },
+  ];
   const words = framesOf((each) => each instanceof Text && !!each.text);
   // A hand that covers a neighbour seems to point at that one.
   const neighbours = framesOf((each) => each instanceof Button || each.listenerCount(TAP) > 0).filter(
@@ -126,14 +140,16 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   const costs = gestures.map((gesture) => {
     const hand = handOf(gesture, scale);
     const lost = HAND_WIDTH * HAND_LENGTH * scale ** 2 - shared(hand, screen);
-    const cost =
-      OFF_SCREEN * lost + (gesture.isAbove ? COST_FROM_ABOVE * scale : 0) + (gesture.x === x ? 0 : COST_ASIDE * scale);
+    const isAside = gesture.x !== x && upright.includes(gesture);
+    const cost = OFF_SCREEN * lost + (ways[gesture.from].cost + (isAside ? COST_ASIDE : 0)) * scale;
     return cost + ON_WORDS * covered(hand, words) + ON_OTHERS * covered(hand, neighbours);
   });
   return gestures[costs.indexOf(Math.min(...costs))];
 }
 
-function handOf({ x, y, isAbove }: Gesture, scale: number): Box {
+function handOf({ x, y, from }: Gesture, scale: number): Box {
   const [half, length] = [(HAND_WIDTH / 2) * scale, HAND_LENGTH * scale];
-  return [x - half, isAbove ? y - length : y, x + half, isAbove ? y : y + length];
+  if (from === 'left') return [x - length, y - half, x, y + half];
+  if (from === 'right') return [x, y - half, x + length, y + half];
+  return [x - half, from === 'above' ? y - length : y, x + half, from === 'above' ? y : y + length];
 }

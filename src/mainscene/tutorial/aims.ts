@@ -1,5 +1,6 @@
 import { type Container, EventBoundary, type PointData, Rectangle } from 'pixi.js';
 import { Common } from '../../core/Common';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { type Guided, UIComponent } from '../../core/ui/UIComponent';
 import { Button } from '../../engine/button';
 import { Component, closest } from '../../engine/component';
@@ -53,6 +54,14 @@ export const isOff = (part: Component): boolean => part instanceof Button && !pa
 
 export const openWindow = (): Module | undefined =>
   Common.instance.uiLayer.children.findLast((window) => window instanceof Module);
+
+/** The popup, window or scene on top. Parts that let taps through don't count, such as the card of a victory. */
+export function placeNow(): unknown {
+  const popups = [...Common.instance.popLayer.children, ...Stage.instance.children.filter(isPopup)];
+  const top = popups.findLast((popup) => popup instanceof UIComponent && !popup.touchThrough);
+  return top ?? openWindow() ?? SceneManager.instance.nowSceneId;
+}
+const isPopup = (part: unknown): boolean => part instanceof UIComponent && part.isPopup;
 
 /**
  * The function with which the popup on top, or the open window's tab, says what the tutorial should point at. Undefined

@@ -27,8 +27,10 @@ import { Lesson } from '../../core/lessons';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { boxOf, shared } from '../../engine/box';
 import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
+import { MainSkillPanel } from '../../growth/beasts/MainSkillPanel';
 import { BossData } from '../../modes/bosses/BossData';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
@@ -229,6 +231,10 @@ test('what has opened is pointed at while the player goes on, and shown once to 
     await game.open(UI_ID_MAIN_SKILL);
     await game.pass(1000);
     taught.push(guide.step?.step);
+    // The only words that explain the button stay free.
+    const words = boxOf(game.find(MainSkillPanel).hold.getBounds().rectangle);
+    for (const part of [handShown()].flatMap((shown) => shown ?? []))
+      expect(shared(boxOf(part.getBounds().rectangle), words)).toBe(0);
     await game.tap('backBtn');
     await game.pass(1500);
   }

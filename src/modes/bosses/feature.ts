@@ -56,7 +56,13 @@ export const bosses = feature({
       begin: () => ({ request: RmList.WAR_WORLDBOSS, body: {} }),
     }),
   },
-  buildings: { boss: { way: `1,${UI_ID_BOSS},0`, note: () => BossData.instance.setNote1() } },
+  buildings: {
+    boss: {
+      way: `1,${UI_ID_BOSS},0`,
+      note: () => BossData.instance.setNote1(),
+      earns: () => BossData.instance.count > 0,
+    },
+  },
   topIcons: {
     '2.11': {
       sign: () => signOf(BossData.instance.setNote1(), true),

@@ -4,7 +4,6 @@ import { ListRenderer } from '../../core/ui/ListRenderer';
 import { card, plusButton, redDot } from '../../core/ui/style';
 import { button, image, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { rewardCell } from '../../widgets/goods/itemCells';
@@ -57,9 +56,7 @@ export class CopyRender extends skinned(ListRenderer<Dungeon>, CopyRenderSkin) {
     const { type, stage } = this.data;
     const next = CopyDefinition.instance.getNextVo(type, stage);
     if (!next) return getLanguage(1002013 /* 这里已经走到最深… */);
-    const { open_level: at } = next;
-    const mark = BattleDefinition.instance.getVo(at);
-    const isOpen = at < RoleData.instance.dungeonId;
-    return getLanguage(isOpen ? 1002003 /* {0}… */ : 1002002 /* 征程胜… */, mark ? `${mark.name}${mark.subtitle}` : at);
+    const stages = RoleData.instance.stagesTo(next.open_level);
+    return stages > 0 ? getLanguage(1002002 /* 再过{0}关，开… */, stages) : getLanguage(1002003 /* 打赢就去下一层 */);
   }
 }

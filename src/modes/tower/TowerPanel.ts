@@ -24,9 +24,9 @@ import { TowerDefinition } from './tables';
 
 /** Place of the lowest visible floor. */
 const LOWEST = { x: 40, y: 758 };
-/** Places for a hint that cover nothing important. One is beside a chest, and the other above the next floor. */
+/** Places for a hint that cover nothing important. One is beside a chest, and the other beside the lowest floor's swords. */
 const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
-const ON_ROOF = { x: 100, y: 762, width: 440 };
+const BESIDE_SWORDS = { x: 34, y: 822, width: 270 };
 /** Height of the area above the bottom bar. */
 export const FOOT_HEIGHT = 126;
 
@@ -120,10 +120,10 @@ export class TowerPanel extends skinned(UIPanel, TowerPanelSkin) {
     const top = BLOCK * Math.ceil((isNewBlock ? level + 1 : level) / BLOCK);
     if (isNewBlock) chain.isDue = false;
 
-    const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点亮着的双… */;
+    const hint = isAtTop ? 1003333 /* 高塔之巅，… */ : isHalted ? 1003330 /* 先打开宝箱… */ : 1003338 /* 点双剑，接… */;
     this.chestHint.text = getLanguage(hint);
     this.chestHintGround.visible = isHalted || (isNewBlock && chain.isOn);
-    assign(this.chestHintGround, isHalted ? BESIDE_CHEST : ON_ROOF);
+    assign(this.chestHintGround, isHalted ? BESIDE_CHEST : BESIDE_SWORDS);
     if (isHalted) chain.rest();
     else chain.goOn(this.countdown);
     this.istrue.selected = chain.isOn;

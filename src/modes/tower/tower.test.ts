@@ -59,7 +59,7 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   expect(panel.nameLb.text).toBe('140层');
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
-  expect(game.texts()).toContain('点亮着的双剑，接着往上走');
+  expect(game.texts()).toContain('点双剑，接着往上走');
 
   // The player starts the series again. After this tap, it goes on by itself.
   await game.tap(attack(game)!);
@@ -101,6 +101,13 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   expect(game.toasts().at(-1)).toBe('这一战没能取胜，自动挑战停了下来');
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
+
+  // Who follows the advice of a defeat isn't told a second time.
+  game.toasts();
+  await game.tap(attack(game)!);
+  await game.pass(5000);
+  await game.tap('英雄升级');
+  expect(game.toasts()).toEqual(['这一战没能取胜，自动挑战停了下来']);
 });
 
 test('fifty skipped floors take a request each, and no longer than the pauses between them', async () => {

@@ -48,13 +48,13 @@ class RisenHero extends skinned(ListRenderer<Risen>, RisenHeroSkin) {
 
 const IN_ROW = 5;
 /** Top of the list of steps, which can take several lines. */
-const STEPS_TOP = 138;
+const STEPS_TOP = 146;
 /** Pixels between the steps and the heroes. */
 const STEPS_GAP = 14;
 /** Pixels below the heroes. */
 const HEROES_FOOT = 20;
 /** Height of the line about the next fight. It stands above the steps. */
-const ROAD_HEIGHT = 44;
+const ROAD_HEIGHT = 52;
 /** Space for weapons that have woken, with their names below. */
 const WOKEN = { height: 214, middle: 88, scale: 0.56, apart: 200, most: 3 };
 const line = { left: 40, right: 40, align: 'center', fit: true } as const;
@@ -189,10 +189,14 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     return isTold;
   }
 
-  /** Tells by how much the needed power has sunk, because the hero who failed in the last fight has grown. */
+  /**
+   * Tells by how much the needed power has sunk, because the hero who failed in the last fight has grown. Once the team
+   * is strong enough, nobody needs to know.
+   */
   private sparedBy(before: number): string {
-    const spared = before - RoleData.instance.enough;
-    return spared > 0 && RoleData.instance.enough ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
+    const { enough, power } = RoleData.instance;
+    const spared = before - enough;
+    return spared > 0 && enough > power ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
   }
 
   private isNew(): boolean {

@@ -53,8 +53,8 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   expect(game.texts()).toContain(missing() > 0 ? `最缺的补上了，还差${left}战力` : '差的补上了，这回能赢！');
   const { steps, gain } = TeamUpPanel.instance;
   expect(steps.text).toContain(`升星石给了${needed.name}`);
-  // The gap has closed by the sum of both numbers.
-  expect(gain.text).toMatch(/^\+\d+，补上最缺的又抵[\d.]+万$/);
+  // The gap has closed by the sum of both numbers, which are only told while a gap is left.
+  expect(gain.text).toMatch(missing() > 0 ? /^\+\d+，补上最缺的又抵[\d.]+万$/ : /^\+\d+$/);
 });
 
 test.each([

@@ -34,6 +34,11 @@ const LiaoTianXTPanelSkin = skin(
 
 /** Milliseconds in which the text runs 500 pixels. */
 const RUNNING_TIME = 9000;
+/** Milliseconds between two checks whether a fight has come. */
+const CHECK_INTERVAL = 100;
+
+/** In a fight, the clock and the opponent stand here. The text waits until the next news after the fight. */
+const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
 
 /** News that run across the screen one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
@@ -42,6 +47,8 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   }
 
   private isPlaying = false;
+  /** What runs just now. */
+  private news?: string;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -56,18 +63,24 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** `markup` may contain texts of players, which have to be escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    // In a fight, the clock and the opponent stand here. The text waits until the next news after the fight.
-    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
+    if (isFighting()) return;
     this.position.set(0, BOARD_TOP);
     // The board lies below popups.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
+    this.repeat(CHECK_INTERVAL, () => isFighting() && this.giveWay());
     this.play();
+  }
+
+  private giveWay(): void {
+    if (this.news) LiaoTianData.instance.lableList.unshift(this.news);
+    this.hide();
   }
 
   private play(): void {
     if (this.isPlaying) return;
     const next = LiaoTianData.instance.lableList.shift();
+    this.news = next;
     this.isPlaying = next !== undefined;
     if (next === undefined) {
       this.hide();

@@ -51,6 +51,7 @@ interface Looks {
 export class EventWindow extends TabWindow {
   override title: string;
   protected tab = () => EventTab;
+  protected override calls = noteOf;
   /** The panels, by tab. The same number can have several panels, such as '3' and '3b'. */
   private panels = new Map<Offered['entry'], UIPanel>();
   /** The tabs on show. Undefined until the window is opened. */
@@ -91,8 +92,10 @@ export class EventWindow extends TabWindow {
     const now = this.offers;
     const isSame = now.length === list.length && now.every((tab, k) => isSameTab(tab, list[k]));
     const shown = list.find(({ idx }) => idx === Module.curIdx);
-    if (isSame) for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
-    else if (shown && now.some((tab) => isSameTab(tab, shown))) {
+    if (isSame) {
+      for (const tab of this.tabs.cellsOf(EventTab)) tab.showDot();
+      this.showArrows();
+    } else if (shown && now.some((tab) => isSameTab(tab, shown))) {
       // The open tab stays, and so does everything that the player has chosen there.
       this.list = now;
       this.showTabs(now);

@@ -106,9 +106,9 @@ export abstract class FightChain {
     this.rest();
   }
 
-  /** Called when the player stops the fights. */
+  /** Called when the player stops the fights. After a defeat, they have already ended. */
   stop(): void {
-    if (!this.isShown) return;
+    if (!this.isShown || !this.isDue) return;
     this.isOn = false;
     this.tell(STOPPED);
     this.show();
