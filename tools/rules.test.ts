@@ -31,6 +31,12 @@ test.each([
   ['src/main.ts', "import './engine/clock.ts';", [/leave the extension out/]],
   ['src/main.ts', "import { createPage } from './page/shell';", [/global values only/]],
   ['src/main.ts', "import { readFileSync } from 'node:fs';", [/not there in a browser/]],
+  [
+    'src/modes/boats/BoatPanel.ts',
+    "import { EmailModule } from '../../social/email/EmailModule';",
+    [/move it to src\/widgets/],
+  ],
+  ['src/social/chat/LiaoTianPanel.ts', "import { EmailModule } from '../email/EmailModule';", []],
 ])('%s: %s', (file, code, faults) => {
   expect(checkImports(file, code)).toEqual(faults.map((fault) => expect.stringMatching(fault)));
 });

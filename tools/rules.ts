@@ -18,6 +18,11 @@ const layerOf = (file: string) => layers.findIndex(([, files]) => files.test(fil
 /** The page around the client is loaded first. It shares only global values with the client. */
 const isPage = (file: string) => file.startsWith('src/page/');
 
+/** Folders whose features may show each other's panels. The main screen and fights are one picture. */
+const familyOf = (file: string) => file.split('/')[1].replace('battle', 'mainscene');
+const isPanel = /^src\/(?!core|engine|widgets).*(?:Panels?|Modul|Module)\.ts$/;
+const isOfOthers = (file: string, target: string) => isPanel.test(target) && familyOf(file) !== familyOf(target);
+
 /** The only file of the server that the client may import, and only its types. */
 const CONTRACT = { reader: 'src/core/mvc/command.ts', file: 'server/contract.ts' };
 
@@ -32,6 +37,8 @@ export function checkImports(file: string, code: string): string[] {
     if (/\.[jt]s$/.test(name)) tell(`imports '${name}': leave the extension out.`);
     const target = sourceOf(normalize(join(dirname(file), name)));
     if (file === CONTRACT.reader && target === CONTRACT.file) continue;
+    if (isOfOthers(file, target) && file !== 'src/tool.ts')
+      tell(`shows '${target}': open it by visit(…) or a hook, or move it to src/widgets/ if several features show it.`);
     if (!target.startsWith('src/')) tell(`the client imports '${target}': it can use src/ and packages only.`);
     else if (isPage(file) !== isPage(target)) tell(`imports '${target}': page and client share global values only.`);
     else if (layerOf(target) > layerOf(file)) {

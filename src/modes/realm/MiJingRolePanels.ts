@@ -29,7 +29,7 @@ import { button, group, image, tile } from '../../engine/kit';
 import type { ItemRenderer } from '../../engine/list';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { RoleCountryPanel } from '../../player/hero/RoleCountryPanel';
+import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { LAST_FRONT, LAST_RESERVE } from '../../player/lineUp/rules';
 import { RoleData } from '../../player/RoleData';
 import { FigureBoard } from '../../widgets/heroes/FigureBoard';
