@@ -26,7 +26,7 @@ function listener(cost: number) {
 
 const messages = indices(20);
 
-test('a client that has kept the server busy for a second waits, and is heard out later, in order', () => {
+test('a client that keeps the server busy for a second has to wait, and is answered later, in order', () => {
   const { heard, held, say } = listener(150);
   messages.forEach(say);
   expect(heard).toEqual(messages.slice(0, 7));
@@ -38,7 +38,7 @@ test('a client that has kept the server busy for a second waits, and is heard ou
   expect(held.at(-1)).toBe(false);
 });
 
-test('whoever asks now and then never waits, however long it goes on', () => {
+test('a client that sends messages at a moderate pace never has to wait', () => {
   const { held, say } = listener(30);
   for (let k = 0; k < 1000; k++) {
     say(1);

@@ -54,17 +54,17 @@ test.each([
   ['//secret.txt', 404, undefined],
   ['/%00', 404, undefined],
   ['/%', 404, undefined],
-])('%s is answered with %i', async (path, status, type) => {
+])('a request for %s is answered with status %i', async (path, status, type) => {
   const answer = await get(path);
   expect(answer.status).toEqual(status);
   expect(answer.headers['content-type']).toEqual(type);
 });
 
-test.each(['POST', 'PUT', 'DELETE'])('files are there to be read: no %s', async (method) => {
+test.each(['POST', 'PUT', 'DELETE'])('a %s request for a file is refused', async (method) => {
   expect((await fetch(`${host.url}/js/game.js`, { method })).status).toBe(405);
 });
 
-test('scripts come compressed, pictures as they are, and versions are kept for good', async () => {
+test('scripts are sent compressed, pictures as they are, and files with a version are cached for good', async () => {
   const plain = await get('/js/game.js?v=1');
   expect(plain.size).toBe(11000);
   expect(plain.headers['cache-control']).toBe('public, max-age=31536000, immutable');
@@ -104,7 +104,7 @@ async function connect(options: ClientOptions = {}) {
   };
 }
 
-test('accounts outlive a closed port', async () => {
+test('players come back to their accounts after the port was closed and opened again', async () => {
   const body = 'openid=ann';
   const zones = await fetch(`${host.url}/api/zones/1/20083`, { method: 'POST', body }).then((reply) => reply.json());
   expect(zones.server_list[0]).toMatchObject({ id: 1, ip: 'localhost', port: host.port });
@@ -122,7 +122,7 @@ test('accounts outlive a closed port', async () => {
   after.socket.close();
 });
 
-test('a client that asks and never reads is cut off', async () => {
+test('a client that never reads its answers is disconnected', async () => {
   const { socket, request } = await connect();
   await request('CMD_LOGIN', { openid: 'ann', sid: 1 });
   socket.pause();
@@ -137,7 +137,7 @@ test('a client that asks and never reads is cut off', async () => {
   socket.terminate();
 });
 
-test('a flood of requests doesn’t hold up others, and ends where it comes in one piece', async () => {
+test('a flood of requests does not hold up other players, and is cut off if it comes in one piece', async () => {
   const [flood, other] = [await connect(), await connect()];
   await flood.request('CMD_LOGIN', { openid: 'flood', sid: 1 });
   await other.request('CMD_LOGIN', { openid: 'other', sid: 1 });
@@ -153,7 +153,7 @@ test('a flood of requests doesn’t hold up others, and ends where it comes in o
   other.socket.close();
 });
 
-test('many who sign in at once don’t keep those waiting who are in', async () => {
+test('players in the game do not have to wait while many others sign in', async () => {
   const inside = await connect();
   await inside.request('CMD_LOGIN', { openid: 'inside', sid: 1 });
   const crowd = await Promise.all(Array.from({ length: 40 }, () => connect()));
@@ -167,7 +167,7 @@ test('many who sign in at once don’t keep those waiting who are in', async () 
   for (const { socket } of [inside, ...crowd]) socket.close();
 });
 
-test('only pages of the game itself can play', async () => {
+test('only pages of the game itself can connect', async () => {
   for (const name of ['localhost', '127.0.0.1', '[::1]', 'laptop.local']) {
     const address = `${name}:${host.port}`;
     const { socket } = await connect({ origin: `http://${address}`, headers: { host: address } });
@@ -184,7 +184,7 @@ test('only pages of the game itself can play', async () => {
   }
 });
 
-test('a request through a proxy on this machine comes from elsewhere', async () => {
+test('requests through a proxy on this machine count as coming from another one', async () => {
   const codes = ['x-forwarded-for', 'forwarded'].map(async (name) => {
     const { socket, request } = await connect({ headers: { [name]: 'for=192.0.2.1' } });
     const { errorCode } = await request('CMD_LOGIN', { openid: 'veteran', sid: 1 });
@@ -196,7 +196,7 @@ test('a request through a proxy on this machine comes from elsewhere', async () 
 
 // Only Linux has a second address that leads to the machine itself.
 test.runIf(process.platform === 'linux')(
-  'other machines get nothing to try the game out with, unless told so',
+  'other machines can use neither testers’ accounts nor the console, unless this is allowed',
   async () => {
     const visit = async (openid: string, localAddress?: string) => {
       const { socket, request } = await connect({ localAddress });

@@ -106,7 +106,7 @@ describe('signing in', () => {
     expect(elsewhere.pid).not.toBe(first.pid);
   });
 
-  test('comes before everything else, and only on open game servers', () => {
+  test('is needed before any other request, and possible only on open game servers', () => {
     const { server } = start();
     const client = new BareClient(server);
     expect(() => client.request('WAR_TIME')).toThrow(new Refusal(Codes.signedOut));
@@ -140,7 +140,7 @@ describe('signing in', () => {
   });
 });
 
-test('timers that wait for a client end with it', () => {
+test('timers that a player has started end when the client disconnects', () => {
   const { clock, server, signIn } = start();
   const first = signIn('ann');
   const player = server.world.zones[0].players.get('ann')!;
@@ -156,7 +156,7 @@ test('timers that wait for a client end with it', () => {
 });
 
 describe('coming back after a lost connection', () => {
-  test('takes the token of the last login, and brings everything along', () => {
+  test('needs the token of the last login, and brings back all that the player has', () => {
     const { server } = start();
     const lost = new BareClient(server);
     const { pid, reconntionToken } = lost.signIn('ann');
@@ -190,7 +190,7 @@ const totals = (client: BareClient) =>
     .filter(({ type }) => type !== 'ploy_res');
 
 describe('a request', () => {
-  test('sends new totals before its reply, and what follows after it', () => {
+  test('sends new totals before its reply, and later messages after it', () => {
     const { signIn, server } = start();
     const client = signIn('ann');
     client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100];[item:106:3]' });
@@ -208,7 +208,7 @@ describe('a request', () => {
     expect(server.world.told.size).toBe(0);
   });
 
-  test('that is short of one thing takes nothing of the others', () => {
+  test('that lacks one of its goods takes none of the others', () => {
     const { signIn } = start();
     const client = signIn('ann');
     client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
@@ -218,7 +218,7 @@ describe('a request', () => {
     expect(client.take('BagChangeEvent')).toEqual([]);
   });
 
-  test('touches nobody else', () => {
+  test('changes no other player', () => {
     const { signIn } = start();
     const [ann, bob] = [signIn('ann'), signIn('bob')];
     ann.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100];[hero:1002:2]' });
@@ -228,7 +228,7 @@ describe('a request', () => {
     expect(ann.request(20004)).toBe(2);
   });
 
-  test('on another day finds the daily counts begun anew', () => {
+  test('on a new day finds all daily counts at zero', () => {
     const { clock, signIn } = start();
     const client = signIn('ann');
     expect(client.request(20004)).toBe(1);
@@ -243,7 +243,7 @@ describe('a request', () => {
     expect(start().signIn('ann').request(20007, 5)).toBe(5);
   });
 
-  test('that nobody answers, or that breaks, is refused and logged', () => {
+  test('that no feature answers, or that fails, is refused and logged', () => {
     const { log, signIn } = start();
     const client = signIn('ann');
     for (let k = 0; k < 2; k++) expect(() => client.request(4999)).toThrow(new Refusal(Codes.unknown));
@@ -306,17 +306,17 @@ describe('hostile input', () => {
   test.each([
     ['no JSON', '{', 1],
     ['a list', '[]', 1],
-    ['nothing at all', 'null', 1],
-    ['a number for the line', '{"txt":5}', 1],
-    ['an endless line', JSON.stringify({ txt: 'a'.repeat(30000) }), 1],
-    ['an unknown word', '{"txt":"constructor|1"}', 2],
+    ['null', 'null', 1],
+    ['a number in place of a text', '{"txt":5}', 1],
+    ['a text that is too long', JSON.stringify({ txt: 'a'.repeat(30000) }), 1],
+    ['an unknown command', '{"txt":"constructor|1"}', 2],
     ['broken goods', '{"txt":"addItem|[gold:-1:5"}', 1],
-    ['a debt', '{"txt":"addItem|[gold:-1:-5]"}', 1],
+    ['a negative amount', '{"txt":"addItem|[gold:-1:-5]"}', 1],
     ['a field of the role', '{"txt":"addItem|[gold:-1:5];[pid:-1:5]"}', 5],
-    ['a hero whom nobody knows', '{"txt":"addItem|[gold:-1:5];[hero:2:1]"}', 5],
-    ['an army', '{"txt":"addItem|[gold:-1:5];[hero:1002:1000000000]"}', 6],
-    ['a flood of chances', '{"txt":"addItem|[drop:55:1000000000]"}', 6],
-    ['a stage beyond all', '{"txt":"gk|1e9"}', 1],
+    ['a hero who does not exist', '{"txt":"addItem|[gold:-1:5];[hero:2:1]"}', 5],
+    ['a billion heroes', '{"txt":"addItem|[gold:-1:5];[hero:1002:1000000000]"}', 6],
+    ['a billion random goods', '{"txt":"addItem|[drop:55:1000000000]"}', 6],
+    ['a stage that does not exist', '{"txt":"gk|1e9"}', 1],
   ])('%s is refused and changes nothing', (_, text, errorCode) => {
     const { log, signIn } = start();
     const client = signIn('ann');
@@ -344,7 +344,7 @@ describe('hostile input', () => {
 });
 
 describe('the login service', () => {
-  test('lists the game servers, those that the account plays on first', () => {
+  test('lists all game servers, and those on which the account plays, the latest first', () => {
     const { clock, server } = start();
     for (const sid of [3, 7]) {
       new BareClient(server).signIn('ann', sid);
@@ -385,7 +385,7 @@ describe('the login service', () => {
     expect(zones(server, 'outoftime1')).not.toHaveProperty('remain_time');
   });
 
-  test('takes values as the client sends them', () => {
+  test('decodes form values as the client encodes them', () => {
     const { server } = start();
     const openid = (form: string) => JSON.parse(server.http('/api/user_info/20083/', form).text).openid;
     expect(openid('token=a+b%')).toBe('a+b%');

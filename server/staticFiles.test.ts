@@ -28,7 +28,7 @@ afterAll(async () => {
   rmSync(root, { recursive: true });
 });
 
-test('a file that could not be read once is there for the next request', async () => {
+test('a file that could not be read once is sent at the next request', async () => {
   const file = await open(join(root, 'dist/index.html'));
   await file.close();
   const reading = vi.spyOn(Object.getPrototypeOf(file), 'readFile').mockRejectedValue(new Error('the disk is busy'));
@@ -48,7 +48,7 @@ test('the build’s compressed copy of a file is sent until the file is newer', 
   expect(await ask()).toBe('now');
 });
 
-test('a client that asks for files and takes none costs no memory, and may leave without a word', async () => {
+test('a client that requests files and never reads them costs little memory, and may disconnect at any time', async () => {
   log.mockClear();
   const before = process.memoryUsage().arrayBuffers;
   const sockets = Array.from({ length: 20 }, (): Socket => {

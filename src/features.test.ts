@@ -19,7 +19,7 @@ const entriesOf = <T>(table: (feature: (typeof features)[number]) => Record<stri
 /** All ids of windows, including those that run an action instead. */
 const windows = () => [...entriesOf<unknown>((feature) => feature.windows), ...entriesOf((feature) => feature.actions)];
 
-test('no feature takes the place of another', () => {
+test('no two features use the same id for a window, icon, button or tab', () => {
   const shared = ['scenes', 'popups', 'tabs', 'topIcons', 'buttons', 'buildings'] as const;
   const tables = [...shared.map((name) => entriesOf<unknown>((feature) => feature[name])), windows()];
   for (const entries of tables) {
@@ -28,7 +28,7 @@ test('no feature takes the place of another', () => {
   }
 });
 
-test('a new player is told what opens a window', async () => {
+test('a player who opens a closed window is told what opens it', async () => {
   const game = await play();
   Object.assign(FunDefinition.instance.list[Functions.lineUp], { condition: '3_50', note: '通过第50关后开启' });
   game.toasts();
@@ -69,23 +69,26 @@ function watchReadings({ server: { world } }: Game): Set<number> {
   return guilty;
 }
 
-test.each(['ann', 'day6'])('no window minds what the server leaves out of its answers to %s', async (account) => {
-  const game = await play({ account });
-  const guilty = watchReadings(game);
-  const { parse } = JSON;
-  const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
-  sendLine('event|all');
-  await game.pass(500);
-  // Any logged error fails this test.
-  for (const [id] of windows()) {
-    for (let tab = 0; tab < 6; tab++) {
-      await game.open(id, tab);
-      await game.pass(150);
+test.each(['ann', 'day6'])(
+  'for %s, all windows open even if answers lack their empty fields, and asking twice changes no goods',
+  async (account) => {
+    const game = await play({ account });
+    const guilty = watchReadings(game);
+    const { parse } = JSON;
+    const answers = vi.spyOn(JSON, 'parse').mockImplementation((text) => lean(parse(text)));
+    sendLine('event|all');
+    await game.pass(500);
+    // Any logged error fails this test.
+    for (const [id] of windows()) {
+      for (let tab = 0; tab < 6; tab++) {
+        await game.open(id, tab);
+        await game.pass(150);
+      }
     }
-  }
-  answers.mockRestore();
-  expect([...guilty]).toEqual([]);
-});
+    answers.mockRestore();
+    expect([...guilty]).toEqual([]);
+  },
+);
 
 /** Reads a time in a text, in seconds. */
 function secondsIn(text = ''): number {
@@ -93,7 +96,7 @@ function secondsIn(text = ''): number {
   return parts.reduce((sum, part, k) => sum + Number(part ?? 0) * [DAY, HOUR, MINUTE, SECOND][k], 0) / SECOND;
 }
 
-test('a player who comes back from elsewhere sees at once how much time is left', async () => {
+test('countdowns are right as soon as a player comes back from another app', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|all');
   await game.pass(500);

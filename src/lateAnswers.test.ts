@@ -86,8 +86,8 @@ interface Case {
 }
 
 /**
- * Takes the reward in a popup right after the client has asked for its state again. Returns how many such popups open
- * again, and all messages.
+ * Takes the reward in a popup right after the client has asked for the feature's state again. Returns how many such
+ * popups open again, and all messages.
  */
 async function takeOnce(hand: Hasty, Popup: typeof BoatDrawPanel | typeof YewaiDrawPanel, look: () => void) {
   const { game } = hand;
@@ -103,7 +103,7 @@ async function takeOnce(hand: Hasty, Popup: typeof BoatDrawPanel | typeof YewaiD
 }
 
 const cases: Record<string, Case> = {
-  'two chosen dice in a row: one die, one move': {
+  'two quick taps on a chosen die: one die and one move': {
     async does(hand) {
       const { game } = hand;
       await hand.wilds('命途');
@@ -120,7 +120,7 @@ const cases: Record<string, Case> = {
     },
     comes: [1, 1],
   },
-  'a card turned, closed, and another turned: the second costs nothing unasked': {
+  'a second card after the first was closed: costs nothing without a question': {
     async does(hand) {
       const { game } = hand;
       await hand.wilds('采矿');
@@ -138,7 +138,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'a second job before the first is granted: asked for before it costs gold': {
+  'a second job before the first has begun: costs nothing without a question': {
     async does(hand) {
       const { game } = hand;
       await game.open(SCENE_ID_COUNTRY);
@@ -155,7 +155,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'a level of the garden asked for three times: each question tells the price of its own level': {
+  'three levels of the garden in a row: each costs the price that was shown': {
     async does(hand) {
       const { game } = hand;
       await hand.give('[gold:-1:100000]');
@@ -181,7 +181,7 @@ const cases: Record<string, Case> = {
     },
     comes: [true, 0],
   },
-  'attempts bought one after the other: each for what was shown': {
+  'three purchases of attempts in a row: each costs the price that was shown': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_YAOYUAN);
@@ -206,7 +206,7 @@ const cases: Record<string, Case> = {
     },
     comes: [true, 0],
   },
-  'the fire lit four times: once, and without a word of refusal': {
+  'four quick taps on the furnace: no refusal is shown': {
     async does(hand) {
       const { game } = hand;
       for (let k = 0; k < 20; k++) addHero(game.player, IDLE_HERO);
@@ -221,7 +221,7 @@ const cases: Record<string, Case> = {
     },
     comes: [],
   },
-  'another answer chosen while the first is judged: the first counts': {
+  'another answer tapped while the first one is judged: the first one counts': {
     async does(hand) {
       const { game } = hand;
       await game.open(SCENE_ID_COUNTRY);
@@ -240,7 +240,7 @@ const cases: Record<string, Case> = {
     },
     comes: 'right',
   },
-  'the search for a match left before its answer: called off': {
+  'a page left before the search for a match has begun: the search is cancelled': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_FRISTZHD, 0);
@@ -260,7 +260,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'what was missed taken twice at one place: one thing for half, and no second': {
+  'two quick taps on a missed reward: only this reward is claimed': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_WELFARE, 3);
@@ -275,7 +275,7 @@ const cases: Record<string, Case> = {
     },
     comes: 1,
   },
-  'an offer picked while another event ends: it stays picked': {
+  'an offer that was chosen before another event ends: stays chosen': {
     async does(hand) {
       const { game } = hand;
       sendLine('event|30+55');
@@ -297,7 +297,7 @@ const cases: Record<string, Case> = {
     },
     comes: [-1, false, true],
   },
-  'the pay of an office taken by two taps: no promotion': {
+  'three quick taps on the pay of an office: no promotion': {
     async does(hand) {
       const { game } = hand;
       await hand.give('[gongxun:-1:100000]');
@@ -312,7 +312,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'a pack bought twice at one place: the one that stood there': {
+  'three quick taps on a pack: only this pack is bought': {
     async does(hand) {
       const { game } = hand;
       sendLine('event|58');
@@ -327,7 +327,7 @@ const cases: Record<string, Case> = {
     },
     comes: 0,
   },
-  'a formation chosen before the list comes: it stays, and is raised': {
+  'a formation chosen before the list has loaded: stays chosen, and is raised': {
     async does(hand) {
       const { game } = hand;
       await hand.give(some({ formationPage: 5000 }));
@@ -346,7 +346,7 @@ const cases: Record<string, Case> = {
     },
     comes: [true],
   },
-  'a hero left at home before the server tells who comes along: stays there': {
+  'a hero removed before the roster has loaded: stays removed': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_FRISTZHD, 0);
@@ -366,7 +366,7 @@ const cases: Record<string, Case> = {
     },
     comes: 9,
   },
-  'a chapter of the expedition chosen before the server tells of the next one: it stays, with its own podium': {
+  'a chapter chosen before the expedition has loaded: stays chosen, with its own podium': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_ARENA, 2);
@@ -382,7 +382,7 @@ const cases: Record<string, Case> = {
     },
     comes: [0, 0],
   },
-  'a boat unloaded while the client looks at the river again: it is offered once': {
+  'a boat unloaded while the river loads again: its reward is offered once': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_BOAT);
@@ -392,7 +392,7 @@ const cases: Record<string, Case> = {
     },
     comes: [0, []],
   },
-  'a mine emptied while the client asks for it again: it is offered once': {
+  'a mine emptied while it loads again: its reward is offered once': {
     async does(hand) {
       await hand.wilds('采矿');
       sendLine('mine|14');
@@ -401,7 +401,7 @@ const cases: Record<string, Case> = {
     },
     comes: [0, []],
   },
-  'a weapon chosen before all are told: it stays': {
+  'a weapon chosen before the list has loaded: stays chosen': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_SHENBING);
@@ -416,7 +416,7 @@ const cases: Record<string, Case> = {
     },
     comes: true,
   },
-  'a hero dragged on before the first move is granted: stands where the server has him': {
+  'a hero dragged three times in a row: stands where the server has him': {
     async does(hand) {
       const { game } = hand;
       await game.open(UI_ID_FORMATION, 0);
@@ -430,7 +430,7 @@ const cases: Record<string, Case> = {
     },
     comes: [],
   },
-  'a golden chest found while the way back is asked for: its question waits, and lapses with the floor': {
+  'a golden chest found while another question is open: its question waits, and ends with the floor': {
     async does(hand) {
       const { game } = hand;
       adventureFeature.console!.floor(game.player, '3');
@@ -452,7 +452,7 @@ const cases: Record<string, Case> = {
     },
     comes: [true, '第2层', false],
   },
-  'all eggs, asked for before midnight and agreed to behind it: nothing, and a word': {
+  'all eggs, agreed to after midnight: none is broken, and the player is told so': {
     async does(hand) {
       const { game } = hand;
       sendLine('event|55');
@@ -474,7 +474,7 @@ const cases: Record<string, Case> = {
   },
 };
 
-test.each([0, 85, 300, 2000])('hasty taps do everything once, with answers after %d ms', async (wait) => {
+test.each([0, 85, 300, 2000])('quick taps do each thing only once, with answers after %d ms', async (wait) => {
   const game = await play({ account: 'veteran' });
   const outcomes: Record<string, unknown> = {};
   for (const [name, { does }] of Object.entries(cases)) {
@@ -485,7 +485,7 @@ test.each([0, 85, 300, 2000])('hasty taps do everything once, with answers after
   expect(outcomes).toEqual(Object.fromEntries(Object.entries(cases).map(([name, { comes }]) => [name, comes])));
 });
 
-test('quick taps raise something as often as they did when no taps were ignored', async () => {
+test('quick taps on the button of a formation raise it with nearly every tap', async () => {
   const game = await play({ account: 'veteran' });
   const hand = new Hasty(game, 85);
   await hand.give(some({ formationPage: 100000 }));
@@ -500,25 +500,28 @@ test('quick taps raise something as often as they did when no taps were ignored'
   expect(level() - before).toBeGreaterThanOrEqual(8);
 });
 
-test.each([0, 85, 300, 2000])('a boss challenged between automatic fights counts once, after %d ms', async (wait) => {
-  const game = await play({ account: 'veteran' });
-  game.player.dungeonId = 410;
-  await game.restart();
-  const role = RoleData.instance;
-  const isBusy = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR || game.findAll(WarResult).length > 0;
-  const { autoBtn, fireBtn } = game.find(MainScenePanel);
-  game.device.delay = wait / 2;
-  for (let moment = 0; moment < 4; moment++) {
-    if (!role.autoFight) await game.tap(autoBtn);
-    await game.pass(1500 + 330 * moment);
-    const at = game.placeOf(fireBtn);
-    if (at) await game.tap(at);
-    endAutoFights();
-    for (let waited = 0; waited < 200 && (isBusy() || game.device.delay * 2 > waited * 500); waited++) {
-      await game.pass(500);
-      for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);
+test.each([0, 85, 300, 2000])(
+  'a boss challenged between automatic fights counts once, with answers after %d ms',
+  async (wait) => {
+    const game = await play({ account: 'veteran' });
+    game.player.dungeonId = 410;
+    await game.restart();
+    const role = RoleData.instance;
+    const isBusy = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR || game.findAll(WarResult).length > 0;
+    const { autoBtn, fireBtn } = game.find(MainScenePanel);
+    game.device.delay = wait / 2;
+    for (let moment = 0; moment < 4; moment++) {
+      if (!role.autoFight) await game.tap(autoBtn);
+      await game.pass(1500 + 330 * moment);
+      const at = game.placeOf(fireBtn);
+      if (at) await game.tap(at);
+      endAutoFights();
+      for (let waited = 0; waited < 200 && (isBusy() || game.device.delay * 2 > waited * 500); waited++) {
+        await game.pass(500);
+        for (const { passBtn } of game.findAll(WarPanel)) if (game.placeOf(passBtn)) await game.tap(passBtn);
+      }
+      await game.pass(2 * wait + 1000);
+      expect(role.dungeonId, `${moment}`).toEqual(game.player.dungeonId);
     }
-    await game.pass(2 * wait + 1000);
-    expect(role.dungeonId, `${moment}`).toEqual(game.player.dungeonId);
-  }
-});
+  },
+);

@@ -25,13 +25,13 @@ import { TopUi1Module } from './widgets/TopUi1Module';
 
 /** Each case returns a button. After a tap on it, another button is at the same place. */
 const ways: Record<string, (game: Game) => Promise<Component>> = {
-  async 'agreeing to a drawn hero, above the bar'(game) {
+  async 'confirming a drawn hero, above the bottom bar'(game) {
     await game.open(UI_ID_RECRUIT);
     await game.tap(game.find(RecruitPanel).recruitBtn);
     await game.pass(2700);
     return game.find(RecruitDrawPanel).btnConfirm;
   },
-  async 'choosing what to buy, beside the popup that asks'(game) {
+  async 'choosing goods, beside the popup that opens'(game) {
     grant(game.player, '[hero_point:-1:9000]');
     await game.restart();
     await game.open(UI_ID_RECRUIT);
@@ -39,7 +39,7 @@ const ways: Record<string, (game: Game) => Promise<Component>> = {
     await game.pass(1500);
     return game.findAll(RecruitShopRender).at(-1)!.btn;
   },
-  async 'going home, above the button that mutes'(game) {
+  async 'going home, above the sound button'(game) {
     await game.open(UI_ID_RECRUIT);
     return game.find(TopUi1Module).mainBtn;
   },
@@ -53,7 +53,7 @@ const state = () => {
   return [...views, SoundManager.instance.bgState];
 };
 
-test.each(Object.entries(ways))('hasty fingers tap twice: %s', async (_, way) => {
+test.each(Object.entries(ways))('a second quick tap presses nothing that has just appeared: %s', async (_, way) => {
   const game = await play();
   const button = await way(game);
   const place = game.placeOf(button)!;
@@ -85,13 +85,13 @@ const freeDraw = async (game: Game): Promise<Component> => {
 /** Buttons that new players tap most. */
 const deeds: Record<string, Deed> = {
   'the next fight': { stage: 3, button: (game) => screen(game).fireBtn },
-  'a reward in whose place stands the way to the next fight': { stage: 4, button: (game) => screen(game).taskGroup },
-  'fights that begin by themselves': {
+  'a reward that is replaced by the way to the next fight': { stage: 4, button: (game) => screen(game).taskGroup },
+  'automatic fights': {
     stage: 6,
     button: (game) => screen(game).autoBtn,
     result: () => RoleData.instance.autoFight,
   },
-  'growth of the whole team': {
+  'raising the whole team': {
     stage: 6,
     async button(game) {
       await game.pass(1500);
@@ -99,7 +99,7 @@ const deeds: Record<string, Deed> = {
     },
   },
   'a free draw': { stage: 3, button: freeDraw },
-  'a place for whom it has brought': {
+  'a place for the drawn hero': {
     stage: 3,
     async button(game) {
       await game.tap(await freeDraw(game));
@@ -115,14 +115,14 @@ const deeds: Record<string, Deed> = {
     },
   },
   'the map with a reward': { stage: 11, button: (game) => game.find(GuajiXQPanel) },
-  'a hero whom the road has promised': {
+  'a hero who joins as a city reward': {
     stage: 11,
     async button(game) {
       await game.open(UI_ID_GUAJIXIANGQ);
       return game.find(GuaJiXQModule).group;
     },
   },
-  'the end of a fight': {
+  'leaving the result of a fight': {
     stage: 3,
     async button(game) {
       await game.tap(screen(game).fireBtn);
@@ -133,7 +133,7 @@ const deeds: Record<string, Deed> = {
 };
 
 test.each(Object.entries(deeds))(
-  'three hasty taps do what one does: %s',
+  'three quick taps do the same as one: %s',
   async (_, { stage, button, result = owned }) => {
     const results: unknown[] = [];
     for (const pauses of [[], [150, 150]]) {
@@ -156,7 +156,7 @@ test.each(Object.entries(deeds))(
   },
 );
 
-test('what is tapped again and again stays as quick as the finger', async () => {
+test('a button that is meant for repeated taps counts each quick tap', async () => {
   const game = await play({ account: 'day2' });
   await game.open(UI_ID_ROLE);
   const levels = () => lineUp(game.player).reduce((sum, hero) => sum + hero.level, 0);

@@ -113,7 +113,9 @@ const problemsSince = (reported: Set<string>) => async (): Promise<string[]> => 
   return problems;
 };
 
-/** Adds the shared widgets with examples in them. Players don't have these, so they load only for a tool. */
+/**
+ * Adds the shared widgets with examples in them. Players never see these examples, so their code loads only for a tool.
+ */
 async function addSpecimens(): Promise<void> {
   const { specimens } = await import('./widgets/specimens');
   if (!features().includes(specimens)) setFeatures([...features(), specimens]);

@@ -65,7 +65,7 @@ const start = async (its: Platform) => {
 
 const count = (game: Game) => game.find(Counter).count.text;
 
-test('taps parts by name and buttons by their text, and starts again as a page does', async () => {
+test('game.tap finds parts by name and buttons by text, and game.restart begins like a reloaded page', async () => {
   const game = await play({ start });
   await game.tap('addBtn');
   await game.tap('add one');
@@ -87,12 +87,12 @@ test.each([
     'addButton',
     "there is no 'addButton' on the stage; there are stage, count, addBtn, soldBtn, farBtn, coveredBtn, curtain",
   ],
-])('says why %s takes no tap', async (name, reason) => {
+])('game.tap tells why %s can’t be tapped', async (name, reason) => {
   const game = await play({ start });
   await expect(game.tap(name)).rejects.toThrow(reason);
 });
 
-test('cuts the link and restores it', async () => {
+test('game.cut breaks the connection, and game.restore allows a new one', async () => {
   const game = await play({ start });
   await game.pass(100);
   game.cut();
@@ -102,7 +102,7 @@ test('cuts the link and restores it', async () => {
   expect(game.find(Counter).links).toEqual(['open', 'close', 'error', 'close', 'open']);
 });
 
-test('a monkey plays the same game again from the same seed, and finds what breaks', async () => {
+test('the monkey plays the same game for the same seed, and reports errors', async () => {
   const counts: string[] = [];
   for (let run = 0; run < 2; run++) {
     const game = await play({ start });
@@ -117,7 +117,7 @@ test('a monkey plays the same game again from the same seed, and finds what brea
   await expect(monkey(game, { seed: 7, steps: 60 })).rejects.toThrow(/^step \d+ of seed 7, tap:\nadding: broken/);
 });
 
-test('reaches the server by call and by link', async () => {
+test('a test’s client reaches its server by http and by socket', async () => {
   const game = await play({ start });
   const account = 'ann & bob=1+1';
   const replies: Reply[] = [];
@@ -133,7 +133,7 @@ test('reaches the server by call and by link', async () => {
   await expect(platform.http('http://localhost/nothing')).rejects.toThrow('404');
 });
 
-test('time passes for timers, the device clock and the server alike, to the millisecond', async () => {
+test('game.pass moves timers, the device clock and the server by the same milliseconds', async () => {
   const game = await play({ start });
   const [from, seen] = [Date.now(), [] as number[]];
   clock.after(2600, () => seen.push(Date.now() - from));
@@ -144,7 +144,7 @@ test('time passes for timers, the device clock and the server alike, to the mill
   expect(game.server.world.now()).toBe(from + 2600);
 });
 
-test('an error in a handler is seen', async () => {
+test('takeErrors returns the errors of handlers', async () => {
   const game = await play({ start });
   clock.after(10, () => {
     throw new Error('broken timer');

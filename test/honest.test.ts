@@ -9,7 +9,7 @@ import { seeds } from './monkey';
 const waits = [0, 85, 300, 2000];
 
 test.each(seeds(4))(
-  'over midnight, and whatever hasty player %d taps, gold goes only for what named it',
+  'hasty player %d pays gold only for things whose price was shown, even over midnight',
   async (seed) => {
     vi.restoreAllMocks();
     const game = await play({ account: 'veteran' });

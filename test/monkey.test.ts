@@ -9,7 +9,7 @@ test.each([
   [4, 300],
   [5, 300],
   [6, 300],
-])('the game stands whatever player %d does at stage %d, and whatever the network', async (seed, stage) => {
+])('random taps of player %d at stage %d cause no error, even on a bad network', async (seed, stage) => {
   const game = await play();
   game.player.dungeonId = stage;
   await game.restart();

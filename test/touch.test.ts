@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Component, TAP, TOUCH_BEGIN, TOUCH_END_OUTSIDE, TOUCH_MOVE, type Touch } from '../src/engine/component';
 import { Touches } from './touch';
 
-test('touches run through hit test and bubbling', async () => {
+test('simulated touches reach the part under the finger, and bubble up to its parents', async () => {
   const root = Object.assign(new Component(), { width: 640, height: 1136 });
   const panel = root.addChild(Object.assign(new Component(), { x: 100, y: 100, width: 200, height: 200 }));
   const cell = panel.addChild(Object.assign(new Component(), { x: 50, y: 50, width: 50, height: 50, label: 'cell' }));

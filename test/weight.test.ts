@@ -9,7 +9,7 @@ import { play } from './game';
 import { Pupil } from './lessons';
 import { MOST_MEGABYTES } from './weight';
 
-test('a new player waits for little: scripts, and what the first screens need of the pack', async () => {
+test('a new player loads only few and small files before the first screens', async () => {
   // There is another player already, as new players are sent to the server with the most players.
   const { server } = await play({ account: 'a neighbour', learns: true });
   await play({ account: 'nobody yet', learns: true, server });
@@ -32,7 +32,7 @@ test('a new player waits for little: scripts, and what the first screens need of
   expect(files.join()).not.toContain('seldom');
 });
 
-test('the letters that a new player reads come before the first screen', async () => {
+test('the first font has every character that a new player reads', async () => {
   const game = await play({ account: 'nobody yet', learns: true });
   const read = new Set<string>();
   const { pass } = game;

@@ -37,7 +37,7 @@ test.each([
     [/move it to src\/widgets/],
   ],
   ['src/social/chat/LiaoTianPanel.ts', "import { EmailModule } from '../email/EmailModule';", []],
-])('%s: %s', (file, code, faults) => {
+])('checkImports finds forbidden imports in %s: %s', (file, code, faults) => {
   expect(checkImports(file, code)).toEqual(faults.map((fault) => expect.stringMatching(fault)));
 });
 
@@ -45,7 +45,7 @@ test.each([
   ["import { heroRulesBy } from '../../src/player/hero/rules';", 0],
   ["import type { UpVo } from '../../src/player/hero/tables';", 0],
   ["import { type UpVo, UpDefinition } from '../../src/player/hero/tables';", 1],
-])('the server loads what both sides share, and types: %s', (code, faults) => {
+])('from the client, the server may import only shared modules and types: %s', (code, faults) => {
   expect(checkShared('server/player/training.ts', code)).toHaveLength(faults);
 });
 
@@ -53,7 +53,7 @@ test.each([
   ['const STAYS = 6 * 60 * 60 * 1000;', 1],
   ['const DAY = 86400;', 1],
   ["const STAYS = 6 * HOUR; const gift = '[copper:-1:60000]';", 0],
-])('spans of time are told by their units: %s', (code, faults) => {
+])('spans of time must be written with units such as HOUR: %s', (code, faults) => {
   expect(checkSpans('server/player/tavern.ts', code)).toHaveLength(faults);
 });
 
@@ -61,11 +61,11 @@ test.each([
   ['function a() {\n  Object.assign(task, { state: 1 });\n}', 1],
   ['const a = Object.assign(new Task(), { state: 1 });', 1],
   ['const told = () =>\n  Object.assign(row, { state: 1 });', 0],
-])('fields are set where the types know them: %j', (code, faults) => {
+])('checkFields finds Object.assign where assign would check the names of the fields: %j', (code, faults) => {
   expect(checkFields('src/a.ts', code)).toHaveLength(faults);
 });
 
-test('a number that two features have taken is told with both of them, and with a free one', () => {
+test('if two features take the same number, the fault names both features and a free number', () => {
   const [dots, gifts]: [number, string][] = [
     [29, 'RedDots.townLost'],
     [29, 'RedDots.pond'],
@@ -87,14 +87,14 @@ test('a number that two features have taken is told with both of them, and with 
   ]);
 });
 
-test('an icon without a picture is found, one that has the picture of another is not', () => {
+test('checkIcons finds an icon without a picture', () => {
   const code = "topIcons: {\n  '2.1': {},\n  '0.2': {},\n  '2.99': {},\n},\ntabs: { '211.98': {} }";
   expect(checkIcons('src/a/feature.ts', code)).toEqual([
     'src/a/feature.ts:4: icon of the city 2.99 has no picture and no name: add 99 to homeIcons in content/art/icons/icons.ts.',
   ]);
 });
 
-test('a code that two files say wants a name', () => {
+test('an error code that two files use must have a name', () => {
   const files = new Map([
     ['src/a.ts', 'ErrorCode.addCode(100003); // 100003'],
     ['server/a.ts', 'const Refusals = { none: 100003, late: 100237 }; const width = 100500;'],
@@ -104,7 +104,7 @@ test('a code that two files say wants a name', () => {
   expect(faults).toEqual([expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/)]);
 });
 
-test('a number that has a name is found where it is sure what it counts', () => {
+test('checkNumbers finds numbers in code that have a name', () => {
   const code = [
     "grant(player, '[gold:-1:5];[item:102:9]');",
     'throw new Refusal(100003);',
@@ -128,14 +128,14 @@ test('a number that has a name is found where it is sure what it counts', () => 
   expect(names('src/a.test.ts', [...code, 'setTables({ item: [{ id: 102 }] });'])).toEqual([]);
 });
 
-test('goods are written by their names', () => {
+test('checkGoods finds goods that are written as text', () => {
   const code = ["pay(player, '[gold:-1:5]');", '// [gold:-1:5]', 'pay(some({ gold }));'];
   expect(checkGoods('server/a.ts', code.join('\n'))).toEqual([
     expect.stringContaining('server/a.ts:1: write goods by'),
   ]);
 });
 
-test('a gate without a row, one that nothing asks for, and a row that leads nowhere, are found', () => {
+test('checkGates finds gates without a row, gates that nobody uses, and rows that lead nowhere', () => {
   const client = new Map([
     ['src/core/constants.ts', "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299'; // rafts"],
     ['src/modes/boats/feature.ts', 'windows: { [UI_ID_BOAT]: { view, gate: Functions.boats } }'],
@@ -153,7 +153,7 @@ test('a gate without a row, one that nothing asks for, and a row that leads nowh
   ]);
 });
 
-test('work at the top of a module is found, definitions are not', () => {
+test('checkWork finds code that runs as soon as its module is loaded', () => {
   const code = [
     "import { a } from './a';",
     'export const list = [\n  run(),\n];',
@@ -174,31 +174,31 @@ test('work at the top of a module is found, definitions are not', () => {
   }
 });
 
-test('a window whose code would come with the first screen is found', () => {
+test('checkViews finds windows whose code would be loaded with the first screen', () => {
   const code = 'windows: { [UI_ID_BAG]: { view: () => new BagModule() } }';
   expect(checkViews('src/player/bag/feature.ts', code)).toEqual([expect.stringMatching(/bring BagModule by/)]);
   expect(checkViews('src/player/bag/feature.ts', code.replace('new ', 'new views.'))).toEqual([]);
   expect(checkViews('src/mainscene/bars/feature.ts', code)).toEqual([]);
 });
 
-test('a comment above nothing is found', () => {
+test('checkComments finds comments with nothing below them', () => {
   const code = '/** How many fit. */\nconst MOST = 3;\n/** Their names. */\n\nclass A {\n  /** Its size. */\n}\n';
   expect(checkComments('a.ts', code).map((fault) => fault.slice(0, 6))).toEqual(['a.ts:3', 'a.ts:6']);
 });
 
-test('a private member that is written in another way is found', () => {
+test('checkPrivate finds private members that are written with #', () => {
   const code =
     "class A {\n  readonly #size = 1;\n  private tint = '#fff';\n  get #area() {\n    return this.#size;\n  }\n}\n";
   expect(checkPrivate('a.ts', code).map((fault) => fault.slice(0, 12))).toEqual(['a.ts:2: #siz', 'a.ts:4: #are']);
 });
 
-test('words from outside are found in names and texts', () => {
+test('checkWords finds references to documents outside the repo', () => {
   const outside = ['Part', '1.2'].join(' ');
   expect(checkWords('docs/a.md', `as ${outside} says`)).toEqual([expect.stringContaining(`docs/a.md:1: "${outside}"`)]);
   expect(checkWords('a.ts', 'a part of 2.5 seconds, inspected in 3 pieces')).toEqual([]);
 });
 
-test('a name without its meaning, a meaning without its name, and a window without a feature are found', () => {
+test('checkNames finds unexplained class names, unused explanations, and windows without a feature', () => {
   const table = ['| `Boat` | boats | `modes/boats` | 209 |', '| `Ship` | ships | `modes/boats` |  |'].join('\n');
   const files = ['boats/BoatData', 'boats/RaftData', 'ports/PortData'].map((file) => `src/modes/${file}.ts`);
   const windows = "export const UI_ID_BOAT = '209'; // boats\nexport const UI_ID_RAFT = '299';";
@@ -209,7 +209,7 @@ test('a name without its meaning, a meaning without its name, and a window witho
   ]);
 });
 
-test('an event belongs to the events', () => {
+test('a feature’s events must be defined in its …Events file', () => {
   const code = "export class BoatEvent extends event('BoatEvent') {}";
   const files = ['modes/boats/BoatCommands', 'modes/boats/BoatEvents', 'core/net/links'];
   expect(files.map((file) => checkEvents(`src/${file}.ts`, code).length)).toEqual([1, 0, 0]);
@@ -238,11 +238,11 @@ test.each([
   ['src/modes/boats/BoatPanel.ts', "label({ textId: 1001 /* 起航 */, text: '4' })", 0],
   ['src/modes/boats/BoatPanel.ts', `this.nameLb.text = \`+\${getLanguage(1001 /* 起航 */)}\`;`, 0],
   ['src/console/ConsolePanel.ts', "button('btn', { text: '起航' })", 0],
-])('words that players read have a number: %s: %s', (file, code, faults) => {
+])('texts that players read must have a number: %s: %s', (file, code, faults) => {
   expect(checkTexts(file, code)).toHaveLength(faults);
 });
 
-test('names that only their own file uses are not exported', () => {
+test('checkExports finds exports that no other file uses, and features that are not listed', () => {
   const sources = new Map([
     ['src/a.ts', 'export const used = 1;\nexport const [ONE, TWO] = [1, 2];\nexport class Own {}\nconst free = 2;'],
     ['src/b.ts', "import { TWO, type used } from './a';\nimport * as all from './c';"],
@@ -259,7 +259,7 @@ test('names that only their own file uses are not exported', () => {
   ]);
 });
 
-test('a push has the type of the event that carries it', () => {
+test('checkPushes finds a push whose type is not that of its event', () => {
   const pushes = { 6001: ['core', 'BagInfoEvent'], 6006: ['core', 'HongDianEvent'] } as const;
   const faultsOf = (code: string) => checkPushes('server/a.ts', code, pushes);
   expect(faultsOf('const BAG: Push<BagInfoEvent> = 6001;\nconst DOTS: Push<HongDianEvent> = 6006;')).toEqual([]);
@@ -267,7 +267,7 @@ test('a push has the type of the event that carries it', () => {
   expect(faultsOf('const BAG: Push<BagInfoEvent> = 6002;')).toHaveLength(1);
 });
 
-test('a request that the client sends and nobody answers is found', () => {
+test('checkRequests finds a request that the client sends and no feature of the server answers', () => {
   const sent = ['BOAT_LIST', 'BOAT_BUY', 'BOAT_SAIL', 'BOAT_SINK', 'CMD_LOGIN'];
   const client = new Map([['src/a.ts', sent.map((name) => `command(RmList.${name});`).join('\n')]]);
   const server = ['requests: {\n  BOAT_LIST: () => 1,\n  BOAT_BUY(player) {},\n  BOAT_SAIL,\n  // BOAT_SINK: later\n}'];

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { TableDocument } from '../../src/config/loading/document';
 import { xmlOf } from './archive';
 
-test('the client reads what a table says, markup and signs included', () => {
+test('the client reads the same values that were written into a table, markup and signs included', () => {
   const rows = [
     { id: 1, txt: "<font color='#72df36'>{0} & Co</font>[br]第二行", empty: '', none: undefined },
     { id: -2, txt: 'a > b' },

@@ -11,7 +11,7 @@ const FITS = 20;
 
 const nameOf = (id: number): string => models.find((model) => model.id === id)!.name!;
 
-test.each(Object.entries(encounters))('stage %s: whoever answers has joined by then, and the words fit', (at, met) => {
+test.each(Object.entries(encounters))('stage %s: only heroes who have joined speak, and their lines fit', (at, met) => {
   const joined = Object.entries(companions).filter(([stage]) => Number(stage) < Number(at));
   const known = [...FIRST, nameOf(met.leader), ...joined.map(([, hero]) => nameOf(hero))];
   for (const line of met.play.trim().split('\n')) {
@@ -21,7 +21,7 @@ test.each(Object.entries(encounters))('stage %s: whoever answers has joined by t
   }
 });
 
-test('from the end of the first week on every fifth stage asks for another line-up, and for the same one only much later', () => {
+test('after the first week, every fifth stage needs another line-up than the fifth stage before', () => {
   const guarded = stages.filter(isGuarded);
   const asked = guarded.map(weaknessAt);
   const kinds = asked.map((weakness) => weaknessOf(weakness)?.[0]);

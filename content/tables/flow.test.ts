@@ -32,12 +32,12 @@ for (const [table, rows] of Object.entries(tables)) {
 /** Events bring these tokens without a row that says so. */
 for (const token of ['hd_shenchong', 'hd_shenqi', 'hd_gold1']) given.add(token);
 
-test('every price can be paid with what something gives', () => {
+test('all goods that prices ask for can be earned somewhere', () => {
   expect(taken.size).toBeGreaterThan(100);
   expect([...taken].filter((goods) => !given.has(goods))).toEqual([]);
 });
 
-test('the server keeps everything that rows give', () => {
+test('the server can store every kind of goods that rows give', () => {
   const { goods } = createServer({ random: () => 0, log: () => {} }).world;
   const codings = new Set([...given].map((name) => name.split(':')[0]));
   expect([...codings].filter((coding) => coding !== 'drop' && !goods.has(coding))).toEqual([]);
@@ -55,7 +55,7 @@ const usedByHand: Record<string, number[]> = {
   'food and medicine in the realm': [21006, 21007],
 };
 
-test('every item that something gives is good for something', () => {
+test('every item that players can get has a use', () => {
   const byHand = Object.values(usedByHand).flat();
   // Items that open, are forged or can be given to the country are of use, too.
   const useless = rowsOf('item').filter(
@@ -65,7 +65,7 @@ test('every item that something gives is good for something', () => {
   expect(useless.map(({ id, name }) => [id, name])).toEqual([]);
 });
 
-test('tickets that recruiting points buy bring back fewer of them', () => {
+test('tickets that are bought with recruiting points earn back fewer points than they cost', () => {
   const tickets = rowsOf('shop_list').flatMap(({ price, reward }) => {
     const [, cost] = /hero_point:-1:(\d+)/.exec(price ?? '') ?? [];
     const [, count] = /item:10[57]:(\d+)/.exec(reward ?? '') ?? [];
@@ -75,12 +75,12 @@ test('tickets that recruiting points buy bring back fewer of them', () => {
   expect(tickets.filter(({ cost, gain }) => gain > 0.7 * cost)).toEqual([]);
 });
 
-test('help and tickets for gold can also be had for nothing', () => {
+test('tickets and helping items that cost gold can also be earned', () => {
   const gift = [108, 113, 114, 21100, 21200, ...Array.from({ length: 10 }, (_, k) => 12105 + k)];
   expect(gift.filter((id) => !given.has(`item:${id}`))).toEqual([]);
 });
 
-test('functions lead to windows, scenes and pop-ups that there are', () => {
+test('functions lead only to windows, scenes and pop-ups that exist', () => {
   const places = new Set<unknown>(Object.values(constants));
   const lost = rowsOf('function').filter(({ guide }) => guide && !places.has(guide.split(',')[1]));
   expect(lost.map(({ id, name, guide }) => [id, name, guide])).toEqual([]);
@@ -89,7 +89,7 @@ test('functions lead to windows, scenes and pop-ups that there are', () => {
 /** The table whose rows repeat their numbers, as these are places of a ranking. */
 const byPlace = 'hd_ranking_reward';
 
-test('no two rows of a table have one number', () => {
+test('no two rows of a table have the same id', () => {
   const doubled = Object.keys(tables).flatMap((table) => {
     const ids = rowsOf(table).flatMap(({ id }) => id ?? []);
     return ids.length > new Set(ids).size && table !== byPlace ? table : [];

@@ -23,7 +23,7 @@ const items = () => ItemDefinition.instance.rows;
 const chips = () => DebrisDefinition.instance.rows;
 const equip = () => EquipDefinition.instance.rows;
 
-test('goods tell where they come from, by functions that exist', () => {
+test('every function that goods name as their source exists and leads somewhere', () => {
   const goods = [...items(), ...chips(), ...equip(), ...GoodsDefinition.instance.rows];
   const named = new Set(
     goods.flatMap(({ guide }) =>
@@ -36,7 +36,7 @@ test('goods tell where they come from, by functions that exist', () => {
   expect([...named].filter((id) => !FunDefinition.instance.find(id)?.guide)).toEqual([]);
 });
 
-test('boxes and fragments hold something that the client can show', () => {
+test('the client can show the contents of every box and fragment', () => {
   const isShown = (reward: string): boolean => {
     const shown = getRewardPreview(reward);
     return shown.length > 0 && shown.every(({ name, pic, num }) => name && pic && num > 0);
@@ -46,7 +46,7 @@ test('boxes and fragments hold something that the client can show', () => {
   expect([...boxes, ...chips()].filter(({ reward }) => !isShown(reward)).map(({ name }) => name)).toEqual([]);
 });
 
-test('tuning values that are rewards give a number of something that exists', () => {
+test('rewards among the tuning values name goods that exist, and how many', () => {
   const isWhole = (value: string): boolean => {
     const all = getRewards(value);
     return all.length > 0 && all.every((one) => one instanceof DropVo || (one.num > 0 && one.name && one.pic));
@@ -56,7 +56,7 @@ test('tuning values that are rewards give a number of something that exists', ()
   expect(['[item:99999:10]', some({ advancePill: 0 })].some(isWhole), 'what is missing, or none of it').toBe(false);
 });
 
-test('any equipment of a stage is worth more than all of the stage before', () => {
+test('each piece of equipment is stronger than all pieces of the stage before in its slot', () => {
   const power = (piece: EquipVo): number => {
     piece.setZdl();
     return piece.getZdl();
@@ -69,7 +69,7 @@ test('any equipment of a stage is worth more than all of the stage before', () =
   }
 });
 
-test('forging leads on to the last stage, and sets are whole', () => {
+test('each piece of equipment can be forged into the next stage, and every set is complete', () => {
   for (const piece of equip()) {
     const next = EquipDefinition.instance.find(piece.cast_id);
     expect(piece.cast_max ? !next : next?.stage === piece.stage + 1 && next.type === piece.type).toBe(true);
@@ -79,7 +79,7 @@ test('forging leads on to the last stage, and sets are whole', () => {
   }
 });
 
-test('the chat has as many tips as it repeats', () => {
+test('the chat has a text for each of its tips', () => {
   const count = tuned(Tuning.chatTips);
   const tips = Array.from({ length: count }, (_, k) => RecordDefinition.instance.getRecordVo(200 + k)?.txt);
   expect(tips.every(Boolean)).toBe(true);

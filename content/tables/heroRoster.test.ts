@@ -6,7 +6,7 @@ import skills from './skill_list';
 /** The highest grade that normal draws bring. */
 const COMMON = 5;
 
-test('nobody whom a newcomer draws fights like another of the same grade', () => {
+test('no two heroes of the same grade that a newcomer can draw have the same skill', () => {
   const told = people
     .filter(({ quality }) => quality <= COMMON)
     .map(({ id, quality }) => `${quality}: ${skills.rows.find((skill) => skill.id === skillIds(id)[1])!.intro}`);

@@ -41,7 +41,7 @@ test('the gauntlet has chapters of thirty fights in equal stages', () => {
   }
 });
 
-test('ways through the secret realm lead both ways and out', () => {
+test('in the secret realm every point can be reached, and every way can be walked back', () => {
   const points = MiJingPosDefinition.instance;
   const linksOf = (id: number) => points.getVo(id).point_link.split(';').map(Number);
   for (let first = 1; first <= points.rows.length; first += 60) {

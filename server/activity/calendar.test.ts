@@ -6,7 +6,7 @@ import { tables } from '../core/tables';
 import { createServer } from '../server';
 import { comingTo, halls, openingOf } from './calendar';
 
-test('each week of the first two months brings something new, a game with fights every evening, one feast at a time, and a year brings all', () => {
+test('each week of the first two months has a new event, each evening a game with fights, and a year has all events', () => {
   const seen = new Set<number>();
   for (const month of [2, 5, 8, 11]) {
     let now = new Date(2027, month, 1, 12).getTime();
@@ -35,7 +35,7 @@ test('each week of the first two months brings something new, a game with fights
   expect(halls.all.filter(({ id }) => !seen.has(id)).map(({ s_type }) => s_type)).toEqual([62, 63]);
 });
 
-test('a turn lasts from midnight to midnight, also when the clocks are changed, and comes again after eight weeks', () => {
+test('an event lasts from midnight to midnight, even if the clocks change, and returns after eight weeks', () => {
   let now = timeAt('2027-03-27 12:00');
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;
@@ -49,7 +49,7 @@ test('a turn lasts from midnight to midnight, also when the clocks are changed, 
   expect(tables.shop_hall.length).toBe(halls.all.length);
 });
 
-test('nearly every day has a game to look forward to, which opens on the day that was told', () => {
+test('nearly every day announces a coming event, which opens on the announced day', () => {
   let now = new Date(2027, 0, 1, 12).getTime();
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;

@@ -30,7 +30,7 @@ function claimAll(ledger: Ledger): number[] {
   );
 }
 
-test('without a deed or a payment only the day’s gifts can be claimed, and what is paid can be claimed one way', () => {
+test('without deeds or payments players can claim only the free gifts of the day, and paid goods only once', () => {
   const ledger = new Ledger();
   ledger.player.dungeonId = 1200;
   ledger.ask('CONSOLE_REQUEST', { txt: 'event|all' });

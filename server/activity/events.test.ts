@@ -41,7 +41,7 @@ function start(hall: number) {
   };
 }
 
-test('a claimed milestone keeps no day from beginning', () => {
+test('an event begins its next day even if a milestone has been claimed', () => {
   const { client, record, claim, pass } = start(Halls.luckyBoxes);
   record().useCnt = 10;
   claim(1);
@@ -51,7 +51,7 @@ test('a claimed milestone keeps no day from beginning', () => {
   expect(() => claim(1)).toThrow(new Refusal(Codes.missing));
 });
 
-test.each([5, 19, 47])('who begins to climb the hill on day %i wins all fights of the first evening', (day) => {
+test.each([5, 19, 47])('on day %i, a player wins all fights of the first evening on the hill', (day) => {
   const server = new BareServer();
   const { client, player } = server.signIn(`day${day}`);
   eventsFeature.console.event(player, String(Halls.climbing));
@@ -89,7 +89,7 @@ test('each card of the hill helps in its own way, and only in the next fight', (
   expect(recordOf<{ face: number }>(player, Halls.climbing)!.face).toBe(0);
 });
 
-test('who plays five different things a day opens a lucky box every second day, and the first one at once', () => {
+test('five different deeds a day open a lucky box every second day, and the first box is free', () => {
   const { player, record, client, pass } = start(Halls.luckyBoxes);
   const open = () => client.request('HUODONG2_DRAW', { shopId: Halls.luckyBoxes, type: 1 });
   const play = () => {
@@ -104,7 +104,7 @@ test('who plays five different things a day opens a lucky box every second day, 
   expect(open()).toHaveLength(1);
 });
 
-test('if a pack was paid twice before it was claimed, one comes by letter', () => {
+test('if a pack is paid twice before it is claimed, the second one comes by letter', () => {
   const { player, claim, goodsIn } = start(40);
   for (let paid = 0; paid < 2; paid++) book(player, 4001);
   claim(4001);
@@ -112,7 +112,7 @@ test('if a pack was paid twice before it was claimed, one comes by letter', () =
   expect(goodsIn(letters.bought)).toHaveLength(1);
 });
 
-test('a day’s pack that was paid and not claimed doesn’t bar the next day’s', () => {
+test('a daily pack can be bought on the next day even if the last one was not claimed on its own day', () => {
   const { player, record, claim, pass } = start(Halls.dailyPacks);
   const [{ id }] = goodsOf(Halls.dailyPacks).filter(({ buy_type, rmb }) => buy_type === 1 && rmb);
   book(player, id);
@@ -125,7 +125,7 @@ test('a day’s pack that was paid and not claimed doesn’t bar the next day’
   expect(record().limitMap[id]).toBe(1);
 });
 
-test('places in a ranking are paid to players who are away, too, until the next turn has scores of its own', () => {
+test('players who are away get their prize for an event’s ranking, even if the event has begun again', () => {
   const server = new BareServer();
   const [zone] = server.world.zones;
   const wait = (isOn: boolean) => {
@@ -146,7 +146,7 @@ test('places in a ranking are paid to players who are away, too, until the next 
   expect(prizes).toContain(prizeOf(Boards.climbing, 1));
 });
 
-test('an event for spending counts gold, and nothing else', () => {
+test('an event for spending counts only gold that is spent', () => {
   const { player, record } = start(114);
   did(player, 'recruit', 500);
   did(player, 'spendGold', 40);
@@ -156,7 +156,7 @@ test('an event for spending counts gold, and nothing else', () => {
   expect(new Set(counts)).toEqual(new Set([40]));
 });
 
-test('gifts for each day are paid once a turn', () => {
+test('a pack of the daily recharge event can’t be paid again while the event lasts', () => {
   const { client, player } = start(Halls.dailyRecharge);
   const order = () => client.request('ACTIVITTY_PAY', { shopId: Halls.dailyRecharge, goodsId: 1300 });
   order();
@@ -164,7 +164,7 @@ test('gifts for each day are paid once a turn', () => {
   expect(order).toThrow(new Refusal(100314 /* 现在没有这件商品 */));
 });
 
-test('unclaimed rewards of a festival day come by letter, and time away brings nothing', () => {
+test('unclaimed rewards for festival tasks come by letter, and time away does not count as time online', () => {
   const { server, client, pass, goodsIn } = start(Halls.festivalTasks);
   pass(2);
   // The second task counts time online, the first one counts logins.
@@ -177,13 +177,13 @@ test('unclaimed rewards of a festival day come by letter, and time away brings n
   expect(goodsIn(letters.unclaimed, next)).toContain(tasks.find(2)!.reward);
 });
 
-test('a festival counts the time in the game from the first visit on', () => {
+test('a festival counts a new player’s time online from zero', () => {
   const { client, player } = new BareServer().signIn();
   expect(recordOf(player, Halls.festivalErrands)!.startTime).toBeLessThan(player.createdAt);
   expect(Object.values(client.request('WAR_JIERITASKTWO').sc)).toEqual([0, 0, 0, 0, 0]);
 });
 
-test('chests on the beach make room when their time is over', () => {
+test('chests on the beach disappear when their time is over, and make room for new ones', () => {
   const { server, client, record, pass } = start(Halls.beach);
   const beach = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 }).query as { location: number }[];
   const chests = () => beach().filter(({ location }) => location > 10).length;
@@ -204,7 +204,7 @@ test('chests on the beach make room when their time is over', () => {
   expect(chests()).toBe(1);
 });
 
-test('guests of the beach stay until they are gone, one in each lane, and a used try comes back after its rest', () => {
+test('each lane of the beach keeps its guest, and a used attempt comes back after a rest', () => {
   const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
   const first = look();
@@ -218,7 +218,7 @@ test('guests of the beach stay until they are gone, one in each lane, and a used
   expect(look().numTime).toBe(rest);
 });
 
-test('a gain within a quiet one leaves the rest quiet', () => {
+test('goods that come along with a quiet gain are quiet, too', () => {
   const { client, player } = start(Halls.eggDays);
   // The first experience of the day also brings a hammer.
   grantQuietly(player, '[lord_exp:-1:1];[copper:-1:5]');
@@ -228,7 +228,7 @@ test('a gain within a quiet one leaves the rest quiet', () => {
   expect(changes.filter(({ show }: { show?: number }) => show !== 1)).toEqual([]);
 });
 
-test.each([36, 120])('hall %i deals its own cards, the first for nothing', (hall) => {
+test.each([36, 120])('event %i deals its own lucky cards, the first one for free', (hall) => {
   const { client, player } = start(hall);
   const gold = held(player, 'gold');
   client.request('WAR_GOODLUCKCHAK');

@@ -5,7 +5,7 @@ import { some } from '../../test/goods';
 import { grantQuietly } from '../core/goods';
 import { goods } from '../shop/sales';
 
-test('painted eggs hold more of what their paint tells, and plain ones more of the great prizes', () => {
+test('each painted egg holds more of the goods that its paint shows, and plain eggs hold more great prizes', () => {
   const { client, player } = new BareServer().signIn('day2');
   grantQuietly(player, some({ eggHammer: 9999 }));
   const found = [0, 1, 2].map(() => ({ kinds: [0, 0, 0], all: 0 }));

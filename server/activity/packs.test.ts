@@ -43,7 +43,7 @@ const refused = (run: () => unknown, code: number = Codes.missing) => {
   expect(run).toThrow(new Refusal(code));
 };
 
-test('red gear is there as soon as it is paid, once a turn', () => {
+test('red gear is delivered as soon as it is paid, and sold once per event', () => {
   const { order, draw, player, marks, pass, begin } = start(Halls.redGear);
   order(2200);
   book(player, 2200);
@@ -59,7 +59,7 @@ test('red gear is there as soon as it is paid, once a turn', () => {
 test.each([
   [Halls.gearPacks, 86001, 86001],
   [Halls.packsWithGift, 102701, 102702],
-])('in event %i what was paid waits, and is claimed once', (hall, paid, gift) => {
+])('in event %i a payment opens one gift, which can be claimed once', (hall, paid, gift) => {
   const { order, draw, player } = start(hall);
   refused(() => draw(gift));
   order(paid);
@@ -68,7 +68,7 @@ test.each([
   refused(() => draw(gift));
 });
 
-test('the hero of the day is paid once and comes day by day; the rest of the week follows by letter', () => {
+test('the hero of the day is paid once and claimed day by day, and unclaimed days come by letter', () => {
   const { order, draw, player, client, pass } = start(Halls.dailyHero);
   order(103001);
   refused(() => order(103002));
@@ -85,7 +85,7 @@ test('the hero of the day is paid once and comes day by day; the rest of the wee
   expect(attached.join()).toContain('[chip:101120:50]');
 });
 
-test('each day has its own small thing; one that was paid can still be claimed later', () => {
+test('the daily deal sells another item each day, and a paid item can still be claimed later', () => {
   const { order, draw, player, pass, marks } = start(Halls.dailyDeal);
   refused(() => order(103102), Refusals.notOnSale);
   order(103101);
@@ -97,7 +97,7 @@ test('each day has its own small thing; one that was paid can still be claimed l
   expect(marks()).toEqual({ 103101: 2, 103108: 2 });
 });
 
-test('a player who begins further on has reached the gifts of that level', () => {
+test('a player who starts at a higher level can claim the level gifts below it', () => {
   let now = timeAt('2027-05-05 09:00');
   const server = createServer({ now: () => now });
   for (let day = 0; day < 100 && !openingOf(server.world.zones[0], Halls.levelGifts); day++) now += DAY;
@@ -107,7 +107,7 @@ test('a player who begins further on has reached the gifts of that level', () =>
   refused(() => client.request('WAR_BTWUXIANONE', { id: 102001 }));
 });
 
-test('levels and money open gifts; what was reached is claimed once', () => {
+test('gifts for levels and payments open when these are reached, and can be claimed once', () => {
   const levels = start(Halls.levelGifts);
   const [first, fifth, sixth] = [102001, 102005, 102006];
   expect(recordOf<{ cAwards: number[] }>(levels.player, Halls.levelGifts)!.cAwards.length).toBe(5);

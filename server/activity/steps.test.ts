@@ -55,7 +55,7 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   ['summer', Halls.summerWheel, 7, 'WAR_RBZHUANPANTWO'],
   ['autumn', Halls.autumnWheel, 7, 'WAR_RBZHUANPANTHERE'],
   ['winter', Halls.winterWheel, 7, 'WAR_RBZHUANPANFOUR'],
-])('%s: who comes each evening and pays nothing reaches three of five steps', (_, hall, days, draw, tasks) => {
+])('%s: a player who comes every evening reaches three of five steps for free', (_, hall, days, draw, tasks) => {
   const { player, record } = play(
     hall,
     days,
@@ -72,7 +72,7 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   expect(stepsReached(record).length).toBeGreaterThanOrEqual(3);
 });
 
-test('so it is with the gifts for recruiting', () => {
+test('a player who comes every evening and pays nothing reaches four steps of the recruiting event', () => {
   const { record } = play(Halls.recruiting, 7, () => {});
   const steps = goodsOf(Halls.recruiting);
   expect(steps.filter(({ condition }) => condition <= record.num).length).toBeGreaterThanOrEqual(4);
@@ -82,7 +82,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box').all;
 const opened = (type: number, value: number): number =>
   boxes.filter((box) => box.type === type && box.value! <= value).length;
 
-test('so it is with the chests for beasts that are driven off, and for the activity of two weeks', () => {
+test('a player who comes every evening opens three chests of the New Year beast, and fifteen for activity', () => {
   const { record } = play(Halls.yearBeast, 7, ({ client, player }) => {
     for (const type of [1, 2, 3])
       while (held(player, `hd_paozhang${type}`)) client.request('WAR_YEARSHOUPAOZH', { type });

@@ -39,7 +39,7 @@ const refused = (run: () => unknown, code: number = Codes.missing) => {
   expect(run).toThrow(new Refusal(code));
 };
 
-test('a year of signing in has no hole: each day can be signed once, each chest opened once', () => {
+test('for a whole year, each day can be signed once and each chest opened once', () => {
   const { player, sleep } = start();
   // Calls the feature itself, as the new days of all other features would take too long.
   const ask = (name: keyof typeof welfareFeature.requests, body = {}) =>
@@ -67,9 +67,9 @@ test('a year of signing in has no hole: each day can be signed once, each chest 
 });
 
 test.each([
-  ['just behind midnight is on its way since the free day', 300, 0],
-  ['later has missed it', 5000, 50],
-])('a day that is signed %s', (_, late, price) => {
+  ['costs nothing if the request was sent before midnight', 300, 0],
+  ['costs gold a few seconds after midnight', 5000, 50],
+])('signing in for yesterday %s', (_, late, price) => {
   const server = new BareServer([], 1, timeAt('2030-05-01 23:59'));
   const { client, player } = server.signIn();
   opened(player);
@@ -79,7 +79,7 @@ test.each([
   expect(player.resources.gold).toBe(60 - price);
 });
 
-test('a missed day costs gold, and a chest that was left closed comes by letter', () => {
+test('signing in for a missed day costs gold, and an unopened chest comes by letter', () => {
   const { client, player, sleep } = start();
   opened(player);
   client.request('WAR_SIGNREWARDDAY', { signDay: 31 });
@@ -95,7 +95,7 @@ test('a missed day costs gold, and a chest that was left closed comes by letter'
   expect(letter.attach).toContain('[gold:-1:50]');
 });
 
-test('the gifts of the first week wait for days on which the player comes', () => {
+test('each gift of the first week needs another day on which the player signs in', () => {
   const { client, player, sleep } = start();
   opened(player);
   client.request('WAR_DEMGLULIBAOLQ', { id: 1100 });
@@ -106,7 +106,7 @@ test('the gifts of the first week wait for days on which the player comes', () =
   expect(client.request('WAR_DEMGLULIBAO', {})).toMatchObject({ signDays: 2, signGiftReward: [1100, 1101] });
 });
 
-test('a level and a code bring their gifts once', () => {
+test('gifts for levels and gift codes can be claimed once', () => {
   const { client, player } = start();
   opened(player);
   player.level = 10;
@@ -118,7 +118,7 @@ test('a level and a code bring their gifts once', () => {
   expect(() => client.request('EXCHALLEGE_TAKE', { code: 'YUNCHUAN' })).toThrow('100391');
 });
 
-test('rewards that were missed yesterday can be had today: half of them, or all for gold', () => {
+test('rewards for yesterday’s unused attempts can be claimed today: half of them for free, or all for gold', () => {
   const { client, player, sleep } = start();
   opened(player);
   useAttempts(player, Attempts.arena, 4);
@@ -144,7 +144,7 @@ test('rewards that were missed yesterday can be had today: half of them, or all 
   expect(client.request('WAR_ZIYUANZHAOHUI', {}).canBackReward[2]).toContain('[gongxun:-1:200]');
 });
 
-test('a card gives something on thirty days, and can be bought again then', () => {
+test('a month card pays on thirty days, and can be bought again after that', () => {
   const { client, player, sleep } = start();
   const order = () => client.request('ACTIVITTY_PAY', { shopId: Halls.monthCards, goodsId: 1900 });
   const draw = () => client.request('ACTIVE_DRAW', { shopId: Halls.monthCards, goodsId: 1900 });

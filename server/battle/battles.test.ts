@@ -52,7 +52,7 @@ const skip = { skipBattle: true };
 const watch = { skipBattle: false };
 const recordsOf = (client: BareClient): BattleRecord[] => client.take('WarUpdateEvent');
 
-test('the client always has one round ahead, and the end comes last, in its time', () => {
+test('the server sends each round of a fight one round ahead, and the end when the last round is over', () => {
   const { server, client, used, iron } = start();
   expect(client.request(FIGHT, watch)).toBeUndefined();
   const records = recordsOf(client);
@@ -78,12 +78,12 @@ test('the client always has one round ahead, and the end comes last, in its time
   expect(iron()).toBe(7);
 });
 
-describe('an attempt is used once, and pays once at most', () => {
+describe('each fight uses one attempt, and pays at most once', () => {
   test.each<[string, (scene: ReturnType<typeof start>) => void]>([
-    ['the link is cut', ({ client }) => client.connection.closed()],
+    ['the connection breaks', ({ client }) => client.connection.closed()],
     ['the player signs in elsewhere', ({ server }) => void server.signIn()],
     ['the player leaves', ({ client }) => client.request('WAR_EXIT')],
-  ])('%s in the middle: lost', (_, breakOff) => {
+  ])('a fight is lost if %s', (_, breakOff) => {
     const scene = start();
     const { server, client, used, iron } = scene;
     client.request(FIGHT, watch);
@@ -101,7 +101,7 @@ describe('an attempt is used once, and pays once at most', () => {
     expect(iron()).toBe(7);
   });
 
-  test('a second request changes nothing while the first one’s fight is on', () => {
+  test('a second fight is refused while the first one is on', () => {
     const { server, client, used, iron } = start();
     client.request(FIGHT, watch);
     for (const body of [watch, skip]) expect(() => client.request(FIGHT, body)).toThrow(new Refusal(Codes.fighting));
@@ -110,7 +110,7 @@ describe('an attempt is used once, and pays once at most', () => {
     expect(iron()).toBe(7);
   });
 
-  test('a skip ends it at once, one that comes too late shows the same end, and then nothing is left to skip', () => {
+  test('a skip ends the fight at once, and a late skip shows the same end again', () => {
     const { server, client, used, iron } = start();
     client.request(FIGHT, watch);
     server.pass(5000);
@@ -131,7 +131,7 @@ describe('an attempt is used once, and pays once at most', () => {
 test.each([
   [0, new Refusal(Codes.unknown)],
   [3, 'skipped'],
-])('before the stage for it, a noble of rank %i is %s', (vip, outcome) => {
+])('a player of VIP rank %i who skips a fight before skipping has opened: %s', (vip, outcome) => {
   const { client, player } = start();
   Object.assign(player, { vip, dungeonId: 5 });
   client.request(FIGHT, watch);
@@ -140,7 +140,7 @@ test.each([
   else expect(pass).toThrow(outcome);
 });
 
-test('a fight has other luck when a hero has grown, but not when two have changed places', () => {
+test('a fight has new luck after a hero has grown, but not after two heroes have changed places', () => {
   const own = team();
   const [first, second, ...others] = own.fighters;
   const luck = luckOf(own, monsters(120));
@@ -151,7 +151,7 @@ test('a fight has other luck when a hero has grown, but not when two have change
   ).not.toBe(luck);
 });
 
-test('a team that has grown a little since its defeat gets no less far', () => {
+test('a team that grows a little after each defeat never does worse than before', () => {
   const foes = monsters(200, { size: 0.56 });
   const power = { now: 0.85 };
   const server = new BareServer([
@@ -174,7 +174,7 @@ test('a team that has grown a little since its defeat gets no less far', () => {
   expect(left).toEqual(left.toSorted((a, b) => b - a));
 });
 
-test('after a defeat luck stays the same until the team has grown, whatever else is fought and changed', () => {
+test('after a defeat a fight keeps its luck until the team has grown, even if the player fights elsewhere', () => {
   const variant = { level: 50 };
   const against = (foes: Side) =>
     request({}, (player) => {
@@ -195,7 +195,7 @@ test('after a defeat luck stays the same until the team has grown, whatever else
   expect(new Set(ends.map(({ dealt }) => dealt)).size).toBe(1);
 });
 
-test('the player’s word brings a beast into the next record, if the lord has the energy', () => {
+test('a beast that the player calls strikes in the next round, if the lord has the energy', () => {
   const { server, client } = start();
   const cast = (skillId: number) => client.request('WAR_MAIN_SKILL', { skillId });
   expect(() => cast(1)).toThrow(new Refusal(Codes.fightOver));

@@ -5,7 +5,7 @@ const places = [1, 2, 3, 4, 5, 6, 7];
 /** Width of a fighter, in columns. */
 const FIGURE_WIDTH = 1.4;
 
-test('no fighter hides another one, and the two sides leave a way between them', () => {
+test('no fighter hides another one, and the two sides leave a gap between them', () => {
   const [own, foes] = ([0, 1] as const).map((camp) => places.map((place) => homeOf(place, camp)));
   for (const [k, one] of own.entries()) {
     const near = own.slice(k + 1).map((other) => Math.hypot(other.x - one.x, other.y - one.y));
@@ -14,7 +14,7 @@ test('no fighter hides another one, and the two sides leave a way between them',
   expect(Math.min(...foes.map(({ x }) => x)) - Math.max(...own.map(({ x }) => x))).toBeGreaterThan(FIGURE_WIDTH);
 });
 
-test('each rank stands from the top down, as the player has lined it up', () => {
+test('fighters of a rank stand from top to bottom in the order of the line-up', () => {
   for (const rank of [places.slice(0, 3), places.slice(3)]) {
     const heights = rank.map((place) => homeOf(place, 0).y);
     expect(heights).toEqual(heights.toSorted((a, b) => a - b));

@@ -56,7 +56,7 @@ function faultsOf(records: readonly BattleRecord[]): string[] {
   return faults;
 }
 
-test('ten thousand chance fights keep the rules of a fight', { timeout: MINUTE }, () => {
+test('ten thousand random fights have consistent reports', { timeout: MINUTE }, () => {
   const random = seeded(11);
   const one = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)];
   const anybody = (): Side => {
@@ -77,14 +77,14 @@ test('a seed always gives the same fight, and another seed another one', () => {
   expect(other).not.toBe(once);
 });
 
-test('neither side is ahead between equals', () => {
+test('equal teams win about half of their fights against each other', () => {
   const [own, foes] = [team(), team()];
   const wins = Array.from({ length: 1000 }, (_, seed) => new Fight(own, foes, seeded(seed)).finish());
   expect(wins.filter(Boolean).length / 10).toBeGreaterThan(45);
   expect(wins.filter(Boolean).length / 10).toBeLessThan(55);
 });
 
-test.each([2, 6])('stage %i is won, and always with wounds: lessons wait for that', (stage) => {
+test.each([2, 6])('newcomers always win stage %i and always get wounded, as the lessons need it', (stage) => {
   for (let seed = 0; seed < 300; seed++) {
     const fight = new Fight(newcomers(stage), monsters(stage), seeded(seed));
     let worst = 1;
@@ -94,7 +94,7 @@ test.each([2, 6])('stage %i is won, and always with wounds: lessons wait for tha
   }
 });
 
-test('waves come one after the other, health and fury go on, and the own side gets no newcomers', () => {
+test('waves of foes come one after the other, and the own team keeps its wounds between them', () => {
   const waves = [monsters(40), monsters(41), monsters(42)];
   const fight = new Fight(team(), waves, seeded(1));
   const records = [...fight.opening()];
@@ -119,12 +119,12 @@ test.each([
   [[0], 1999],
   [[0, 0, 200, 400], 1400],
   [[200, 500, 800], 1900],
-])('releases at %j take %i ms', (times, ms) => {
+])('a round with skills at %j lasts %i ms', (times, ms) => {
   const skillReleases = times.map((time) => ({ skillId: 1, camp: 0 as const, time }));
   expect(lengthOf({ type: Records.round, skillReleases })).toBe(ms);
 });
 
-test('a whole fight is worked out in no time', () => {
+test('the server works out a whole fight in less than 2 ms', () => {
   const [own, foes] = [team(), team()];
   const times = Array.from({ length: 60 }, (_, seed) => {
     const start = performance.now();

@@ -7,7 +7,7 @@ import { idleFight } from './idle';
 /** Further down, the buttons of the main screen would cover the heroes' feet. */
 const LOWEST = 5.35;
 
-test.each(['ann', 'veteran1'])('%s: the heroes always win, and end where they began', (account) => {
+test.each(['ann', 'veteran1'])('%s: the heroes win every idle fight, and end where they began', (account) => {
   const { player } = new BareServer().signIn(account);
   for (let stage = 1; stage <= 1200; stage += 11) {
     player.dungeonId = stage;

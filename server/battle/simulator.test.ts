@@ -9,7 +9,7 @@ test.each([
   ['heroes', heroes, 2],
   ['monsters', { type: 1, level: 20, army: '1:101;2:102;24:103;', ext: {} }, 3],
   ['groups', { type: 2, army: '10;11;', ext: {} }, 7],
-])('heroes against %s: everybody’s damage and healing is told before the end', (_, foes, count) => {
+])('heroes against %s: the simulator reports the damage of every fighter before the end', (_, foes, count) => {
   const server = new BareServer();
   const { client } = server.signIn();
   client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter: foes } as never);
@@ -24,7 +24,7 @@ test.each([
 });
 
 // The client sends sides as testers write them into its fields.
-test('a side that does not exist is refused', () => {
+test('the simulator refuses sides that are malformed or name an unknown hero', () => {
   const { client } = new BareServer().signIn();
   const fight = (defFighter: unknown) => () =>
     client.request('WAR_MONIZHD', { atkFighter: heroes, defFighter } as never);

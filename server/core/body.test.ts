@@ -79,7 +79,7 @@ test.each<[name: string, kind: Kind<unknown>, cases: [value: unknown, read: unkn
       ['x', refused],
     ],
   ],
-])('a field of kind %s takes only what fits', (_, kind, cases) => {
+])('a field of kind "%s" accepts only valid values', (_, kind, cases) => {
   for (const [value, read] of cases) {
     const result = (() => {
       try {

@@ -40,7 +40,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
-test('after the server has ended, players come back to all that they had, and to the night that went by', () => {
+test('after the server restarts, players have everything that they had, and the days have gone on', () => {
   const first = begin();
   const { client, player } = enter(first, 'veteran');
   client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ gold: 77, advancePill: 3 })}` });
@@ -55,7 +55,7 @@ test('after the server has ended, players come back to all that they had, and to
   expect(said).toEqual([]);
 });
 
-test('a record comes back whole whatever its fields are called, and people in it as themselves', () => {
+test('a saved record keeps its fields, whatever their names are, and its references to players', () => {
   const bookOf = slice('orders', () => ({ orders: [] as { reference: string; count: number; buyer: Player }[] }));
   const server = begin();
   const { player } = enter(server, 'ann');
@@ -67,7 +67,19 @@ test('a record comes back whole whatever its fields are called, and people in it
   expect(buyer).toBe(again);
 });
 
-test('a save holds what was when it began, whatever is played until it ends', () => {
+test('of all accounts that give a real name, only those are saved that need one', () => {
+  const server = begin();
+  const accounts = ['unverified1', `unverified${'9'.repeat(500)}`, 'anybody'];
+  for (const openid of accounts)
+    server.http('openapi/idcard_auth/1/20083', `openid=${openid}&name=王&idcode=11010119900228123X`);
+  server.world.save();
+  const saved = readdirSync(folder)
+    .map((file) => readFileSync(`${folder}/${file}`, 'utf8'))
+    .join();
+  expect(accounts.map((openid) => saved.includes(openid))).toEqual([true, false, false]);
+});
+
+test('a save holds the state from its beginning, whatever players do until it ends', () => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
   const before = holdings(player);
@@ -77,7 +89,7 @@ test('a save holds what was when it began, whatever is played until it ends', ()
   expect(holdings(enter(begin(), 'veteran').player)).toEqual(before);
 });
 
-test('a save that was cut off counts for nothing, and the one before holds', () => {
+test('a save that was cut off is ignored, and the one before it counts', () => {
   const server = begin();
   const { player } = enter(server, 'ann');
   server.world.save();
@@ -92,7 +104,7 @@ test('a save that was cut off counts for nothing, and the one before holds', () 
   expect(holdings(enter(begin(), 'ann').player)).toEqual(before);
 });
 
-test('a damaged file costs nothing that the one before it still has', () => {
+test('if the last file is damaged, the one before it restores the players', () => {
   const server = begin();
   const before = holdings(enter(server, 'veteran').player);
   server.world.save();
@@ -105,8 +117,8 @@ test('a damaged file costs nothing that the one before it still has', () => {
 
 test.each([
   ['on the same day', 0],
-  ['with all others on the next', DAY],
-])('the attempt at a fight that the server has not seen to its end comes back %s', (_, later) => {
+  ['on the next day', DAY],
+])('if the server restarts during a fight, its attempt comes back %s', (_, later) => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
   const left = attemptsLeft(player, Attempts.arena);
@@ -129,7 +141,7 @@ test('a fight that began before a save and is won after it stays won', () => {
   expect(enter(begin(), 'veteran').client.request('WAR_GGZJBATTLE', { chapterId: 0 }).level).toBe(level + 1);
 });
 
-test('a page that was open when the server ended plays on by itself', () => {
+test('an open page plays on by itself after the server restarts', () => {
   const server = begin();
   const { client, player } = enter(server, 'ann');
   server.world.save();
@@ -138,7 +150,7 @@ test('a page that was open when the server ended plays on by itself', () => {
   expect(readFileSync(`${folder}/1.txt`, 'utf8')).toContain(player.session);
 });
 
-test('what a player still has on the screen from before the server ended costs nothing that has changed since', () => {
+test('after the server restarts, an old screen can’t spend gold on guests who have changed since', () => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
   client.request('RECRUIT_HERO_INFO');
@@ -165,7 +177,7 @@ test('if two servers use one folder, the later one writes, and the other ends', 
   expect([...new Chronicle(folder, log).texts.keys()]).toEqual(['two']);
 });
 
-test('a folder that is deleted while the game runs comes back with everything', () => {
+test('if the folder is deleted while the game runs, the next save writes everything again', () => {
   const server = begin();
   const before = holdings(enter(server, 'ann').player);
   server.world.save();
@@ -175,7 +187,7 @@ test('a folder that is deleted while the game runs comes back with everything', 
   expect(said).toEqual([expect.stringContaining('was deleted')]);
 });
 
-test('where nothing can be saved the game goes on, and says so once', () => {
+test('if nothing can be saved, the game goes on and logs it once', () => {
   writeFileSync(`${folder}/file`, '');
   folder = `${folder}/file/saves`;
   const server = begin();
@@ -186,7 +198,7 @@ test('where nothing can be saved the game goes on, and says so once', () => {
   folder = folder.slice(0, -'/file/saves'.length);
 });
 
-test("friends who were called to the realm's boss come, though the server has begun again", () => {
+test("friends who were called to the realm's boss still come after the server restarts", () => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');
   client.request('WAR_MIJINGZHANGJ', { stage: 1 });
@@ -204,7 +216,7 @@ test("friends who were called to the realm's boss come, though the server has be
   expect(back.client.letters(fallen)).toHaveLength(1);
 });
 
-test('bets and places of a final are paid once, though the server is off until after the next one', () => {
+test('bets and places of a final are paid once, even if the server is off until after the next final', () => {
   now = timeAt('2030-05-04 21:00:10');
   const server = begin();
   const { client } = enter(server, 'veteran');
@@ -235,8 +247,8 @@ test.each([
   ['a year ahead for a minute', 365 * DAY, undefined, 8],
   ['back in its first year for a minute', -3650 * DAY, undefined, 8],
   ['set back over midnight', 13 * HOUR, undefined, 7],
-  ['taken to another time zone', 0, 'America/New_York', 8],
-])('with a clock that was %s each night is paid once, and nothing stays shut', (_, ahead, zone, nights) => {
+  ['moved to another time zone', 0, 'America/New_York', 8],
+])('after the clock was %s, each night is paid once and everything opens in time', (_, ahead, zone, nights) => {
   process.env.TZ = 'Europe/Berlin';
   now = timeAt('2030-05-01 12:00');
   const visit = () => {

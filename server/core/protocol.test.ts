@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { encodeReply, encodeRequest, type Reply, ReplyReader, RequestReader, State } from './protocol';
 
-test('a request is length, token, id and its body, if it has one', () => {
+test('a request is encoded as length, token, id and an optional body', () => {
   expect([...encodeRequest(1, 2250)]).toEqual([0, 0, 0, 6, 0, 0, 0, 1, 8, 202]);
   expect(encodeRequest(1, 2250, {}).subarray(0, 4)).toEqual(Buffer.from([0, 0, 0, 8]));
 });
@@ -15,13 +15,13 @@ describe('replies', () => {
   ];
   const stream = Buffer.concat(replies.map(encodeReply));
 
-  test('large ones are compressed', () => {
+  test('large replies are compressed', () => {
     expect(encodeReply(replies[1])[11]).toBe(1);
     expect(encodeReply(replies[1]).length).toBeLessThan(200);
     expect(encodeReply(replies[0])[11]).toBe(0);
   });
 
-  test.each([1, 3, 11, 50, stream.length])('are read from pieces of %i bytes', (size) => {
+  test.each([1, 3, 11, 50, stream.length])('the reader puts replies together from pieces of %i bytes', (size) => {
     const reader = new ReplyReader();
     const read: Reply[] = [];
     for (let from = 0; from < stream.length; from += size)
@@ -30,8 +30,11 @@ describe('replies', () => {
   });
 });
 
-test.each([-1, 0, 5, 64 * 1024 + 1, 2 ** 31 - 1])('a request that claims %i bytes ends the reading', (length) => {
-  const bytes = Buffer.alloc(4);
-  bytes.writeInt32BE(length);
-  expect(() => [...new RequestReader().read(bytes)]).toThrow();
-});
+test.each([-1, 0, 5, 64 * 1024 + 1, 2 ** 31 - 1])(
+  'a request that claims a length of %i bytes is rejected',
+  (length) => {
+    const bytes = Buffer.alloc(4);
+    bytes.writeInt32BE(length);
+    expect(() => [...new RequestReader().read(bytes)]).toThrow();
+  },
+);

@@ -9,10 +9,10 @@ type Asked = [request: RequestName, body: object];
 
 test.each<[string, number, Asked, Asked]>([
   ['guests of the tavern', 8, ['RECRUIT_HERO_INFO', {}], ['RECRUIT_REFRESH', {}]],
-  ['the pedlar’s goods', 12, ['WAR_SHOP', { shopId: Shops.pedlar }], ['WAR_SHOPUPDATE', { shopId: Shops.pedlar }]],
+  ['goods of the pedlar', 12, ['WAR_SHOP', { shopId: Shops.pedlar }], ['WAR_SHOPUPDATE', { shopId: Shops.pedlar }]],
   ['beasts of a hunting ground', 2, ['WAR_YEWAISHLCHAX', { type: 1 }], ['WAR_YEWAIREWARDSHUAX', { type: 1 }]],
-  ['a day and its prices', 24, ['WAR_TIME', {}], ['WAR_VIPBUYNUM', { type: 10, num: 1 }]],
-])('no player pays for other %s before the ones that have just come are on the screen', (_, hours, look, pay) => {
+  ['prices of the day', 24, ['WAR_TIME', {}], ['WAR_VIPBUYNUM', { type: 10, num: 1 }]],
+])('paying for other %s is refused until the player has seen the latest ones', (_, hours, look, pay) => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { dungeonId: 800, level: 100, vip: 5 });
   ledger.give('[gold:-1:100000]');

@@ -28,7 +28,7 @@ function start(openid = 'veteran1') {
   return { server, client, player, map, wait };
 }
 
-test('the country grows by what everybody gives, and pays each of its levels once', () => {
+test('the country grows by itself over time, and pays each player once for each of its levels', () => {
   const { client, player, map, wait } = start();
   const { countryInfo } = map();
   expect(countryInfo.lv).toBeGreaterThanOrEqual(5);
@@ -53,7 +53,7 @@ test('the country grows by what everybody gives, and pays each of its levels onc
   expect(map().dayAward).toBe(0);
 });
 
-test('gifts become honour, and raise their trade; a chest opens once all three are there', () => {
+test('gifts to the country bring honour and raise its trades, whose levels open chests', () => {
   const { client, player, map } = start();
   client.request('CONSOLE_REQUEST', { txt: `addItem|${some({ redFruit: 500, angelica: 5 })}` });
   const before = map();
@@ -77,7 +77,7 @@ test('gifts become honour, and raise their trade; a chest opens once all three a
   expect(() => client.request('WAR_COUNTRY_JUANXIANREWARD', { contributeLv: 5 })).toThrow(new Refusal(Codes.missing));
 });
 
-test('a job takes points and time; beside others it costs gold, and left early it pays nothing', () => {
+test('a job costs work points and time, a second job beside it costs gold, and a job left early pays nothing', () => {
   const { client, player, map, wait } = start();
   const begin = (workType: number, param: number) => client.request('WAR_COUNTRY_WORK', { workType, param });
   const end = (workType: number, param: number) => client.request('WAR_COUNTRY_WORKREWARD', { workType, param });
@@ -111,7 +111,7 @@ test('a job takes points and time; beside others it costs gold, and left early i
   expect(map().work).toBe(100);
 });
 
-test('things happen every three hours, also while the player is away, and each can be dealt with once', () => {
+test('a new happening comes every three hours, even while the player is away, and can be dealt with once', () => {
   const { client, player, map, wait } = start();
   const first = map().eventInfoDtoList;
   expect(first).toHaveLength(3);
@@ -161,7 +161,7 @@ test('things happen every three hours, also while the player is away, and each c
   expect(() => deal(fight, 0)).toThrow(new Refusal(Codes.happeningOver));
 });
 
-test('a server that was asleep on Monday pays for the week as it was', () => {
+test('a server that was off on Monday pays for last week’s honour on Tuesday', () => {
   const { server, client, wait } = start();
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[honour:-1:999999]' });
   const tuesday = new Date(server.world.now());
@@ -170,7 +170,7 @@ test('a server that was asleep on Monday pays for the week as it was', () => {
   expect(client.letters(honourPay)).toHaveLength(1);
 });
 
-test('the trial keeps wounds, pays boxes and chapters once, and begins anew on Mondays', () => {
+test('the trial keeps the foes’ wounds, pays each box and chapter once, and begins anew on Mondays', () => {
   const { server, client, player, wait } = start();
   const info = () => client.request('WAR_COUNTRY_TRIAL_INFO');
   const fight = (tid: number) => {
@@ -224,7 +224,7 @@ test('the trial keeps wounds, pays boxes and chapters once, and begins anew on M
   expect(fight(1)).toMatchObject({ result: Ends.won });
 });
 
-test('the trial waits until the player serves the country', () => {
+test('the trial is closed until the country opens to the player', () => {
   const { client, player } = start('ann');
   const info = () => client.request('WAR_COUNTRY_TRIAL_INFO');
   expect(info).toThrow(new Refusal(Codes.unknown));

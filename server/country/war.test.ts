@@ -20,7 +20,7 @@ test.each([
   ['2030-05-07 20:30', 1, 4],
   ['2030-05-08 00:00', 2, 1],
   ['2030-05-11 23:59', 3, 4],
-])('at %s round %i has come to stage %i', (time, round, stage) => {
+])('at %s the country war is in round %i, stage %i', (time, round, stage) => {
   expect(phaseAt(timeAt(time))).toMatchObject({
     season: timeAt('2030-05-05 00:00'),
     round,
@@ -47,7 +47,7 @@ const rounds = [
   { round: 3, day: 11 },
 ];
 
-test('a season by the clock: one player fights for a country, another one of another country only watches', () => {
+test('players of two countries see the same war all season, and get its results by letter', () => {
   const server = new BareServer([], 1, at(5, 12));
   const { client: ann, player } = server.signIn('veteran1');
   let bob = new BareClient(server);
@@ -152,7 +152,7 @@ test.each([
   [9, 19.5, 2, 2],
   [9, 20.2, 2, 3],
   [11, 23, 3, 4],
-])('a server that starts on the %ith at %d is in round %i, stage %i', (day, hour, round, stage) => {
+])('on a server that starts on day %i at %d, the country war is in round %i, stage %i', (day, hour, round, stage) => {
   const server = new BareServer([], 1, at(day, hour));
   const client = new BareClient(server);
   client.signIn('veteran1');
@@ -171,7 +171,7 @@ test.each([
   expect(fought() - before).toBe(look().decided);
 });
 
-test('countries of like strength meet, however far their players are, and in each there are equals to fight', () => {
+test('countries of similar strength meet in war, and have fighters whom the player can match', () => {
   const server = new BareServer();
   const players = ['day7', 'day14', 'day30'].map((openid) => {
     const client = new BareClient(server);
@@ -194,7 +194,7 @@ test('countries of like strength meet, however far their players are, and in eac
   }
 });
 
-test('a player can change the place in the list for gold', () => {
+test('a player can pay gold for another place in the order of fighters', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   client.request('CONSOLE_REQUEST', { txt: 'addItem|[gold:-1:100]' });
@@ -204,7 +204,7 @@ test('a player can change the place in the list for gold', () => {
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
-test('the hall of fame knows earlier seasons, and three likes a day pay there', () => {
+test('the hall of fame shows earlier seasons, and pays for three likes a day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const { halls } = client.request('COUNTRY_WAR_HALL');

@@ -67,7 +67,7 @@ function challenge(): any {
   return end();
 }
 
-test('the preliminary: opponents as strong, points for each fight, and boxes for the day', () => {
+test('in the preliminary a player meets opponents of similar strength, scores, and opens boxes', () => {
   expect(info()).toMatchObject({ score: 0, rank: 0, challengeNum: 10, isPrimary: 1, zoneRange: '1;16' });
   expect(() => client.request('CROSS_FIGHT')).toThrow(new Refusal(Codes.missing));
   const { fighting, pid } = client.request('CROSS_MATCH');
@@ -99,7 +99,7 @@ test('the preliminary: opponents as strong, points for each fight, and boxes for
   ).toContain('[ms_medal:-1:108]');
 });
 
-test('the preliminary draws other players first, of any game server, if they are about as strong', () => {
+test('the preliminary prefers real players of similar strength, from any game server', () => {
   const [equal, weak] = [2, 3].map((sid) => {
     const other = new BareClient(server);
     return other.signIn(`veteran${sid}`, sid).pid as number;
@@ -116,7 +116,7 @@ test('the preliminary draws other players first, of any game server, if they are
   expect(score).toBe(result === Ends.won ? 10 : 4);
 });
 
-test('who fights every day of the season is among the sixteen of its final, and paid for the place', () => {
+test('a player who wins every fight of the season is among the sixteen of its final, and is paid by letter', () => {
   // The heroes are so strong that they never lose by bad luck.
   for (const hero of lineUp(player)) Object.assign(hero, { atkLtCnt: 1e6, hpLtCnt: 1e6 });
   for (let day = 0; day < 6; day++) {
@@ -158,7 +158,7 @@ function openFinal() {
   return { fan, both, bracket, duel, bet };
 }
 
-test('bets go on one side of a duel, ten at most, until its fight begins', () => {
+test('a player can bet ten tickets at most, on one side of a duel, until its fight begins', () => {
   const { duel, bet } = openFinal();
   const { atkPid, defPid } = duel;
   const look = () => client.request('CROSS_FIGHT_INFO', duel);
@@ -174,7 +174,7 @@ test('bets go on one side of a duel, ten at most, until its fight begins', () =>
   expect(() => bet(atkPid, 1)).toThrow(new Refusal(100233 /* 这一场不能再竞猜… */));
 });
 
-test('all see the same fight, and hear who has won when the round is over', () => {
+test('all players see the same fight of the final, and learn the winner when the round is over', () => {
   const { both, bracket, duel } = openFinal();
   expect(() => client.request('CROSS_FIGHT_REPORT', duel)).toThrow(new Refusal(Codes.missing));
   pass(3 * MINUTE);
@@ -191,7 +191,7 @@ test('all see the same fight, and hear who has won when the round is over', () =
   expect(Object.values(bracket().result)).toEqual([1, 1, 1, 1]);
 });
 
-test('a final has one champion; its places and bets are paid once, and the bracket stays until the next one', () => {
+test('a final has one champion, pays places and bets once, and keeps its bracket until the next one', () => {
   const { fan, bracket, duel, bet } = openFinal();
   bet(duel.atkPid, 4);
   bet(duel.defPid, 3, fan);
@@ -228,7 +228,7 @@ test('all game servers share one ranking, one final and one mountain', () => {
   expect(others).toEqual(own);
 });
 
-test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
+test('if two players fight for one seat, the later one is told who has it, and needs no rest', () => {
   be('Sunday', '19:00');
   const other = new BareClient(server);
   const { pid } = other.signIn('veteran2', 2);
@@ -254,7 +254,7 @@ test.each<[day: keyof typeof days, time: string, final: { round: number; state: 
   ['Saturday', '21:26', { round: 5, state: ContestStages.rest }, 1],
   ['Sunday', '18:45', { round: 5, state: ContestStages.rest }, 2],
   ['Sunday', '19:10', { round: 5, state: ContestStages.rest }, 3],
-])('a server that starts on a %s at %s knows what is on', (day, time, final, seats) => {
+])('a server that starts on %s at %s is in the right phase of the contest', (day, time, final, seats) => {
   start(day, time);
   expect(client.last('CrossStateChangeEvent')).toEqual(final.state ? 1 : undefined);
   expect(client.last('CrossAllEvent').type).toEqual(seats);
@@ -262,7 +262,7 @@ test.each<[day: keyof typeof days, time: string, final: { round: number; state: 
   expect(client.request('CROSS_ALL_CHAXUN').type).toEqual(seats);
 });
 
-test('every evening there are seats: free ones to take, others to fight for, and worse ones only to see', () => {
+test('every evening players can take free seats and fight for better ones, but never change to a worse one', () => {
   const look = () => client.request('CROSS_ALL_CHAXUN');
   const go = (lo: number) => client.request('CROSS_ALL_ZHANDONG', { lo });
   expect(look()).toMatchObject({ type: 1, loc: 0 });
@@ -302,7 +302,7 @@ test('every evening there are seats: free ones to take, others to fight for, and
   expect(client.letters(contestLetters.seats).length).toEqual(Number(loc > 0));
 });
 
-test('the last holders of the seats can be liked, three a day, which brings thanks', () => {
+test('players can like three holders of seats a day, and get gold for it', () => {
   const { rank } = client.request('CROSS_ALL_CHAXUN');
   const like = (one: any, who = client) => who.request('CROSS_ALL_DIANZAN', { rank: one.rank });
   const newcomer = new BareClient(server);

@@ -43,7 +43,7 @@ function matched(seed?: number) {
   return { server, client, player };
 }
 
-test('both sides ban four and pick five of ten heroes, and a refused choice changes nothing', () => {
+test('each side of a match bans four and picks five of ten heroes, and a refused choice changes nothing', () => {
   const { server, client } = matched();
   expect(last(client)).toMatchObject({ stage: 1, whole: 1 });
   for (const [k, count] of [1, 2, 1, 2, 2, 1].entries()) {
@@ -89,7 +89,7 @@ test('both sides ban four and pick five of ten heroes, and a refused choice chan
   expect(client.request('WAR_FRISTZHDZHANBAO').at(-1)).toMatchObject({ type: 3 });
 });
 
-test('a match goes on without the player, counts, and leads back a player who signs in again before its end', () => {
+test('a match goes on and counts even if the player chooses nothing', () => {
   const { server, client, player } = matched(5);
   const before = career(player).score;
   expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.fighting));
@@ -109,7 +109,7 @@ test('a match goes on without the player, counts, and leads back a player who si
   expect(client.request('WAR_FRISTZHDRZCHAX')).toHaveLength(1);
 });
 
-test('two players who search at about the same time meet: what one wins the other loses', () => {
+test('two players who search at about the same time are matched with each other, and one of them wins', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid));
   // Bob's heroes have grown much less, which must not matter.
@@ -154,7 +154,7 @@ test('two players who search at about the same time meet: what one wins the othe
   expect(ann.client.request('WAR_FRISTZHDRZCHAX')).toMatchObject([{ name: bob.player.name }]);
 });
 
-test('a chest opens for exactly the matches, or the points, that it asks for, and once', () => {
+test('a chest opens once, and only after the matches or the points that it asks for', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const own = career(player);
@@ -188,7 +188,7 @@ test('a chest opens for exactly the matches, or the points, that it asks for, an
   expect(own).toMatchObject({ today: 0, boxes: [] });
 });
 
-test('between players heroes are made equal, and the choice decides', () => {
+test('in matches between players, heroes who have grown less are as strong as others', () => {
   const server = new BareServer();
   const { random } = server.world;
   const players = ['veteran1', 'veteran2'].map((openid) => server.signIn(openid).player);
@@ -220,7 +220,7 @@ test('between players heroes are made equal, and the choice decides', () => {
   expect(Math.abs(wins - 30)).toBeLessThan(15);
 });
 
-test('a search needs ten heroes, and open doors', () => {
+test('a player can search for a match only with ten enlisted heroes, and while the battleground is open', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran');
   const pool: number[] = client.request('WAR_FRISTZHDROLECHAX');
@@ -252,7 +252,7 @@ test('a search needs ten heroes, and open doors', () => {
   expect(player.link).toBeDefined();
 });
 
-test('at the end of a month everybody is paid by place, and begins at the foot again', () => {
+test('at the end of a month players are paid by place, and begin again without points', () => {
   const now = { at: timeAt('2030-05-31 23:50') };
   const world = new World(
     { now: () => now.at, random: seeded(1), log: (line) => expect(line).toBe('') },
@@ -272,7 +272,7 @@ test('at the end of a month everybody is paid by place, and begins at the foot a
   expect(career(player)).toMatchObject({ score: 0, best: 0, taken: [] });
 });
 
-test('players who began far on the road stand the higher in the season, the longer the battles have been open to them', () => {
+test('the later the day on which an account begins, the more points it has in the season', () => {
   const { world } = new BareServer([], 1, timeAt('2030-05-28 12:00'));
   const scores = ['day7', 'day14', 'day20', 'day30'].map(
     (openid) => career(createAccount(world.zones[0], openid)).score,
@@ -282,7 +282,7 @@ test('players who began far on the road stand the higher in the season, the long
   expect(scores).toEqual(scores.toSorted((a, b) => a - b));
 });
 
-test('the higher the rank of a match, the less often the player wins', () => {
+test('the higher the rank, the less often a player wins against the computer', () => {
   const server = new BareServer();
   const { player } = server.signIn('veteran');
   const rival = createAccount(server.world.zones[0], 'ann');

@@ -27,7 +27,7 @@ function books(): Record<number, number> {
 }
 const train = (type: number, updateType = 1) => ledger.ask('WAR_SHENGSHOULEVEL', { type, updateType });
 
-test('a beast trains on food, and waits for its own skill at every fifth level', () => {
+test('a beast is trained with food, and has to learn its own skill at every fifth level', () => {
   const steps = Array.from({ length: 20 }, () => train(1));
   const first = steps.findIndex(({ refused }) => refused);
   expect(steps[0]).toEqual({ answer: { level: 1, sch: 5000 }, lord_points: -2 });
@@ -43,7 +43,7 @@ test('a beast trains on food, and waits for its own skill at every fifth level',
   expect(train(1)).toEqual({ refused: Codes.lordLevel });
 });
 
-test('beasts read books for their places, one each, up to their level', () => {
+test('each beast reads one book for each place, if its level is high enough', () => {
   ledger.give('[b_skill:114:1];[b_skill:1053:1];[b_skill:113:1]');
   const { 114: later, 1053: dragons, 123: scales, 113: claws } = books();
   const read = (type: number, pid: number) => ledger.ask('WAR_SHENGSHOUSINGLE', { type, pid });
@@ -63,7 +63,7 @@ test('beasts read books for their places, one each, up to their level', () => {
   expect(beasts().skillMap[1]).toEqual({});
 });
 
-test('a free book can be broken', () => {
+test('a book can be melted while no beast uses it', () => {
   const { 113: claws, 123: scales } = books();
   ledger.ask('WAR_SHENGSHOUSINGLE', { type: 1, pid: claws });
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'b_skill', resolvePids });
@@ -72,7 +72,7 @@ test('a free book can be broken', () => {
   expect(melt(scales)).toEqual({ refused: Codes.missing });
 });
 
-test('in fights beasts stand in their order, with what their own skill has learned', () => {
+test('beasts fight in the order that the player has set, with the level of their own skill', () => {
   ledger.client.request('WAR_SHENGSHOUFENJ', { lo: 1, ll: 2 });
   for (let k = 0; k < 12; k++) train(1);
   train(1, 2);
@@ -81,7 +81,7 @@ test('in fights beasts stand in their order, with what their own skill has learn
   expect(ledger.ask('WAR_SHENGSHOUFENJ', { lo: 1, ll: 3 })).toEqual({ refused: Codes.unknown });
 });
 
-test.each([1, 50, 100])('ten heroes together gain what the window tells of a beast at level %i', (level) => {
+test.each([1, 50, 100])('ten heroes together gain the power that the window shows for a beast at level %i', (level) => {
   const state = MainSkillData.instance;
   const kinds = [117, 127, 137, 147, 1057, 1067];
   state.levelMap[1] = { level, sch: 0, skill: 1 };

@@ -40,113 +40,116 @@ const BLUEPRINTS = [30011, 30012, 30021];
 const PRICELESS = 30000;
 const GOODS = Object.keys(prices).map((key) => (Number(key) ? `[item:${key}:9999]` : `[${key}:-1:99999999]`));
 
-test.each([1, 2, 3])('nothing that goes through the forge is worth more than before (%i)', (seed) => {
-  const ledger = new Ledger();
-  const { player } = ledger;
-  Object.assign(player, { level: 150, dungeonId: 900, vip: 15 });
-  const random = seeded(seed);
-  const pick = <T>(all: Iterable<T>): T => {
-    const list = [...all];
-    return list[Math.floor(random() * list.length)];
-  };
-  ledger.give(GOODS.join(';'));
-  ledger.give(BLUEPRINTS.map((id) => `[item:${id}:40]`).join(';'));
-  ledger.give('[pet:1:3];[pet:5:2];[treasure:301:2];[treasure:501:2];[star:301:2];[star:501:2]');
-  const known = rows<{ id: number; quality: number }>('hero_list').all;
-  const grades = [3, 4, 5, 6, 7].map((grade) => known.find((row) => row.quality === grade && row.id > 1)!);
-  for (const { id } of grades) for (let k = 0; k < 5; k++) addHero(player, id);
-  for (const id of [30141, 60111, 60112, 60113, 60121, 60211]) for (let k = 0; k < 3; k++) addPiece(player, id);
+test.each([1, 2, 3])(
+  'no chain of forging, growth and shopping makes goods worth more than before (seed %i)',
+  (seed) => {
+    const ledger = new Ledger();
+    const { player } = ledger;
+    Object.assign(player, { level: 150, dungeonId: 900, vip: 15 });
+    const random = seeded(seed);
+    const pick = <T>(all: Iterable<T>): T => {
+      const list = [...all];
+      return list[Math.floor(random() * list.length)];
+    };
+    ledger.give(GOODS.join(';'));
+    ledger.give(BLUEPRINTS.map((id) => `[item:${id}:40]`).join(';'));
+    ledger.give('[pet:1:3];[pet:5:2];[treasure:301:2];[treasure:501:2];[star:301:2];[star:501:2]');
+    const known = rows<{ id: number; quality: number }>('hero_list').all;
+    const grades = [3, 4, 5, 6, 7].map((grade) => known.find((row) => row.quality === grade && row.id > 1)!);
+    for (const { id } of grades) for (let k = 0; k < 5; k++) addHero(player, id);
+    for (const id of [30141, 60111, 60112, 60113, 60121, 60211]) for (let k = 0; k < 3; k++) addPiece(player, id);
 
-  const bags: Record<string, () => { id: number }[]> = {
-    hero: () => [...heroes(player).values()],
-    equip: () => [...equipment(player).values()],
-    star: () => [...lifeStars(player).values()],
-    treasure: () => [...treasures(player).values()],
-    pet: () => [...caughtBy(player).values()],
-    item: () => [...bag(player).item.values()].filter(({ itemId }) => itemId > PRICELESS),
-  };
-  const melts = Object.assign({}, ...player.world.features.map((feature) => feature.melts));
-  /** The value of everything that the player would get back. */
-  const all = () => {
-    let sum = 0;
-    for (const coding in player.resources) sum += (prices[coding] ?? 0) * player.resources[coding as 'gold'];
-    for (const { itemId, num } of bag(player).item.values())
-      if (itemId < PRICELESS) sum += priceOf('item', itemId) * num;
-    for (const type in bags) {
-      for (const thing of bags[type]()) {
-        // Things in use can't be melted, so they are taken off for this.
-        const own = { ...thing };
-        for (const tie of ['teamPos', 'belongPid']) if (tie in thing) Object.assign(thing, { [tie]: 0 });
-        try {
-          const spent = melts[type].worth(player, thing.id, type === 'hero');
-          sum += worth(spent) + (type === 'hero' ? unspent(thing as Hero) : 0);
-        } catch {
-          // Some things can't go into the fire.
+    const bags: Record<string, () => { id: number }[]> = {
+      hero: () => [...heroes(player).values()],
+      equip: () => [...equipment(player).values()],
+      star: () => [...lifeStars(player).values()],
+      treasure: () => [...treasures(player).values()],
+      pet: () => [...caughtBy(player).values()],
+      item: () => [...bag(player).item.values()].filter(({ itemId }) => itemId > PRICELESS),
+    };
+    const melts = Object.assign({}, ...player.world.features.map((feature) => feature.melts));
+    /** The value of everything that the player would get back. */
+    const all = () => {
+      let sum = 0;
+      for (const coding in player.resources) sum += (prices[coding] ?? 0) * player.resources[coding as 'gold'];
+      for (const { itemId, num } of bag(player).item.values())
+        if (itemId < PRICELESS) sum += priceOf('item', itemId) * num;
+      for (const type in bags) {
+        for (const thing of bags[type]()) {
+          // Things in use can't be melted, so they are taken off for this.
+          const own = { ...thing };
+          for (const tie of ['teamPos', 'belongPid']) if (tie in thing) Object.assign(thing, { [tie]: 0 });
+          try {
+            const spent = melts[type].worth(player, thing.id, type === 'hero');
+            sum += worth(spent) + (type === 'hero' ? unspent(thing as Hero) : 0);
+          } catch {
+            // Some things can't go into the fire.
+          }
+          Object.assign(thing, own);
         }
-        Object.assign(thing, own);
       }
-    }
-    return sum;
-  };
+      return sum;
+    };
 
-  const hero = () => pick(heroes(player).values()).id;
-  const piece = () => pick(equipment(player).values())?.id;
-  const asks: (() => Asked)[] = [
-    () => {
-      const type = pick(Object.keys(bags));
-      return ['WAR_FORGEFENJ', { type, resolvePids: [pick(bags[type]())?.id] }];
-    },
-    () => {
-      const type = pick(['hero', 'equip', 'star', 'treasure']);
-      return ['WAR_FORGECHSH', { type, targetPid: pick(bags[type]())?.id }];
-    },
-    () => ['WAR_ROLEAWAKEN', { targetPid: hero() }],
-    () => ['WAR_HEROAWAKENZHUANH', { itemId: 702 + Math.floor(random() * 20), type: 1 }],
-    () => ['EQUIP_DAZAO_ONE', { id: pick(BLUEPRINTS) }],
-    () => ['EQUIP_DUIHUAN_ONE', { id1: 30011, id2: 30012 }],
-    () => ['EQUIP_JICHENG_ONE', { id1: piece(), id2: piece() }],
-    () => ['WAR_EQUIPSHJIE', { equipPids: [piece(), piece(), piece()] }],
-    () => ['HERO_SUCCEED', { heroPid: hero(), pos: pick([2, 3]) }],
-    () => ['EQUIP_ON', { equiptPid: piece(), heroPid: hero() }],
-    () => ['EQUIP_OFF', { equiptPid: piece() }],
-    () => [
-      'WAR_SHOPEXCHANGE',
-      { shopId: Shops.furnace, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) },
-    ],
-    // Requests that spend goods on growth.
-    () => ['ROLE_UP', { id: hero(), type: 1 }],
-    () => ['ROLE_REFINING', { id: hero(), type: 1 }],
-    () => ['ROLE_ADVANCED', { id: hero(), consumeId: hero() }],
-    () => ['ROLE_STAR', { id: hero() }],
-    () => ['WAR_HEROAWAKEN', { heroPid: hero(), num: 999 }],
-    () => ['WAR_HEROAWAKENDUANW', { heroPid: hero() }],
-    ...(['EQUIP_UP', 'EQUIP_REFININT', 'EQUIP_JEWEL', 'EQUIP_STAR'] as const).map(
-      (name) => (): Asked => [name, { equiptPid: piece(), type: 1 }],
-    ),
-    () => ['LIFESTAR_UPGRADE', { starPid: pick(bags.star())?.id, num: 10 }],
-    ...(['WAR_BAOWULV', 'WAR_BAOWUZHULV'] as const).map(
-      (name) => (): Asked => [name, { treasurePid: pick(bags.treasure())?.id, num: 10 }],
-    ),
-  ];
-  const done = new Set<RequestName>();
-  let before = all();
-  for (let k = 0; k < 1500; k++) {
-    const [name, body] = pick(asks)();
-    ledger.luck = [random()];
-    try {
-      ledger.client.request(name, body);
-      done.add(name);
-    } catch (error) {
-      if (!(error as Error).message.startsWith('refused')) throw error;
+    const hero = () => pick(heroes(player).values()).id;
+    const piece = () => pick(equipment(player).values())?.id;
+    const asks: (() => Asked)[] = [
+      () => {
+        const type = pick(Object.keys(bags));
+        return ['WAR_FORGEFENJ', { type, resolvePids: [pick(bags[type]())?.id] }];
+      },
+      () => {
+        const type = pick(['hero', 'equip', 'star', 'treasure']);
+        return ['WAR_FORGECHSH', { type, targetPid: pick(bags[type]())?.id }];
+      },
+      () => ['WAR_ROLEAWAKEN', { targetPid: hero() }],
+      () => ['WAR_HEROAWAKENZHUANH', { itemId: 702 + Math.floor(random() * 20), type: 1 }],
+      () => ['EQUIP_DAZAO_ONE', { id: pick(BLUEPRINTS) }],
+      () => ['EQUIP_DUIHUAN_ONE', { id1: 30011, id2: 30012 }],
+      () => ['EQUIP_JICHENG_ONE', { id1: piece(), id2: piece() }],
+      () => ['WAR_EQUIPSHJIE', { equipPids: [piece(), piece(), piece()] }],
+      () => ['HERO_SUCCEED', { heroPid: hero(), pos: pick([2, 3]) }],
+      () => ['EQUIP_ON', { equiptPid: piece(), heroPid: hero() }],
+      () => ['EQUIP_OFF', { equiptPid: piece() }],
+      () => [
+        'WAR_SHOPEXCHANGE',
+        { shopId: Shops.furnace, goodsId: 902 + Math.floor(random() * 70), num: 1 + Math.floor(random() * 3) },
+      ],
+      // Requests that spend goods on growth.
+      () => ['ROLE_UP', { id: hero(), type: 1 }],
+      () => ['ROLE_REFINING', { id: hero(), type: 1 }],
+      () => ['ROLE_ADVANCED', { id: hero(), consumeId: hero() }],
+      () => ['ROLE_STAR', { id: hero() }],
+      () => ['WAR_HEROAWAKEN', { heroPid: hero(), num: 999 }],
+      () => ['WAR_HEROAWAKENDUANW', { heroPid: hero() }],
+      ...(['EQUIP_UP', 'EQUIP_REFININT', 'EQUIP_JEWEL', 'EQUIP_STAR'] as const).map(
+        (name) => (): Asked => [name, { equiptPid: piece(), type: 1 }],
+      ),
+      () => ['LIFESTAR_UPGRADE', { starPid: pick(bags.star())?.id, num: 10 }],
+      ...(['WAR_BAOWULV', 'WAR_BAOWUZHULV'] as const).map(
+        (name) => (): Asked => [name, { treasurePid: pick(bags.treasure())?.id, num: 10 }],
+      ),
+    ];
+    const done = new Set<RequestName>();
+    let before = all();
+    for (let k = 0; k < 1500; k++) {
+      const [name, body] = pick(asks)();
+      ledger.luck = [random()];
+      try {
+        ledger.client.request(name, body);
+        done.add(name);
+      } catch (error) {
+        if (!(error as Error).message.startsWith('refused')) throw error;
+      }
+      const after = all();
+      if (after > before + 0.01) expect([k, name, body, after - before]).toEqual('a loss');
+      before = after;
     }
-    const after = all();
-    if (after > before + 0.01) expect([k, name, body, after - before]).toEqual('a loss');
-    before = after;
-  }
-  expect(done.size).toBeGreaterThan(14);
-});
+    expect(done.size).toBeGreaterThan(14);
+  },
+);
 
-test('fighters, guards, the player’s own figure and all that is worn are neither melted nor given away', () => {
+test('heroes and pieces in use, and the player’s own figure, can be neither melted nor consumed', () => {
   const ledger = new Ledger();
   const { player } = ledger;
   Object.assign(player, { level: 150, dungeonId: 900 });
@@ -181,7 +184,7 @@ test('fighters, guards, the player’s own figure and all that is worn are neith
   expect(all).toEqual([{ refused: Codes.missing }, { refused: Codes.missing }, { refused: Codes.missing }]);
 });
 
-test('a hero who is made new again gives back every stone of the stars', () => {
+test('a hero who is renewed gives back every star stone', () => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { level: 60, dungeonId: 500 });
   ledger.give('[hero:1002:1];[gold:-1:9999]');
@@ -191,7 +194,7 @@ test('a hero who is made new again gives back every stone of the stars', () => {
   expect(ledger.ask('WAR_FORGECHSH', { type: 'hero', targetPid: hero.id }).starStone).toBe(8);
 });
 
-test('a blueprint is changed for one of another slot, of the same stage and grade', () => {
+test('a blueprint can be exchanged only for another slot of the same stage and grade', () => {
   const ledger = new Ledger();
   Object.assign(ledger.player, { level: 60, dungeonId: 500 });
   ledger.give('[item:30011:9];[gold:-1:9999];[copper:-1:9999999];[iron:-1:99999]');

@@ -22,7 +22,7 @@ const own = (pet: Partial<Pet> = {}) =>
     .set(PET, { ...newborn(), ...pet })
     .get(PET)!;
 
-test('the first pet waits in the bag until pets open, and joins', () => {
+test('the first pet stays in the bag until pets open, and can then join', () => {
   ledger.player.dungeonId = 130;
   expect(ledger.ask('WAR_SHENCHONGJIHUO', { petId: 1 })).toEqual({ refused: Codes.unknown });
   ledger.player.dungeonId = 131;
@@ -49,14 +49,14 @@ test.each<[name: string, request: RequestName, pet: Partial<Pet>, outcome: objec
     { skillDew: -1, skillLock: -2 },
   ],
   ['keeping what was never learnt', 'WAR_SHENCHONGJIN', {}, { refused: Codes.missing }],
-])('%s', (_, request, pet, outcome) => {
+])('growth of a pet: %s', (_, request, pet, outcome) => {
   own(pet);
   ledger.give(RICH);
   const { answer, ...changes } = ledger.ask(request, { petId: PET });
   expect(changes).toEqual(outcome);
 });
 
-test('locked places keep their skill, no two skills are for the same, and the new ones count once they are kept', () => {
+test('a pet keeps its locked skills, learns no two skills for the same attribute, and uses new ones once they are kept', () => {
   const skills = rows<{ id: number; effect: string }>('pet_skill');
   const pet = own({ skills: [110, 205, 305, 405] });
   ledger.give(RICH);
@@ -78,7 +78,7 @@ test('locked places keep their skill, no two skills are for the same, and the ne
   }
 });
 
-test('the furnace takes whole stacks, and gives what it said', () => {
+test('melting pets takes their whole stack', () => {
   ledger.give('[pet:5:4]');
   const { pet } = (petsFeature as Feature).melts!;
   const stack = caughtBy(ledger.player).get(5)!;

@@ -29,7 +29,7 @@ function newcomer(grade: number, mold = moldOf(before)): Hero {
 }
 const succeed = ({ id }: Hero, pos: number) => ledger.ask('HERO_SUCCEED', { heroPid: id, pos });
 
-test('a successor takes over how far the other has come, and gives it back', () => {
+test('a successor takes over the growth of the hero before, and gives it back in the same way', () => {
   const heir = newcomer(7);
   Object.assign(before, { awakenLv: 4 });
   const { teamPos } = before;
@@ -43,14 +43,14 @@ test('a successor takes over how far the other has come, and gives it back', () 
   expect([heir, before]).toMatchObject([NEW, { ...GROWN, awakenLv: 4 }]);
 });
 
-test('a successor keeps whatever is ahead of the other’s growth', () => {
+test('a successor keeps each value that is higher than that of the hero before', () => {
   const heir = Object.assign(newcomer(6), { level: 70, stages: 2, star: 5, starExp: 4 });
   succeed(heir, before.teamPos);
   expect(heir).toMatchObject({ ...GROWN, level: 70, starExp: 4 });
   expect(before).toMatchObject({ ...NEW, level: 55, stages: 2, star: 5, starExp: 3 });
 });
 
-test('training goes as far as the grade of the heir allows; the rest stays, and comes back', () => {
+test('a successor takes over only as much training as their grade allows, and the rest is not lost', () => {
   const { teamPos } = before;
   const [low, high] = [3, 7].map((grade) => heroRules.trainingLimits(grade, ledger.player.level)[0]);
   expect(low).toBeLessThan(high);
@@ -65,7 +65,7 @@ test('training goes as far as the grade of the heir allows; the rest stays, and 
   expect(strong.atkLtCnt).toEqual(high);
 });
 
-test('the same growth has cost every hero the same, or passing it on would make goods', () => {
+test('the same growth is worth the same on heroes of all grades', () => {
   const { player } = ledger;
   const spent = [3, 4, 5, 6, 7].map((grade) => {
     const { id } = Object.assign(newcomer(grade), { ...GROWN, level: 160 });
@@ -74,7 +74,7 @@ test('the same growth has cost every hero the same, or passing it on would make 
   expect(new Set(spent).size).toBe(1);
 });
 
-test('a piece that was made for another figure is cut for the heir, and back again', () => {
+test('equipment that was made for another figure is changed to fit the successor, and back again', () => {
   const { player } = ledger;
   const otherMold = (moldOf(before) % 3) + 1;
   const [own, others] = [moldOf(before), otherMold].map((mold) => equipId(6, 3, mold, 1));
@@ -91,7 +91,7 @@ test('a piece that was made for another figure is cut for the heir, and back aga
   expect([...equipment(player)].length).toEqual(length);
 });
 
-test('the client hears what the newcomer wears from the bag, also where no growth came along', () => {
+test('the client is told which equipment from the bag a successor wears', () => {
   const { player, client } = ledger;
   const otherMold = (moldOf(before) % 3) + 1;
   const heir = newcomer(6, otherMold);
@@ -102,7 +102,7 @@ test('the client hears what the newcomer wears from the bag, also where no growt
   expect(client.take('EquipInfoEvent').flat()).toContainEqual(expect.objectContaining({ id, belongPid: heir.id }));
 });
 
-test('no hero succeeds to an empty place, or stands beside a hero of the same kind', () => {
+test('no hero succeeds to an empty place, or stands beside another hero of the same kind', () => {
   expect(succeed(newcomer(6), 5)).toEqual({ refused: Codes.missing });
   expect(succeed(addHero(ledger.player, 1004), before.teamPos)).toEqual({ refused: Codes.sameKind });
   expect(before).toMatchObject(GROWN);

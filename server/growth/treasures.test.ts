@@ -33,7 +33,7 @@ const wear = ({ id }: Treasure, place: number, position: number) =>
   ledger.ask('WAR_BAOWU', { treasurePid: id, belongPid: heroAt(place).id, position });
 const placeOf = ({ belongPid, position }: Treasure) => [heroes(ledger.player).get(belongPid)?.teamPos, position];
 
-test('a hero wears one treasure of each kind; others give up theirs, and slots what lay in them', () => {
+test('a hero wears one treasure of each kind, and one in each slot', () => {
   const [stone, board, lion] = [add(WHETSTONE), add(CHESSBOARD), add(LION)];
   expect(wear(stone, 1, 1)).toEqual({});
   expect(wear(board, 1, 2)).toEqual({});
@@ -77,13 +77,13 @@ test.each<[string, RequestName, object, Partial<Treasure>, string, object]>([
     { answer: 3, inkOfEyes: -18 },
   ],
   ['refining without anything', 'WAR_BAOWUZHULV', { num: 10 }, {}, some({ inkOfEyes: 2 }), { refused: Codes.short }],
-])('growth costs as many times as the level has: %s', (_, request, more, growth, goods, outcome) => {
+])('growth of a treasure: %s', (_, request, more, growth, goods, outcome) => {
   const { id: treasurePid } = add(LION, growth);
   ledger.give(goods);
   expect(ledger.ask(request, { treasurePid, ...more })).toEqual(outcome);
 });
 
-test('the furnace returns all that went into a treasure, and takes none that is worn', () => {
+test('the furnace returns all that was spent on a treasure, and refuses one that is worn', () => {
   const lion = add(LION, { enhanceLv: 25, castLv: 4 });
   wear(lion, 1, 1);
   const melt = (...resolvePids: number[]) => ledger.ask('WAR_FORGEFENJ', { type: 'treasure', resolvePids });
@@ -95,7 +95,7 @@ test('the furnace returns all that went into a treasure, and takes none that is 
   expect(all.has(lion.id)).toBe(false);
 });
 
-test('a successor takes over the treasures that fit beside what the hero has', () => {
+test('a hero who replaces another takes over the treasures that do not clash with their own', () => {
   const [flame, board, same, own] = [FLAME, CHESSBOARD, 304, 504].map((itemId) => add(itemId));
   wear(flame, 2, 3);
   wear(board, 2, 2);
@@ -113,7 +113,7 @@ test('a successor takes over the treasures that fit beside what the hero has', (
   ]);
 });
 
-test('the treasure that has grown least is paid as a price, and none that is worn', () => {
+test('a price in treasures takes the one that has grown least, and never one that is worn', () => {
   const [refined, enhanced, worn, other] = [
     add(LION, { enhanceLv: 1, castLv: 3 }),
     add(LION, { enhanceLv: 3 }),
@@ -128,7 +128,7 @@ test('the treasure that has grown least is paid as a price, and none that is wor
   expect(() => pay(ledger.player, `[treasure:${LION}:1]`)).toThrow(new Refusal(Codes.short));
 });
 
-test.each([0, 45, 100])('at level %i the wearer gains what the window tells', (enhanceLv) => {
+test.each([0, 45, 100])('a treasure at level %i gives its wearer the power that the window shows', (enhanceLv) => {
   const hero = heroAt(1);
   const power = () => fightingOf(battleValues(ledger.player, hero));
   const before = power();

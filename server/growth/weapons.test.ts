@@ -14,7 +14,7 @@ beforeEach(() => {
 const RICH = some({ firstSeal: 99, weaponIron: 999, weaponFluid: 999, weaponHeart: 999, weaponSoul: 999 });
 const first: Growth = { enhance: 1, refine: 1, star: 1 };
 
-test('a new player can wake the first weapon as soon as it opens, and everybody gets stronger before the answer', () => {
+test('a new player can wake the first weapon as soon as weapons open, and all heroes get stronger', () => {
   ledger.player.dungeonId = 82;
   expect(ledger.ask('WAR_SHENBINGJIHUO', { id: 1 })).toEqual({ refused: Codes.unknown });
   ledger.player.dungeonId = 83;
@@ -40,13 +40,13 @@ test.each<[name: string, request: RequestName, growth: Partial<Growth>, goods: s
   ['refining to the end', 'WAR_SHENBINGJINGL', { refine: 20 }, RICH, { refused: Codes.highest }],
   ['a star', 'WAR_SHENBINGSTAR', { star: 4 }, RICH, { answer: 5, firstSeal: -3 }],
   ['the last star', 'WAR_SHENBINGSTAR', { star: 10 }, RICH, { refused: Codes.highest }],
-])('%s', (_, request, growth, goods, outcome) => {
+])('growth of a weapon: %s', (_, request, growth, goods, outcome) => {
   weaponsOf(ledger.player).set(1, { ...first, ...growth });
   ledger.give(goods);
   expect(ledger.ask(request, { id: 1 })).toEqual(outcome);
 });
 
-test('stars open later than the rest, and a weapon that sleeps can’t grow', () => {
+test('stars of weapons open later than refining, and a sleeping weapon can’t grow', () => {
   ledger.give(RICH);
   expect(ledger.ask('WAR_SHENBINGQIANH', { id: 1 })).toEqual({ refused: Codes.missing });
   weaponsOf(ledger.player).set(1, { ...first });

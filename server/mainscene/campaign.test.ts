@@ -23,7 +23,7 @@ function start({ stage = 1, level = 130 } = {}) {
   return { server, client, player };
 }
 
-test('a won stage pays a quarter of an hour, once, and the player stands before the next', () => {
+test('a won stage pays a quarter of an hour of idle time once, and leads to the next stage', () => {
   const { server, client, player } = start({ level: 1 });
   const { copper } = player.resources;
   client.request('WAR_BOSS', { skipBattle: false });
@@ -44,7 +44,7 @@ test('a won stage pays a quarter of an hour, once, and the player stands before 
   expect(client.take('WarHangUpEvent')).toHaveLength(1);
 });
 
-test('no fight is won unseen before automatic ones are open', () => {
+test('players can’t skip a fight before automatic fights have opened', () => {
   const { client, player } = start({ stage: 4 });
   const skip = () => client.request('WAR_BOSS', { skipBattle: true }).result;
   expect(skip).toThrow(new Refusal(Codes.unknown));
@@ -60,7 +60,7 @@ test('the stage that opens breaking through brings the pills that its lesson tak
   expect(win()).toEqual(expect.not.stringContaining(`[item:${Items.advancePill}:`));
 });
 
-test('a lost stage stays, and counts as tried', () => {
+test('a player who loses a stage stays there, and the attempt is counted', () => {
   const { client, player } = start({ stage: 300 });
   expect(client.request('WAR_BOSS', { skipBattle: true })).toMatchObject({
     type: Records.end,
@@ -87,14 +87,14 @@ test('a lost fight ends the same way each time, until a hero has grown', () => {
   expect(fight()).not.toEqual(first);
 });
 
-test('a player whose level is too low, or who is through with everything, does not fight', () => {
+test('a player can’t fight with too low a level, or after the end of the campaign', () => {
   const low = start({ stage: 300, level: 1 });
   expect(() => low.client.request('WAR_BOSS', { skipBattle: true })).toThrow(new Refusal(Codes.lordLevel));
   const done = start({ stage: LAST });
   expect(() => done.client.request('WAR_BOSS', { skipBattle: true })).toThrow(new Refusal(Codes.campaignDone));
 });
 
-test('the first blow waits until the heroes have run in and talked, but not for ever', () => {
+test('the first blow waits until the heroes have finished talking, but not longer than half a minute', () => {
   const { server, client } = start({ stage: 40 });
   const records = () => client.take('WarUpdateEvent').length;
   const told = (id: number) => client.request('GUIDE_COMPLETE', { id });
@@ -126,7 +126,7 @@ test('the first blow waits until the heroes have run in and talked, but not for 
   expect(records()).toBe(1);
 });
 
-test('chests and city rewards are there once passed, in their order, and once', () => {
+test('chests and city rewards can be claimed once each after their stage is won, and cities in their order', () => {
   const { server, client, player } = start({ stage: 21 });
   expect(client.request('GUAJI_CHAXUN')).toEqual({ ng: [5, 10, 15, 20], get: [] });
   client.request('GUAJI_REWARD', { id: 10 });
@@ -149,7 +149,7 @@ test('chests and city rewards are there once passed, in their order, and once', 
   expect(old.signIn('veteran1').takeDungId).toBe(cities.findLast((id) => id < veteran.dungeonId));
 });
 
-test('idle time pays by the stage of its time, up to its limit, and is taken once', () => {
+test('idle time pays for the stage of each moment, up to twenty hours, and can be claimed once', () => {
   const { server, client, player } = start({ stage: 5 });
   const copper = (stage: number) => Number(/copper:-1:(\d+)/.exec(stages.find(stage)!.offline_reward)![1]);
   const steps = (minutes: number) => server.pass(minutes * MINUTE);
@@ -179,7 +179,7 @@ test('idle time pays by the stage of its time, up to its limit, and is taken onc
   });
 });
 
-test('goods in the chest stay when a card that gave it more room runs out', () => {
+test('goods in the idle chest stay when the card that has enlarged it runs out', () => {
   const { server, client, player } = start({ stage: 5 });
   book(player, 105001);
   server.skipTo(server.world.now() + 21 * HOUR);
@@ -189,7 +189,7 @@ test('goods in the chest stay when a card that gave it more room runs out', () =
   expect(client.request('GUAJI_RWLQ').award).toBe(award);
 });
 
-test('an hour at once is free the first time, dearer each time, and rationed by VIP level and paid tier', () => {
+test('quick idle rewards are free once, cost more each time, and are limited by VIP level and paid tier', () => {
   const { client, player } = start({ stage: 12 });
   player.vip = 4;
   player.resources.gold = 100;
@@ -205,7 +205,7 @@ test('an hour at once is free the first time, dearer each time, and rationed by 
   expect(player.resources.gold).toBe(0);
 });
 
-test('a player who comes back after a while is shown what has come in', () => {
+test('a player who comes back after half an hour is shown the idle rewards', () => {
   const { server, client } = start({ stage: 5 });
   const shown = [10, 31].map((minutes) => {
     client.connection.end();

@@ -26,27 +26,30 @@ function lose(account: string) {
   throw new Error('never lost');
 }
 
-test.each(['day8', 'day14', 'day24', 'day36'])('%s wins with as much power as the defeat has asked for', (account) => {
-  const { client, player, end } = lose(account);
-  // A line-up that doesn't fit the foes' weakness needs more power.
-  const worth = () => lineUpPower(player) / daringOf(player);
-  expect(end.enough).toBeGreaterThan(worth());
-  // The result of the defeat stays when the player signs in on another device.
-  expect(client.signIn(account)).toMatchObject({ enough: end.enough, lacking: end.lacking });
-  const stage = player.dungeonId;
-  for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
-    grant(player, some({ hero_exp: 400000, copper: 4000000, advancePill: 20, trainingPill: 200, refiningStone: 50 }));
-    // Heroes can't have a higher level than the player.
-    player.level++;
-    client.request('TEAM_UP');
-  }
-  expect(worth()).toBeGreaterThanOrEqual(end.enough);
-  expect(client.request('WAR_BOSS', skip).result).toBe(0);
-  expect(player.dungeonId).toBe(stage + 1);
-  expect(client.signIn(account)).toMatchObject({ enough: 0, lacking: 0 });
-});
+test.each(['day8', 'day14', 'day24', 'day36'])(
+  '%s wins a lost stage after reaching the power that the defeat has asked for',
+  (account) => {
+    const { client, player, end } = lose(account);
+    // A line-up that doesn't fit the foes' weakness needs more power.
+    const worth = () => lineUpPower(player) / daringOf(player);
+    expect(end.enough).toBeGreaterThan(worth());
+    // The result of the defeat stays when the player signs in on another device.
+    expect(client.signIn(account)).toMatchObject({ enough: end.enough, lacking: end.lacking });
+    const stage = player.dungeonId;
+    for (let evenings = 0; worth() < end.enough && evenings < 100; evenings++) {
+      grant(player, some({ hero_exp: 400000, copper: 4000000, advancePill: 20, trainingPill: 200, refiningStone: 50 }));
+      // Heroes can't have a higher level than the player.
+      player.level++;
+      client.request('TEAM_UP');
+    }
+    expect(worth()).toBeGreaterThanOrEqual(end.enough);
+    expect(client.request('WAR_BOSS', skip).result).toBe(0);
+    expect(player.dungeonId).toBe(stage + 1);
+    expect(client.signIn(account)).toMatchObject({ enough: 0, lacking: 0 });
+  },
+);
 
-test('less is enough for a team whose stones for stars went where it gave way', () => {
+test('a defeat asks for less power if star stones went to a hero of the kind that was lacking', () => {
   const { client, player, end } = lose('day14');
   const [fitting, other] = [true, false].map(
     (fits) => lineUp(player).find((hero) => (callingOf(rowOf(hero).hero_job) === end.lacking) === fits)!,
@@ -59,7 +62,7 @@ test('less is enough for a team whose stones for stars went where it gave way', 
   expect(enoughWith(fitting.id)).toBeLessThan(end.enough);
 });
 
-test('taking pieces off and putting them on again one by one leads no further than the whole team', () => {
+test('taking equipment off and putting it on again one by one wins hardly any further stages', () => {
   const { client, player } = lose('day24');
   const lostAt = player.dungeonId;
   const worn = lineUp(player).flatMap(({ id }) => wornBy(player, id));
@@ -81,7 +84,7 @@ test('taking pieces off and putting them on again one by one leads no further th
   expect(player.dungeonId).toBeLessThan(lostAt + 10);
 });
 
-test('a fight that was broken off teaches nothing', () => {
+test('a fight that the player leaves does not tell what the team lacks', () => {
   const { client, player } = new BareServer().signIn('day14');
   client.request('WAR_BOSS', { skipBattle: false });
   client.request('WAR_EXIT');
@@ -92,7 +95,7 @@ test('a fight that was broken off teaches nothing', () => {
 test.each([
   ['other formation', 2, 1],
   ['formation that was asked for', 1, 2],
-])('who takes the %s while the fight goes on learns what was missing before', (_, before, after) => {
+])('changing to the %s during a fight does not change the power that the defeat asks for', (_, before, after) => {
   const enoughWith = (...formations: number[]) => {
     const { client, player } = new BareServer().signIn('day24');
     // The foes of this stage are weak against the second formation.

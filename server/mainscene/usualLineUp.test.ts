@@ -11,7 +11,7 @@ const FORMATION = 4;
 /** A hero of a low grade. */
 const PLAIN = 1025;
 
-test('who has changed the line-up for a boss gets it back with one request, once he is beaten', () => {
+test('after a boss was beaten with a changed line-up, one request brings the usual one back', () => {
   const { client, player } = new BareServer().signIn('day33');
   const places = () => lineUp(player).map(({ id, teamPos }) => [id, teamPos]);
   player.dungeonId = BOSS - 1;
@@ -36,7 +36,7 @@ test('who has changed the line-up for a boss gets it back with one request, once
   expect(() => client.request('FORMATION_BACK')).toThrow(new Refusal(Codes.missing));
 });
 
-test('nobody is offered a way back that costs power', () => {
+test('the way back to the usual line-up is not offered if that one is weaker', () => {
   const { client, player } = new BareServer().signIn('day33');
   player.dungeonId = BOSS - 1;
   const [great] = lineUp(player).filter((hero) => hero.heroId > 100 && hero.teamPos <= 6);

@@ -39,7 +39,7 @@ function start(openid = 'veteran1') {
   return { server, client, player, board, kindOf, near, walk, fight };
 }
 
-test('a board holds what its floor says, and all of it can be reached without paying', () => {
+test('a board holds what its floor defines, and can be crossed without paying', () => {
   const { client, board } = start();
   for (let k = 0; k < 20; k++) {
     const { mapInfo, progressInfo, location, level } = board();
@@ -77,7 +77,7 @@ test('a board holds what its floor says, and all of it can be reached without pa
   }
 });
 
-test('the whole board: every cell is walked to once, what lies there is dealt with once, and the guard opens the next floor', () => {
+test('each cell of a board can be entered and dealt with once, and the guard opens the next floor', () => {
   const { client, player, board, kindOf, near, walk, fight } = start();
   expect(() => client.request('WAR_MAOXIANTANSU', { gridId: 34 })).toThrow(new Refusal(Codes.missing));
   expect(() => client.request('WAR_MAOXIANBACK')).toThrow(new Refusal(Codes.missing));
@@ -129,7 +129,7 @@ test('the whole board: every cell is walked to once, what lies there is dealt wi
   expect(client.request('WAR_MAOXIANBACK')).toMatchObject({ level: 1 });
 });
 
-test('whoever reads in the answers where traps lie can’t live on them: each day has only so many, on whatever board', () => {
+test('traps bring energy only twenty times a day, however many boards a player walks through', () => {
   const { server, client, player, board, near, walk } = start();
   const find = (kind: number) => {
     const { mapInfo } = board();

@@ -42,7 +42,7 @@ function fight(server: BareServer, client: BareClient, request: RequestName, bod
   return { won: result === Ends.won, best };
 }
 
-test('two players meet in the arena: one takes the place of the other, and both see it', () => {
+test('a player who wins in the arena changes places with the opponent, and both see it', () => {
   let stronger: Player | undefined;
   const server = new BareServer([
     { lineUpGains: (player): Values => (player === stronger ? { att: 1e6, hp: 1e8 } : {}) },
@@ -79,7 +79,7 @@ test('two players meet in the arena: one takes the place of the other, and both 
   expect(praise.gold).toBeGreaterThan(0);
 });
 
-test('opponents are of about the own strength, wherever one begins, and others each time', () => {
+test('arena opponents are about as strong as the player, and not always the same', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   client.request('CONSOLE_REQUEST', { txt: 'gk|48' });
@@ -101,7 +101,7 @@ test('opponents are of about the own strength, wherever one begins, and others e
   expect(met.size).toBeGreaterThan(4);
 });
 
-test('whoever has no place yet beats the fourth opponent, also with one in front and all others behind', () => {
+test('a player without a place in the arena beats the fourth opponent, even with only one hero in front', () => {
   for (let game = 1; game <= 8; game++) {
     const server = new BareServer([], game);
     const { client, player } = server.signIn();
@@ -115,7 +115,7 @@ test('whoever has no place yet beats the fourth opponent, also with one in front
   }
 });
 
-test('a player without a place meets the last ones, and uses all attempts at once against the very last', () => {
+test('a player without a place in the arena meets the last opponents, and can sweep only the very last one', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   expect(() => look(client)).toThrow(new Refusal(Codes.unknown));
@@ -140,7 +140,7 @@ test('a player without a place meets the last ones, and uses all attempts at onc
   expect(client.letters(letters.arena)).toEqual([]);
 });
 
-test('the ladder offers three of the own strength; points add up, and Monday pays', () => {
+test('the ladder offers three opponents, adds up points, and pays once a week', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const state = () => client.request('ARENA_STEP_INFO');
@@ -170,7 +170,7 @@ test('the ladder offers three of the own strength; points add up, and Monday pay
   expect(paid()).toMatchObject([{ params: String(state().gradingId) }]);
 });
 
-test('the ladder offers players first, and they hear of a challenge', () => {
+test('the ladder offers other players first, and tells them that they were challenged', () => {
   const server = new BareServer();
   const [ann, bob] = ['veteran1', 'veteran2'].map((name) => server.signIn(name));
   expect(ann.client.request('ARENA_STEP_INFO').challenges[0].pid).toBe(bob.player.pid);
@@ -180,7 +180,7 @@ test('the ladder offers players first, and they hear of a challenge', () => {
   expect(line).toMatchObject({ state: won ? 5 : 6, params: ann.player.name });
 });
 
-test('no board is empty; each tells the player’s own place, and is worshipped once a day', () => {
+test('every ranking has at least fifty places, and can be worshipped once a day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
@@ -207,7 +207,7 @@ test('no board is empty; each tells the player’s own place, and is worshipped 
   expect(server.signIn().client.signIn('ann').worships).toEqual([3]);
 });
 
-test('names are unique and stay text; faces are those of heroes whom the player has met', () => {
+test('names must be unique and visible, and faces must be those of heroes whom the player has met', () => {
   const server = new BareServer();
   const { client, player } = server.signIn();
   const neighbour = accountOf(server.world, 1001)!;
@@ -239,7 +239,7 @@ test('names are unique and stay text; faces are those of heroes whom the player 
     expect(() => client.request('RE_TOUXIANG', { id })).toThrow(new Refusal(Codes.missing));
 });
 
-test('a player who has fallen behind all opponents in the list is told to look again', () => {
+test('a player who has fallen behind all listed opponents has to load the list again before a sweep', () => {
   let weaker: Player | undefined;
   const server = new BareServer([{ lineUpGains: (player) => ({ att: player === weaker ? -1e5 : 0 }) }]);
   const { client, player } = server.signIn('veteran');

@@ -24,7 +24,7 @@ function start(openid = 'veteran1') {
 }
 const arrows = (player: Parameters<typeof held>[0]) => held(player, 'arrow');
 
-test('a boat is sent out, made faster, comes home and is unloaded once', () => {
+test('a boat can be sent out, made faster, and unloaded once when it is home', () => {
   const { server, client, player } = start();
   expect(client.request('BOAT_INFO')).toMatchObject({ currentLayer: 4, popOut: 0, fire: [5, 0] });
   expect(() => client.request('BOAT_START', { boatId: 1 })).toThrow(new Refusal(Codes.missing));
@@ -55,7 +55,7 @@ test('a boat is sent out, made faster, comes home and is unloaded once', () => {
   expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1551 /* 今日的护送次数用… */));
 });
 
-test('if several rob a boat at once only one does; the owner loses what the rule allows, or nothing if quick', () => {
+test('only one player at a time can rob a boat, and an owner who is quick enough loses nothing', () => {
   const { server, client, player } = start();
   client.request('BOAT_INFO');
   client.request('BOAT_START', { boatId: LARGE });
@@ -102,7 +102,7 @@ test('if several rob a boat at once only one does; the owner loses what the rule
   expect(lines).toEqual([2, 3, 2]);
 });
 
-test('players at the river see others set out, and can look for new ones when those are home', () => {
+test('players at the river see others set out, and can ask for other boats when those are home', () => {
   const { server, client, player } = start();
   const { client: other } = server.signIn('veteran2');
   other.request('BOAT_INFO');
@@ -117,7 +117,7 @@ test('players at the river see others set out, and can look for new ones when th
   expect(other.take('BoatChangeEvent')[0]).toContainEqual(expect.objectContaining({ pid: player.pid, state: 0 }));
 });
 
-test('neighbours sail, are robbed, and rob every third boat; others come when the player wants to see them', () => {
+test('neighbours’ boats keep their distance, can be robbed, and rob every third boat of the player', () => {
   const { server, client, player } = start();
   client.request('BOAT_INFO');
   const [river] = client.take('BoatChangeEvent');

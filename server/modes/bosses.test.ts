@@ -24,7 +24,7 @@ function watch(server: BareServer, client: BareClient) {
   return end;
 }
 
-test('a single boss is beaten before it is swept; only victories use tries', () => {
+test('a single boss can be swept only after a victory, and only victories use attempts', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const { singleBossId, dailySingleBoss } = client.request('WAR_SINGLEBOSS');
@@ -60,7 +60,7 @@ test('a single boss is beaten before it is swept; only victories use tries', () 
   expect(Math.max(...client.request('WAR_SINGLEBOSS').dailySingleBoss)).toBe(0);
 });
 
-test('a fight that is won behind midnight leaves the new day its try', () => {
+test('a boss fight that is won after midnight uses no attempt of the new day', () => {
   const server = new BareServer();
   const { client } = server.signIn('veteran1');
   const { singleBossId } = client.request('WAR_SINGLEBOSS');
@@ -74,7 +74,7 @@ test('a fight that is won behind midnight leaves the new day its try', () => {
   expect(client.request('WAR_SINGLEBOSS').dailySingleBoss[bossId]).toBe(0);
 });
 
-test('ten players fight a boss as it falls: it pays each once, and the last blow once', () => {
+test('if ten players beat a boss together, each of them is paid once, and one also for the last blow', () => {
   let boss: SharedBoss;
   let fallen = 0;
   const kill = '[gold:-1:77777]';
@@ -156,7 +156,7 @@ test('bosses in the open lose health to neighbours, fall, and come back', () => 
   expect(look().atkCnt).toBe(5);
 });
 
-test('the further tries of a bonus day are not missing on the next', () => {
+test('the extra attempts of a bonus day do not count as used on the next day', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   const look = () => {
@@ -188,7 +188,7 @@ test('the further tries of a bonus day are not missing on the next', () => {
   expect(look()).toMatchObject({ atkCnt: 1, recoverTime: 2 * HOUR });
 });
 
-test('the world boss comes at noon and in the evening; neighbours stand in its ranking, and can be overtaken', () => {
+test('the world boss comes at noon and in the evening, and players can overtake neighbours in its ranking', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
   expect(client.take('IconInfoEvent').at(-1) ?? [{ id: 6, status: 1 }]).toEqual([{ id: 6, status: 1 }]);

@@ -15,7 +15,7 @@ function start() {
   return { server, client, player };
 }
 
-test('an expedition goes through a chapter as far as it gets, and every stage on the way pays', () => {
+test('an expedition goes on through its chapter until a defeat, and every stage that was won pays', () => {
   const { server, client, player } = start();
   const run = (chapterId: number) => {
     client.request('COPY_GLORY_FIRE', { chapterId });
@@ -46,7 +46,7 @@ test('an expedition goes through a chapter as far as it gets, and every stage on
   expect(() => run(1)).toThrow(new Refusal(Codes.noAttempts));
 });
 
-test('the best three of a chapter stand on its podium, and players take the places that are free', () => {
+test('the podium of a chapter shows the best three, and a player takes a place that is free', () => {
   const { server, client, player } = start();
   const podium = (chapterId: number) => client.request('COPY_GLORY_SELECT', { chapterId }).ranks;
   const others = podium(7);
@@ -59,7 +59,7 @@ test('the best three of a chapter stand on its podium, and players take the plac
   expect(podium(7)).toEqual([others[0], expect.objectContaining({ pid: player.pid, rank: 2, name: player.name })]);
 });
 
-test('a player who leaves in the middle keeps what was passed, once', () => {
+test('a player who leaves an expedition keeps the rewards of the stages that were won, once', () => {
   const { server, client, player } = start();
   client.request('COPY_GLORY_FIRE', { chapterId: 1 });
   server.pass(30_000);
@@ -105,7 +105,7 @@ test('daily dungeons lead deeper with each victory, as far as the campaign has c
   expect(() => client.request('COPY_SWEEP', { id: 117 })).toThrow(new Refusal(Codes.noAttempts));
 });
 
-test('a first stage has to be beaten before it is swept, and sweeping is for players who have come far', () => {
+test('a daily dungeon can’t be swept before its first stage has been won', () => {
   const server = new BareServer();
   const { client, player } = server.signIn('newcomer');
   expect(() => client.request('COPY_CHALLEGE', { id: 101 })).toThrow(new Refusal(Codes.unknown));

@@ -19,7 +19,7 @@ function start() {
   return { server, client, player, garden, herbs };
 }
 
-test('ripe beds are harvested and grow again; gold makes them ripe, and the garden larger', () => {
+test('ripe beds can be harvested and grow again, and gold ripens them and raises the garden’s level', () => {
   const { server, client, player, garden, herbs } = start();
   const [before, { lv, exp }] = [herbs(), garden()];
   client.request('WAR_YAOYUANPICK', { pickList: [0, 2] });
@@ -41,7 +41,7 @@ test('ripe beds are harvested and grow again; gold makes them ripe, and the gard
   expect(() => client.request('WAR_YAOYUANLV')).toThrow(new Refusal(Codes.gardenHighest));
 });
 
-test('thieves take no more than the rule allows, however many come at once, and the owner hears of it', () => {
+test('thieves always leave some herbs in a bed, however many come, and the owner is told', () => {
   const { server, client, player, garden } = start();
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
   const steal = ({ client }: (typeof thieves)[number]) =>
@@ -71,7 +71,7 @@ test('thieves take no more than the rule allows, however many come at once, and 
   );
 });
 
-test('neighbours have gardens too, and help themselves where ripe beds are left alone', () => {
+test('neighbours have gardens, too, and steal from ripe beds that are left alone', () => {
   const { server, client, player, garden } = start();
   const list = client.request('WAR_YAOYUANGARDEN');
   expect(list).toHaveLength(8);

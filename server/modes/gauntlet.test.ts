@@ -15,7 +15,7 @@ function start() {
   return { server, client, player, state, fight };
 }
 
-test('fights follow each other, and the last one of a chapter opens its chest and the next chapter', () => {
+test('gauntlet fights follow each other, and the last one of a chapter opens its chest and the next chapter', () => {
   const { client, player, state, fight } = start();
   expect(state()).toMatchObject({ chapterId: 8, level: 238, state: 0 });
   expect(state(3)).toMatchObject({ chapterId: 3, level: 0, state: 2 });
@@ -38,7 +38,7 @@ test('fights follow each other, and the last one of a chapter opens its chest an
   expect(() => fight(241)).toThrow(new Refusal(Codes.level));
 });
 
-test('boxes open once, and sweeps bring a won fight again as often as the day allows', () => {
+test('gauntlet boxes open once, and fights that were won can be swept as often as the day allows', () => {
   const { client, player, state, fight } = start();
   expect(() => client.request('WAR_GGZJBATTLEREWARD', { level: 238 })).toThrow(new Refusal(Codes.missing));
   fight(238);
@@ -54,7 +54,7 @@ test('boxes open once, and sweeps bring a won fight again as often as the day al
   expect(attemptsLeft(player, 17)).toBe(0);
 });
 
-test('a link that breaks between a won fight and its reward loses neither, and gives neither twice', () => {
+test('if the connection breaks after a won gauntlet fight, the player has its progress and reward exactly once', () => {
   const { server, client, player, fight } = start();
   const before = held(player, 'hero_exp');
   fight(238, false);

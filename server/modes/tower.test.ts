@@ -19,7 +19,7 @@ function start(openid = 'veteran1') {
   return { server, client, player, fight, state };
 }
 
-test('floors are climbed one after the other, by winning; a chest has to be opened before the next', () => {
+test('floors of the tower are won one after the other, and a chest must be opened before the next floor', () => {
   const { server, client, player, fight, state } = start();
   const { level: cleared, bossReward } = state();
   expect(cleared).toBeGreaterThan(100);
@@ -52,7 +52,7 @@ test('floors are climbed one after the other, by winning; a chest has to be open
   expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
 });
 
-test('a link that breaks between a won fight and its end costs neither floor nor reward, each once', () => {
+test('if the connection breaks after a won tower fight, the player still has the floor and its chest', () => {
   const { server, client, player, fight, state } = start();
   const { level } = state();
   fight(level + 1, false);
@@ -69,7 +69,7 @@ test('a link that breaks between a won fight and its end costs neither floor nor
   expect(back.client.request('WAR_STAGETOWER').level).toBe(level + 2);
 });
 
-test('the day pays once for the floors of the day before, for nothing or more for gold', () => {
+test('the tower pays once a day for the floors of the day before, and more for gold', () => {
   const { server, client, player, state } = start();
   const reward = (rewardType: number) => client.request('WAR_STAGEMEIRI', { rewardType });
   const copper = () => held(player, 'copper');
@@ -86,7 +86,7 @@ test('the day pays once for the floors of the day before, for nothing or more fo
   expect(gold - held(player, 'gold')).toBe(100);
 });
 
-test('a player holds one seat: free ones are taken, others are won, and a rest follows', () => {
+test('a player holds only one seat in the tower, and has to rest after winning it in a fight', () => {
   const { server, client, player, state } = start();
   const { level } = state();
   const seats = () => client.request('WAR_STAGEBAZHU');
@@ -123,7 +123,7 @@ test('a player holds one seat: free ones are taken, others are won, and a rest f
   expect(occupyList.filter(({ pid }) => !accountOf(server.world, pid))).toEqual([]);
 });
 
-test('if two fight for one seat, the later one hears who has it, and needs no rest', () => {
+test('if two players fight for one tower seat, the later one is told who has it, and needs no rest', () => {
   const { server, client, player } = start();
   const other = server.signIn('veteran2');
   const seat = { level: 20, targetPid: holderOf(player.zone, 20)!.pid };
@@ -137,7 +137,7 @@ test('if two fight for one seat, the later one hears who has it, and needs no re
   expect(other.client.request('WAR_STAGEBAZHU').fightCd).toBe(0);
 });
 
-test('a lord who has left for another seat has lost none', () => {
+test('a lord who has moved to another seat loses nothing when the old one is attacked', () => {
   const { server, client, player } = start();
   const lord = server.signIn('veteran2');
   const sit = (one: typeof client, level: number, targetPid = 0) =>

@@ -49,7 +49,7 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
 });
 
-test('other players dig nearby; a mine is plundered three times at most, and its owner loses what they take', () => {
+test('a mine can be plundered three times at most, and its owner loses what the others take', () => {
   const { server, client, player } = start();
   client.request('WAR_YEWAIPICK', { type: 15 });
   const thieves = ['veteran2', 'veteran3', 'veteran4', 'veteran5'].map((openid) => server.signIn(openid));
@@ -77,7 +77,7 @@ test('other players dig nearby; a mine is plundered three times at most, and its
   expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(3010 /* 矿主已经收工了 */));
 });
 
-test('a mine that is dug already can’t be plundered', () => {
+test('neighbours can’t plunder a mine after its digging time is over', () => {
   const { server, client, player } = start();
   grant(player, `[permission:${Attempts.mines}:40]`);
   for (let k = 0; k < 30; k++) {
@@ -91,7 +91,7 @@ test('a mine that is dug already can’t be plundered', () => {
   }
 });
 
-test('a beast is beaten once, and perhaps caught; enough catches bring a prize', () => {
+test('each beast of a hunting ground can be fought once, and some are caught', () => {
   const { server, client, player } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, serziMonste, time } = ground();
@@ -122,7 +122,17 @@ test('a beast is beaten once, and perhaps caught; enough catches bring a prize',
   expect(player.level).toBeGreaterThan(1);
 });
 
-test('a beast that was chosen at the last moment can still be fought, and others come afterwards', () => {
+test('a victory takes no beast that came during the fight', () => {
+  const { server, client } = start();
+  const { monster } = client.request('WAR_YEWAISHLCHAX', { type: 1 });
+  client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 });
+  expect(client.request('WAR_YEWAIREWARDSHUAX', { type: 1 }).serziMonste).toEqual([0, 0, 0, 0, 0]);
+  server.pass(90_000);
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: Records.end, result: Ends.won });
+  expect(client.request('WAR_YEWAISHLCHAX', { type: 1 }).serziMonste).toEqual([0, 0, 0, 0, 0]);
+});
+
+test('a beast that was chosen just before the hunting ground changes can still be fought', () => {
   const { server, client } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, time } = ground();
@@ -137,7 +147,7 @@ test('a beast that was chosen at the last moment can still be fought, and others
   expect(fight).toThrow(new Refusal(Codes.missing));
 });
 
-test('the board is walked by dice; what lies on a cell is had once, and chests wait for the moves of the week', () => {
+test('dice lead over the board of destiny, where each cell pays once and chests need enough moves in a week', () => {
   const { server, client, player } = start();
   const board = () => client.request('DESTINY_INFO');
   expect(board()).toMatchObject({ pos: 1, goNum: 0, posStatus: 1 });
@@ -180,7 +190,7 @@ test('the board is walked by dice; what lies on a cell is had once, and chests w
   expect(board()).toMatchObject({ goNum: 0, takedBox: [] });
 });
 
-test('a chest of the board that was earned and not opened comes by letter when the week ends', () => {
+test('an unopened chest of the board of destiny comes by letter when the week ends', () => {
   const { server, client, player } = start();
   for (let face = 1; face <= 3; face++) grant(player, `[item:${11900 + face}:5]`);
   for (let k = 0; k < 15; k++) client.request('DESTINY_SELECT', { stepNum: 11901 + (k % 3) });

@@ -9,7 +9,7 @@ import { neighbours } from './neighbours';
 /** A game server that has been open for two weeks. */
 const ZONE = 8;
 
-test('who comes back hears once a day who has overtaken them, and what it takes to be ahead again', () => {
+test('a returning player is told once a day who has overtaken them, and how much power is missing', () => {
   const server = new BareServer();
   const client = new BareClient(server);
   const told = (): string[] => {

@@ -31,7 +31,7 @@ const tomorrow = () => {
   server.world.tick();
 };
 
-test('every game server has people with names of their own, as strong as they seem', () => {
+test('every game server has neighbours with unique names, whose line-ups are as strong as shown', () => {
   const everybody = server.world.zones.flatMap(neighbours);
   expect(everybody).toHaveLength(16 * 300);
   expect(new Set(everybody.map(({ pid }) => pid)).size).toBe(everybody.length);
@@ -47,7 +47,7 @@ test('every game server has people with names of their own, as strong as they se
   }
 });
 
-test('players get unique names, and can choose another one at once', () => {
+test('new players get unique names, and can choose another one once', () => {
   const taken = new Set(server.world.zones.flatMap(neighbours).map(({ name }) => name));
   const names = Array.from({ length: 100 }, (_, k) => newest.createRole(`guest${k}`).name);
   expect(new Set(names).size).toBe(100);
@@ -58,7 +58,7 @@ test('players get unique names, and can choose another one at once', () => {
   expect(() => client.request('RE_GAINAME', { name: '阿贝' })).toThrow(new Refusal(Codes.short));
 });
 
-test('neighbours go on every day and never back, and a player who is ahead draws them along', () => {
+test('neighbours go on every day and never back, and catch up with a player who is ahead', () => {
   const stages = () => new Map(neighbours(newest).map(({ pid, dungeonId }) => [pid, dungeonId]));
   const best = () => Math.max(...stages().values());
   let before = stages();
@@ -83,19 +83,19 @@ test('neighbours go on every day and never back, and a player who is ahead draws
   expect(best()).toBeGreaterThan(900);
 });
 
-test('neighbours who have come to the end hold every office but the two highest, which are left to players', () => {
+test('neighbours hold every office except the two highest, which are left to players', () => {
   const { presence } = neighbours(oldest)[0];
   const offices = Array.from({ length: LAST + 1 }, (_, stage) => officeOf(new Neighbour(oldest, 1, presence, stage)));
   expect([...new Set(offices)]).toEqual(positions.rows.slice(0, -2).map(({ id }) => id));
 });
 
-test('neighbours near a power are different people of about that power', () => {
+test('a search for neighbours near a power finds different ones of about that power', () => {
   const close = near(oldest, 100_000, 4);
   expect(new Set(close).size).toBe(4);
   for (const { power } of close) expect(Math.abs(power / 100_000 - 1)).toBeLessThan(0.25);
 });
 
-test('a third of the neighbours is in the game at any time, and the others have been within eight days', () => {
+test('about a third of the neighbours are online at any time, and the others were within eight days', () => {
   const everybody = neighbours(oldest);
   const seen = everybody.map(seenAt);
   expect(seen.every((at) => at <= now && at > now - 8 * DAY)).toBe(true);
@@ -109,13 +109,13 @@ test('a third of the neighbours is in the game at any time, and the others have 
   expect(here).toBeLessThan(0.4);
 });
 
-test('the peers of a line-up are other heroes of the same grades', () => {
+test('the peers of a line-up are other heroes, and no two are the same', () => {
   const heroes = lineUp(neighbours(oldest)[0]);
   const others = peers(heroes, () => 0.3);
   expect(new Set([...heroes, ...others].map(({ heroId }) => heroId)).size).toBe(2 * heroes.length);
 });
 
-test('anybody can be looked up, a neighbour as well as a player, but not how to sign in as one', () => {
+test('players can look up any player or neighbour, but not the name with which one signs in', () => {
   const [ann, bob] = ['ann', 'bob'].map((openid) => {
     const client = new BareClient(server);
     const { pid, nickname: name } = client.signIn(openid, newest.id);
@@ -138,7 +138,7 @@ test('anybody can be looked up, a neighbour as well as a player, but not how to 
   expect(() => ann.client.request('WAR_SINGLEROLE', { pid: 999_999 })).toThrow(new Refusal(Codes.missing));
 });
 
-test('rankings have players and neighbours in one order', () => {
+test('rankings sort players and neighbours together', () => {
   const client = new BareClient(server);
   const { pid } = client.signIn('ann', newest.id);
   client.request('CONSOLE_REQUEST', { txt: 'gk|50' });
@@ -149,7 +149,7 @@ test('rankings have players and neighbours in one order', () => {
   expect(list[place + 1].value).toBeLessThanOrEqual(50);
 });
 
-test('lists don’t reckon their people anew each time', () => {
+test('rankings and lists reuse the power of players for some seconds', () => {
   let reckoned = 0;
   const server = new BareServer([{ lineUpGains: () => ({ att: reckoned++ && 0 }) }]);
   const [{ client }] = ['veteran1', 'veteran2', 'veteran3'].map((openid) => server.signIn(openid));
@@ -166,7 +166,7 @@ test('lists don’t reckon their people anew each time', () => {
   expect(reckoned).toBeGreaterThan(0);
 });
 
-test('a title is worn, makes stronger, and goes when its time is over', () => {
+test('a title makes its wearer stronger until its time is over', () => {
   const client = new BareClient(server);
   const { pid } = client.signIn('ann');
   const player = accountOf(server.world, pid)!;
@@ -184,7 +184,7 @@ test('a title is worn, makes stronger, and goes when its time is over', () => {
   expect(powerOf(player)).toBe(plain);
 });
 
-test.each([7, 30])('a player who begins on day %d has done until then what can be done', (day) => {
+test.each([7, 30])('an account that begins on day %d has signed in every day and has the usual power', (day) => {
   const openid = `day${day}`;
   const { text } = server.http('api/zones/1/', `openid=${openid}`);
   const sid = Number(JSON.parse(text).last_server_list);

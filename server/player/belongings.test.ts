@@ -99,7 +99,7 @@ describe('equipment', () => {
         { refused: 1503 /* 装备已升到最高星… */ },
       ],
     ],
-  )('%s', (_, request, growth, goods, luck, outcome) => {
+  )('growth: %s', (_, request, growth, goods, luck, outcome) => {
     const { id } = add(SWORD, 0, growth);
     ledger.give(goods);
     ledger.luck = [luck];
@@ -107,7 +107,7 @@ describe('equipment', () => {
     expect(answer ? { answer: answer.slice(1), ...rest } : rest).toEqual(outcome);
   });
 
-  test('grows as far as the player can pay, where it is least grown first', () => {
+  test('grows as far as the player can pay, beginning with the least grown piece', () => {
     const [sword, armour] = [add(SWORD, hero(1), { enhanceLv: 3 }), add(SWORD + 1, hero(1))];
     ledger.give('[copper:-1:400]');
     // The first four levels cost 40, 80, 120 and 160.
@@ -144,18 +144,32 @@ describe('the bag', () => {
       1,
       { answer: some({ normalToken: 10 }), tokenSack: -1, normalToken: 10 },
     ],
-    ['more than there are', some({ experiencePill: 3 }), 'item', Items.experiencePill, 4, { refused: Codes.short }],
-    ['what isn’t for use', some({ advancePill: 3 }), 'item', Items.advancePill, 1, { refused: Codes.notUsable }],
-    ['what isn’t there', '', 'item', Items.experiencePill, 1, { refused: Codes.missing }],
+    [
+      'more items than there are',
+      some({ experiencePill: 3 }),
+      'item',
+      Items.experiencePill,
+      4,
+      { refused: Codes.short },
+    ],
+    [
+      'an item that is not for use',
+      some({ advancePill: 3 }),
+      'item',
+      Items.advancePill,
+      1,
+      { refused: Codes.notUsable },
+    ],
+    ['an item that is not there', '', 'item', Items.experiencePill, 1, { refused: Codes.missing }],
     ['a hero’s fragments', '[chip:101001:25]', 'chip', 101001, 2, { 'chip:101001': -20, hero: 2 }],
     ['too few fragments', '[chip:101001:25]', 'chip', 101001, 3, { refused: Codes.noPieces }],
-  ])('%s', (_, goods, kind, itemId, cnt, outcome) => {
+  ])('uses %s, or refuses to', (_, goods, kind, itemId, cnt, outcome) => {
     ledger.give(goods);
     const type = kind === 'item' ? 1 : 2;
     expect(ledger.ask('WAR_BAGUSE', { pid: stackId(kind, itemId), cnt, type })).toEqual(outcome);
   });
 
-  test('combines all that it can at once', () => {
+  test('combines fragments of several heroes at once', () => {
     ledger.give('[chip:101001:10];[chip:101002:25];[chip:101003:5]');
     const [a, b, c] = [101001, 101002, 101003].map((id) => stackId('chip', id));
     const combineAll = (useMap: Record<number, number>) => ledger.ask('WAR_BAGUSEALL', { useMap, type: 2 });
@@ -168,7 +182,7 @@ describe('the bag', () => {
     expect(combineAll({ [b]: 9999, [stackId('chip', 101001)]: 9999 })).toEqual({ 'chip:101002': -10000, hero: 1000 });
   });
 
-  test('opens several kinds of boxes at once, and leaves what can’t be used', () => {
+  test('opens several kinds of boxes at once, and leaves items that can’t be used', () => {
     ledger.give(some({ experiencePill: 3, tokenSack: 1, advancePill: 3 }));
     const useMap = {
       [stackId('item', Items.experiencePill)]: 3,
@@ -185,7 +199,7 @@ describe('the bag', () => {
     expect(ledger.ask('WAR_BAGUSEALL', { useMap, type: 1 })).toEqual({ refused: Codes.notUsable });
   });
 
-  test('takes nothing for what the player can’t keep', () => {
+  test('takes no item whose contents do not exist', () => {
     ledger.give(some({ 'chip:101001': 10, tokenSack: 1, gemChest: 1, hero_point: 99999 }));
     const { goods } = ledger.player.world;
     for (const coding of ['hero', 'item']) goods.set(coding, { ...goods.get(coding)!, exists: () => false });
@@ -197,7 +211,7 @@ describe('the bag', () => {
     expect(answers).toEqual(answers.map(() => ({ refused: Codes.missing })));
   });
 
-  test('draws nothing for a player who wants to open more boxes than there are', () => {
+  test('draws no contents if the player wants to open more boxes than there are', () => {
     ledger.give(some({ bookScrap: 1 }));
     ledger.luck = [0.1, 0.2, 0.3];
     const open = (cnt: number) =>
@@ -208,7 +222,7 @@ describe('the bag', () => {
     expect(ledger.luck.length).toBeLessThan(3);
   });
 
-  test('gives what was chosen of a box', () => {
+  test('gives the goods that the player has chosen from a box', () => {
     ledger.give(some({ gemChest: 3 }));
     const choose = (index: number[], num: number[], request: RequestName = 'WAR_BAGUSEALL_ONE') =>
       ledger.ask(request, { itemId: Items.gemChest, index, num });

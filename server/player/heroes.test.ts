@@ -29,21 +29,35 @@ const check = (request: RequestName, cases: Case[]) =>
   });
 const answer = (growth: Partial<Hero>) => expect.objectContaining(growth);
 
-describe('levels', () => {
+describe('a hero gains levels', () => {
   const one = { type: 0 };
   const ten = { type: 1 };
   check('ROLE_UP', [
     ['one', {}, {}, '[hero_exp:-1:100]', one, { answer: answer({ level: 2 }), hero_exp: -27 }],
     [
-      'as many of ten as are paid for',
+      'as many of ten as the player can pay',
       {},
       {},
       '[hero_exp:-1:80]',
       ten,
       { answer: answer({ level: 3 }), hero_exp: -59 },
     ],
-    ['up to the player', { level: 3 }, {}, '[hero_exp:-1:999]', ten, { answer: answer({ level: 3 }), hero_exp: -59 }],
-    ['no further than the player', { level: 5 }, { level: 5 }, '[hero_exp:-1:999]', one, { refused: Codes.lordLevel }],
+    [
+      'up to the player’s level',
+      { level: 3 },
+      {},
+      '[hero_exp:-1:999]',
+      ten,
+      { answer: answer({ level: 3 }), hero_exp: -59 },
+    ],
+    [
+      'not above the player’s level',
+      { level: 5 },
+      { level: 5 },
+      '[hero_exp:-1:999]',
+      one,
+      { refused: Codes.lordLevel },
+    ],
     ['not before an advance', {}, { level: 20 }, '[hero_exp:-1:9999]', one, { refused: 100302 /* 需要先突破英雄 */ }],
     ['not without experience', {}, {}, '[hero_exp:-1:20]', ten, { refused: 100304 /* 英雄经验不足 */ }],
     [
@@ -57,13 +71,13 @@ describe('levels', () => {
   ]);
 });
 
-describe('advances', () => {
+describe('a hero advances', () => {
   const alone = { consumeId: 0 };
   check('ROLE_ADVANCED', [
-    ['the first', {}, {}, some({ advancePill: 9 }), alone, { answer: answer({ stages: 1 }), advancePill: -1 }],
+    ['for the first time', {}, {}, some({ advancePill: 9 }), alone, { answer: answer({ stages: 1 }), advancePill: -1 }],
     ['not without pills', {}, { stages: 4 }, some({ advancePill: 4 }), alone, { refused: Codes.short }],
     ['not ahead of the player', { level: 4 }, {}, some({ advancePill: 9 }), alone, { refused: Codes.lordLevel }],
-    ['not before they open', { dungeonId: 2 }, {}, some({ advancePill: 9 }), alone, { refused: Codes.unknown }],
+    ['not before advances open', { dungeonId: 2 }, {}, some({ advancePill: 9 }), alone, { refused: Codes.unknown }],
     [
       'not without a spare hero',
       { level: 99 },
@@ -82,7 +96,7 @@ describe('advances', () => {
     ],
   ]);
 
-  test('take a spare hero, and no trained one, no fighter, and not the player’s own figure', () => {
+  test('by consuming a spare hero, but no trained one, no fighter, and not the player’s own figure', () => {
     Object.assign(ledger.player, { level: 99, dungeonId: 500 });
     ledger.give(some({ advancePill: 199, 'hero:1002': 3 }));
     hero.stages = 14;
@@ -104,14 +118,14 @@ describe('advances', () => {
   });
 });
 
-describe('training', () => {
+describe('a hero is trained', () => {
   const goods = some({ trainingPill: 200, bodyTonic: 50, herb: 50, redHerb: 50, purpleHerb: 50, goldenHerb: 50 });
   const cost = (times: number) => ({ trainingPill: -20 * times, bodyTonic: -times });
   const even = (count: number) => ({ atkLtCnt: count, defLtCnt: count, mdefLtCnt: count, hpLtCnt: count });
   check('ROLE_REFINING', [
-    ['attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), herb: -1 }],
+    ['in attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), herb: -1 }],
     [
-      'each in turn',
+      'in one value after the other',
       {},
       { atkLtCnt: 1 },
       goods,
@@ -119,7 +133,7 @@ describe('training', () => {
       { answer: answer({ defLtCnt: 1 }), ...cost(1), redHerb: -1 },
     ],
     [
-      'ten, each with its own herb',
+      'ten times, with a herb for each value',
       {},
       {},
       goods,
@@ -133,17 +147,24 @@ describe('training', () => {
         goldenHerb: -2,
       },
     ],
-    ['up to what the player allows', { level: 1 }, even(12), goods, { type: 0 }, { refused: Codes.lordLevel }],
-    ['not when anything is short', {}, {}, some({ trainingPill: 200 }), { type: 0 }, { refused: Codes.short }],
+    [
+      'not above the limit of the player’s level',
+      { level: 1 },
+      even(12),
+      goods,
+      { type: 0 },
+      { refused: Codes.lordLevel },
+    ],
+    ['not if a material is missing', {}, {}, some({ trainingPill: 200 }), { type: 0 }, { refused: Codes.short }],
   ]);
 });
 
-describe('stars', () => {
+describe('a hero gains stars', () => {
   const stone = some({ starStone: 50 });
   check('ROLE_STAR', [
-    ['a try', {}, {}, stone, {}, { answer: { starExp: 1 }, starStone: -1 }],
+    ['a step nearer with each stone', {}, {}, stone, {}, { answer: { starExp: 1 }, starStone: -1 }],
     [
-      'the last try',
+      'with the last stone',
       {},
       { starExp: 4 },
       stone,
@@ -151,7 +172,7 @@ describe('stars', () => {
       { answer: { heroInfo: answer({ star: 1, starExp: 0 }) }, starStone: -1 },
     ],
     [
-      'no more than are missing',
+      'for no more stones than are missing',
       {},
       { star: 6, starExp: 34 },
       stone,
@@ -178,7 +199,7 @@ describe('the line-up', () => {
     }).refused;
   const lead = () => ledger.player.roleid;
 
-  test('takes heroes where there is room, and each kind once', () => {
+  test('takes each kind of hero once, and only at places that are open', () => {
     ledger.player.dungeonId = 6;
     expect(join(1001, 4)).toBe(100305);
     expect(join(1002, 4)).toBeUndefined();
@@ -192,7 +213,7 @@ describe('the line-up', () => {
     expect(places()).toEqual({ 1: lead(), 2: 1003, 3: 1004, 4: 1002 });
   });
 
-  test('exchanges places, and leaves at least one hero in front', () => {
+  test('lets heroes change places, but keeps at least one in front', () => {
     ledger.player.dungeonId = 500;
     expect(move(1, 2)).toBeUndefined();
     expect(move(3, 7)).toBeUndefined();
@@ -223,7 +244,7 @@ describe('the line-up', () => {
     ]);
   });
 
-  test('stands in formations that make everybody stronger', () => {
+  test('is stronger in a formation, and the more so the higher its level is', () => {
     const power = () => ledger.client.take('HeroInfoEvent').flat().at(-1).fighting;
     ledger.player.dungeonId = 61;
     expect(ledger.ask('FORMATION_TACTICALVO', {}).answer.slice(0, 3)).toEqual([0, 0, 0]);

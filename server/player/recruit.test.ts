@@ -25,7 +25,7 @@ describe('draws', () => {
   const draw = (type: number, ten = false) => ledger.ask('RECRUIT_RECRUIT', { type, ten });
   const drawn = expect.any(Array);
 
-  test('take the free one first, then a token, then the price', () => {
+  test('use the free draw first, then a token, then the price', () => {
     expect(ledger.ask('RECRUIT_INFO', {}).answer[0]).toMatchObject({ type: 1, time: 8 * HOUR });
     expect(draw(1)).toEqual({ refused: Codes.noFriendPoints });
     ledger.give(some({ normalToken: 1, friendly: 100 }));
@@ -41,7 +41,7 @@ describe('draws', () => {
     expect(draw(2)).toEqual({ refused: Codes.malformed });
   });
 
-  test('bring a good hero at the latest with the tenth', () => {
+  test('bring a good hero with the tenth draw at the latest', () => {
     ledger.give(some({ highToken: 30 }));
     const left = () => ledger.ask('RECRUIT_INFO', {}).answer[2].num;
     const grades: number[][] = [];
@@ -55,7 +55,7 @@ describe('draws', () => {
   });
 });
 
-test('a great hero who fights for the player comes again sooner than others of the grade', () => {
+test('a great hero in the line-up is drawn more often than others of the same grade', () => {
   ledger.give(some({ highToken: 3000 }));
   ledger.luck = Array.from({ length: 9973 }, seeded(1));
   const drawMany = (): number[] =>
@@ -69,7 +69,7 @@ test('a great hero who fights for the player comes again sooner than others of t
   expect(counts.get(friend)).toBeGreaterThan(2 * Math.max(...others));
 });
 
-test('heroes whom the road or the first week has promised come in no draw and no tavern before they have joined', () => {
+test('heroes whom the campaign or the first week gives away are not drawn before the player has them', () => {
   const [onTheRoad, onDayTwo] = [1026, 1046];
   ledger.give(some({ normalToken: 2000, highToken: 2000 }));
   const drawn = new Set<number>();
@@ -127,7 +127,7 @@ describe('the tavern', () => {
     ).toEqual([-1, -1, 0, 0, 0]);
   });
 
-  test('has a new hero in the first seat, also if the one who sat there has joined in the meantime', () => {
+  test('always has a hero in the first seat whom the player lacks', () => {
     const gradeOf = (heroId: number) => people.find(heroId)!.quality!;
     const first = () => sit().sort((a, b) => gradeOf(b.heroId) - gradeOf(a.heroId))[0].heroId;
     const before = first();
@@ -138,7 +138,7 @@ describe('the tavern', () => {
     expect(first()).toBe(now);
   });
 
-  test('asks others in for gold or with time, and gives back part of what was drunk', () => {
+  test('changes its guests for gold or after some hours, and gives back part of the drinks', () => {
     ledger.give(some({ liqueur: 20 }));
     const [{ heroId }] = sit();
     drink(heroId, 5);

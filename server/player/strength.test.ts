@@ -39,7 +39,7 @@ test.each([
   expect(Object.keys(given).sort()).toEqual(shown.map(([key]) => key).sort());
 });
 
-test('sets and resonance count from as many pieces as they ask for', () => {
+test('bonuses of sets and resonance need all four pieces', () => {
   const worn = [1, 2, 3, 4].map((slot) => ({ ...bare, itemId: equipId(6, 1, 1, slot) }));
   const att = (pieces: typeof worn) => valuesOf({ heroId: HERO, level: 9 }, pieces).att;
   const plain = att(worn.slice(0, 3));

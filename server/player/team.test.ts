@@ -42,7 +42,7 @@ function start(goods = GOODS) {
   return { ledger, team, pieces: () => [...equipment(ledger.player).values()] };
 }
 
-test('the line-up rises evenly, and pays what its steps cost one by one', () => {
+test('raising the team lets all heroes grow evenly, and costs as much as the single steps', () => {
   const [all, single] = [start(), start()];
   const { answer } = all.ledger.ask('TEAM_UP', {});
   const { steps, heroes } = answer;
@@ -75,7 +75,7 @@ test('the line-up rises evenly, and pays what its steps cost one by one', () => 
   expect(single.pieces()).toEqual(all.pieces());
 });
 
-test('weapons that are awake share the stones for them evenly', () => {
+test('raising the team spreads the goods for weapons evenly over those that are awake', () => {
   const { ledger } = start(some({ weaponIron: 60, weaponFluid: 30 }));
   const { player } = ledger;
   for (const id of [1, 2]) weaponsOf(player).set(id, { enhance: 1, refine: 1, star: 1 });
@@ -87,7 +87,7 @@ test('weapons that are awake share the stones for them evenly', () => {
   expect(Math.abs(first.enhance - second.enhance)).toBeLessThanOrEqual(1);
 });
 
-test('weapons whose seals are there wake with the team, but for the first one', () => {
+test('raising the team wakes weapons whose seals are there, but not before the first one is awake', () => {
   const { ledger } = start(some({ hero_exp: 60000, firstSeal: 1, 'item:902': 1 }));
   const { player } = ledger;
   player.dungeonId = 300;
@@ -97,7 +97,7 @@ test('weapons whose seals are there wake with the team, but for the first one', 
   expect(weaponsOf(player).get(2)).toEqual({ enhance: 1, refine: 1, star: 1 });
 });
 
-test('caught pets join with the team, but for the first one, and grow by all that is there for them', () => {
+test('raising the team lets caught pets join and grow evenly, but not before the player has the first one', () => {
   const { ledger } = start(some({ hero_exp: 60000, petPill: 60, 'pet:1': 1, 'pet:2': 3 }));
   const { player } = ledger;
   player.dungeonId = 300;
@@ -111,7 +111,7 @@ test('caught pets join with the team, but for the first one, and grow by all tha
   expect(pets).toBe(5 + first.enhance + second.enhance);
 });
 
-test('nothing is paid twice, and without goods the refusal says why', () => {
+test('raising the team a second time costs nothing, and is refused with the reason', () => {
   const { ledger } = start();
   ledger.ask('TEAM_UP', {});
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: 100304 /* 英雄经验不足 */ });
@@ -119,7 +119,7 @@ test('nothing is paid twice, and without goods the refusal says why', () => {
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: Codes.lordLevel });
 });
 
-test('one request to raise the team takes no more steps than other players can wait for, and the next one goes on', () => {
+test('one request to raise the team takes a limited number of steps, and the next one goes on', () => {
   const { ledger } = start(some({ copper: 900000000, hero_exp: 900000000, advancePill: 99999, trainingPill: 999999 }));
   const { player } = ledger;
   Object.assign(player, { level: 200, dungeonId: 1000 });
@@ -133,20 +133,20 @@ test('one request to raise the team takes no more steps than other players can w
   expect(taken[1]).toBeGreaterThan(0);
 });
 
-test('too few stones for a star stay where they are', () => {
+test('raising the team keeps star stones that are too few for a star', () => {
   const { ledger } = start(some({ starStone: 4 }));
   ledger.player.resources.copper = 0;
   expect(ledger.ask('TEAM_UP', {})).toEqual({ refused: shortages.hero_exp });
 });
 
-test('an advance that takes a hero is left to the player', () => {
+test('raising the team stops before an advance that consumes a hero', () => {
   const { ledger, team } = start(some({ advancePill: 9000, 'hero:1002': 3 }));
   Object.assign(ledger.player, { level: 100 });
   expect(ledger.ask('TEAM_UP', {}).hero).toBe(undefined);
   expect(team.map(({ stages }) => stages)).toEqual([14, 14, 14]);
 });
 
-test('stones for stars stay in the bag if the player gives them to nobody', () => {
+test('raising the team keeps all star stones if the player gives them to nobody', () => {
   const { ledger } = start();
   const { answer, ...changes } = ledger.ask('TEAM_UP', { favourite: NOBODY });
   expect(answer.steps.stars).toBe(0);
@@ -154,7 +154,7 @@ test('stones for stars stay in the bag if the player gives them to nobody', () =
   expect(changes).not.toHaveProperty('starStone');
 });
 
-test('a beast that the player cannot feed costs nothing, and hides no growth', () => {
+test('raising the team is refused, and costs nothing, if the chosen beast can’t be fed', () => {
   const { ledger, team } = start(some({ hero_exp: 60000 }));
   ledger.player.dungeonId = 90;
   const levels = () => team.map(({ level }) => level);
@@ -165,9 +165,9 @@ test('a beast that the player cannot feed costs nothing, and hides no growth', (
 });
 
 test.each([
-  ['lessons', { level: 36, skill: 8 }, { lord_points: 9 }],
+  ['a beast’s food', { level: 36, skill: 8 }, { lord_points: 9 }],
   ['words for its own skill', { level: 35, skill: 7 }, { beastWord: 500 }],
-])('a beast takes no %s while that is too little for a level', (_, growth, goods) => {
+])('raising the team keeps %s if that is too little for a level of the beast', (_, growth, goods) => {
   const { ledger } = start('');
   const { player } = ledger;
   player.level = 100;

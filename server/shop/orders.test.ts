@@ -48,7 +48,7 @@ test('an order is booked once, however often and late it is confirmed', () => {
   expect(client.request('WAR_CHONGZHI', {})).toEqual([1001]);
 });
 
-test('an unknown order, or somebody else’s, brings nothing', () => {
+test('the confirmation of an unknown order, or of somebody else’s, brings nothing', () => {
   const { server, paid, cashier, client } = start();
   server.signIn('bob');
   const { ext } = client.request('ACTIVITTY_PAY', SMALLEST);
@@ -110,7 +110,7 @@ test('star coins pay at once, and nothing is left to confirm', () => {
   expect(cashier(ann)).toEqual({});
 });
 
-test('a payment that came while the player was away is told at every login until the player knows', () => {
+test('a payment that came while the player was away is told at every login until the client confirms it', () => {
   const { client, player, server } = start();
   client.connection.closed();
   book(player, 1001);

@@ -21,7 +21,7 @@ const shopOf = (shopId: number) => ledger.client.request('WAR_SHOP', { shopId })
 const buy = (goodsId: number, num = 1) =>
   ledger.ask('WAR_SHOPEXCHANGE', { shopId: goods.find(goodsId)!.shop_id, goodsId, num });
 
-test('everything that costs goods sells what its row says at its price, and no more than its limit', () => {
+test('everything in the permanent shops can be bought at its price, and no more often than its limit', () => {
   ledger.player.vip = 15;
   const always: number[] = [
     Shops.general,
@@ -47,7 +47,7 @@ test('everything that costs goods sells what its row says at its price, and no m
   expect(rows.length).toBeGreaterThan(80);
 });
 
-test('a discount counts, and equipment of cities ahead is not sold yet', () => {
+test('the shop charges its discounted price, and does not yet sell equipment of later cities', () => {
   ledger.player.dungeonId = 1;
   expect(buy(101)).toMatchObject({ gold: -238, highToken: 1 });
   expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
@@ -55,7 +55,7 @@ test('a discount counts, and equipment of cities ahead is not sold yet', () => {
   expect(buy(ahead.id)).toEqual({ refused: 100314 /* 现在没有这件商品 */ });
 });
 
-test('the pedlar has one of each, exchanges them for nothing and then for gold, and comes twice a day', () => {
+test('the pedlar sells each thing once, changes his goods for free and then for gold, and comes twice a day', () => {
   const { goodsInfo, nextAutoResetTime } = shopOf(2);
   expect(new Set(goodsInfo).size).toBe(12);
   expect(nextAutoResetTime * 1000 - ledger.now).toEqual(HALF_A_DAY);
@@ -89,7 +89,7 @@ test('a refresh of the mystery shop brings other curiosities, and every limit be
   expect(ledger.ask('WAR_SHENMISHOP', {})).toEqual({ refused: Codes.noAttempts });
 });
 
-test('the featured hero comes after so many draws at last', () => {
+test('the featured hero comes with the last of the promised number of draws', () => {
   const { id, updateTime } = ledger.client.request('WAR_SHOPROLECHAX', {});
   const { condition, reward } = goods.find(id)!;
   expect(new Date(updateTime).getDay()).toBe(1);
@@ -102,7 +102,7 @@ test('the featured hero comes after so many draws at last', () => {
   expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: Codes.malformed });
 });
 
-test('the pack of a level is sold once, to players with that level', () => {
+test('the pack of a VIP level is sold once, and only to players who have reached it', () => {
   ledger.give('[vip_exp:-1:100]');
   expect(ledger.client.request('WAR_VIP', {})).toEqual({ vipLv: 1, exp: 100, award: [] });
   expect(ledger.ask('WAR_VIPUSE', { vipLv: 1 })).toMatchObject({ gold: -360, dragon_coin: 100, highToken: 2 });
@@ -111,7 +111,7 @@ test('the pack of a level is sold once, to players with that level', () => {
   expect(ledger.client.request('WAR_VIP', {})).toMatchObject({ award: [1] });
 });
 
-test('a refresh of the mystery shop brings back what a day limits, and nothing that is sold once for ever', () => {
+test('a refresh of the mystery shop resets daily limits, but not those of goods that are sold once for ever', () => {
   const [daily, once] = [1, 2].map(
     (kind) => goods.all.find(({ shop_id, buy_type }) => shop_id === Halls.cabinet && buy_type === kind)!,
   );

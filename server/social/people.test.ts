@@ -29,7 +29,7 @@ const makeFriends = () => {
 };
 const pidsOf = (list: { pid: number }[]) => list.map(({ pid }) => pid);
 
-test('a player asks for friendship, the other accepts, and gifts and energy go both ways, once a day', () => {
+test('players become friends by request and consent, and can send each other one gift a day', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   bob.player.name = hostile;
   expect(pidsOf(ann.client.request('FRIEND_FIND', { roleName: '<b>' }))).toEqual([bobPid]);
@@ -59,7 +59,7 @@ test('a player asks for friendship, the other accepts, and gifts and energy go b
   expect(friends(bob.player)).toEqual([]);
 });
 
-test('a player who sleeps into the day still gets what was sent in it', () => {
+test('a gift for a friend who is away can be claimed when the friend comes back', () => {
   let now = timeAt('2030-05-01 12:00');
   const server = createServer({ now: () => now, random: () => 0.5 });
   const signIn = (name: string) => {
@@ -77,7 +77,7 @@ test('a player who sleeps into the day still gets what was sent in it', () => {
   }
 });
 
-test('neighbours look for friends, accept at once and send something every day, of which thirty may be taken', () => {
+test('neighbours ask for friendship, accept it at once, and send daily gifts, of which thirty can be claimed', () => {
   const newcomer = server.signIn('new');
   newcomer.client.request('CONSOLE_REQUEST', { txt: 'gk|17' });
   newcomer.player.world.notify('did', newcomer.player, 'stage', 1);
@@ -96,7 +96,7 @@ test('neighbours look for friends, accept at once and send something every day, 
   expect(() => client.request('FRIEND_LINGQU', { id: someone })).toThrow(new Refusal(Codes.enoughGifts));
 });
 
-test('a chat line reaches everybody on the game server as it was written, and lines come at a human pace', () => {
+test('a chat line reaches everybody on the game server as it was written, and too many lines are refused', () => {
   const { client, player } = ann;
   client.request('WAR_WORDCHAT', { type: Lines.text, id: 0, message: ` ${hostile}\n` });
   const line = { sendPid: player.pid, type: Lines.text, id: 0, message: hostile };
@@ -121,7 +121,7 @@ test('a chat line reaches everybody on the game server as it was written, and li
   expect(goOn).toThrow(new Refusal(100290 /* 说得太快了，歇一… */));
 });
 
-test('private lines wait for players who are away, and are unread until the conversation is opened', () => {
+test('private lines wait for players who are away, and count as unread until the conversation is opened', () => {
   const [annPid, bobPid] = [ann.player.pid, bob.player.pid];
   makeFriends();
   bob.client.connection.closed();
@@ -159,7 +159,7 @@ test('private lines wait for players who are away, and are unread until the conv
   expect(ann.client.request('WAR_CHATCHAXUN').message).toMatchObject([{ message: '我：走' }]);
 });
 
-test('a former friend leaves nothing unread', () => {
+test('lines of a former friend do not count as unread', () => {
   const bobPid = bob.player.pid;
   makeFriends();
   ann.client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: bobPid, message: '在吗' });
@@ -171,7 +171,7 @@ test('a former friend leaves nothing unread', () => {
   expect(back.request('WAR_CHATCHAXUN').wNum).toBe(0);
 });
 
-test('an applicant for whom a full list has no room goes on asking', () => {
+test('an applicant for whom a list of friends is too full stays among the applicants', () => {
   const more = ['cat', 'dan'].map((name) => server.signIn(name));
   const [annPid, catPid, danPid] = [ann, ...more].map(({ player }) => player.pid);
   for (const { client } of [ann, ...more]) client.request('FRIEND_APPLY', { pidArr: [bob.player.pid] });
@@ -200,7 +200,7 @@ test('neighbours talk now and then, and answer players who write to them', () =>
   expect(client.take('LiaoTianSingleEvent')).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
 });
 
-test('the notice of the week comes once after the login, also over a new link, and pays once', () => {
+test('the weekly notice comes once after the login, even if the connection breaks, and pays once', () => {
   const { player } = ann;
   const first = new BareClient(server);
   first.signIn('ann');

@@ -22,7 +22,7 @@ const letters = () => ledger.ask('WAR_EMAIL', {}).answer;
 const idsOf = (state: number): number[] =>
   letters().flatMap((letter: { id: number; state: number }) => (letter.state === state ? [letter.id] : []));
 
-test('letters wait with their goods, which come once', () => {
+test('the goods of a letter can be claimed once', () => {
   const { player, client } = ledger;
   const [welcome] = idsOf(UNREAD);
   client.take();
@@ -52,7 +52,7 @@ test('letters wait with their goods, which come once', () => {
   expect(idsOf(READ)).toEqual([early.id]);
 });
 
-test('a full mailbox gives up what was read, then the oldest that holds nothing', () => {
+test('a full mailbox deletes letters that were read, and then the oldest one without goods', () => {
   const [welcome] = idsOf(UNREAD);
   for (let k = 0; k < 99; k++) sendLetter(ledger.player, 2);
   const read = idsOf(UNREAD)[30];
@@ -86,7 +86,7 @@ test('news reach everybody on the game server at once, and players who come late
   expect(late.take('LiaoTianXTEvent')[0].at(-1)).toEqual(both);
 });
 
-test('each weekday something gives more, and three hours a day all of the kind', () => {
+test('each weekday has its own bonus, and the rights of the capitals open one after the other', () => {
   const { client, player } = ledger;
   const begins = () => ['12:00', '18:00', '20:00'].map((hour) => timeAt(hour, ledger.now));
   // On Wednesday, the garden has its bonus period.
@@ -109,7 +109,7 @@ test('each weekday something gives more, and three hours a day all of the kind',
   ]);
 });
 
-test('high draws are cheaper on their day', () => {
+test('high draws are cheaper on Fridays', () => {
   // High draws are cheaper on Fridays.
   ledger.now += 48 * HOUR;
   ledger.player.dungeonId = 10;

@@ -8,7 +8,7 @@ import { ActivityData } from './hub/ActivityData';
 import { HuoDongData } from './hub/HuoDongData';
 import { TargetData } from './targets/TargetData';
 
-test('with a new day tasks, eggs and daily gifts go on', async () => {
+test('a new day resets tasks and eggs, and moves the daily gifts on', async () => {
   await play();
   const [activities, hub, { taskList }] = [ActivityData.instance, HuoDongData.instance, TargetData.instance];
   Object.assign(activities, { signDays: 2, mvcDay: 3, actList2: { 48: { openServerDay: 3 } } });
@@ -29,7 +29,7 @@ test('with a new day tasks, eggs and daily gifts go on', async () => {
   expect(activities.mvcDay).toBe(5);
 });
 
-test('a player who is there at midnight is told once that another day’s packs are on sale', async () => {
+test('a player who is online at midnight moves on to the next day’s packs once', async () => {
   const game = await play();
   sendLine('event|48');
   await game.pass(300);
@@ -47,7 +47,7 @@ test.each([
   ['hill', 54, '256', '活动都结束了'],
   ['beach', 33, '255', '活动都结束了'],
   ['timed tasks', 74, '259', '今天的榜都揭完了'],
-])('if the %s on show ends at midnight, the player sees that, and no error', async (_, hall, window, end) => {
+])('if the %s ends at midnight while its window is open, the window says so', async (_, hall, window, end) => {
   const game = await play({ account: 'veteran' });
   const { zone } = game.player;
   const turn = () => openingOf(zone, hall);

@@ -79,7 +79,7 @@ async function atStage(stage: number, account = 'veteran'): Promise<Game> {
   return game;
 }
 
-test('a stage is fought to its end, counts once, and leads back to the main screen', async () => {
+test('a won stage counts once, and leads back to the main screen', async () => {
   const game = await atStage(STAGE);
   await fight(game);
   await until(game, 'it is decided', () => WarData.instance.warEnd);
@@ -97,7 +97,7 @@ test('a stage is fought to its end, counts once, and leads back to the main scre
   expect(WarData.instance.warType).toBe(WarType.TYPE0);
 });
 
-test('a player who leaves when the server has decided the fight sees the victory, and stands where the server says', async () => {
+test('a player who leaves when the server has decided the fight sees the victory, and is at the next stage', async () => {
   const game = await atStage(STAGE);
   challenge();
   await until(game, 'the end is on its way', () => !!WarData.instance.resultData);
@@ -109,7 +109,7 @@ test('a player who leaves when the server has decided the fight sees the victory
   expect(server).toEqual(STAGE + 1);
 });
 
-test('it is the same on a floor of the tower: what was won is seen', async () => {
+test('a player who leaves a decided fight in the tower sees the victory, and has won the floor', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TONGQUETAI);
   const { myTower } = TowerData.instance;
@@ -129,7 +129,7 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
   ['tapped away', 0, (game) => game.tap('content')],
   ['tapped away over a slow line', 300, (game) => game.tap('content')],
   ['heard to its end', 0, (game) => game.pass(100)],
-])('a talk that is %s: the fight begins at once, goes at its own pace, and ends', async (_, delay, hear) => {
+])('after a talk that is %s, the fight begins at once, and its rounds keep their pace', async (_, delay, hear) => {
   const game = await atStage(GATE);
   const battle = WarData.instance;
   game.device.delay = delay;
@@ -155,7 +155,7 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
   await until(game, 'the result is shown', hasResult(game), 5000);
 });
 
-test('who has lost to a boss hears no talk again, and the fight begins as soon as both sides stand', async () => {
+test('after a defeat by a boss, the next fight against it begins without a talk', async () => {
   const game = await atStage(GATE);
   const foes = monsters(RoleData.instance.nowBattleVo!.monster_id);
   learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
@@ -167,7 +167,7 @@ test('who has lost to a boss hears no talk again, and the fight begins as soon a
   expect(game.findAll(GuidePanel2)).toEqual([]);
 });
 
-test('a skipped fight ends as a watched one', async () => {
+test('a skipped fight has the same outcome as a watched one', async () => {
   const fight = async (start: (game: Game) => Promise<void>) => {
     const game = await atStage(LONG_FIGHT);
     await start(game);
@@ -191,7 +191,7 @@ test('a skipped fight ends as a watched one', async () => {
   expect(ended).toEqual(watched);
 });
 
-test('leaving, a broken link and a second tap all end on a screen that works', async () => {
+test('a fight that is left, cut off or started twice ends on a screen that works', async () => {
   const game = await atStage(LONG_FIGHT);
   const leaves = [
     async () => MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarExitEvent()),
@@ -219,7 +219,7 @@ test('leaving, a broken link and a second tap all end on a screen that works', a
   expect(progress(game)).toMatchObject({ client: LONG_FIGHT + 1, server: LONG_FIGHT + 1 });
 });
 
-test('a player who leaves by two taps, and begins anew at once, stays in the new fight', async () => {
+test('a player who leaves with two taps, and starts a new fight at once, stays in the new one', async () => {
   const game = await atStage(STAGE);
   game.device.delay = 150;
   await fight(game);
@@ -235,7 +235,7 @@ test('a player who leaves by two taps, and begins anew at once, stays in the new
   expect(isFighting(game.player)).toBe(true);
 });
 
-test('a notice that leads out of a fight ends it, and another one can begin', async () => {
+test('a fight that the player has left by a notice ends on the main screen, and another one can begin', async () => {
   const game = await atStage(STAGE);
   await fight(game);
   await followNotice(game);
@@ -252,7 +252,7 @@ test('a notice that leads out of a fight ends it, and another one can begin', as
 test.each([
   ['watched', false],
   ['skipped', true],
-])('another fight that is %s, begun from a window above the first, leaves that one', async (_, isauto) => {
+])('another fight that is %s, and starts in a window above the first one, ends the first one', async (_, isauto) => {
   const game = await atStage(LONG_FIGHT);
   await fight(game);
   await followNotice(game);
@@ -265,7 +265,7 @@ test.each([
   expect(isFighting(game.player)).toBe(false);
 });
 
-test('whoever has followed a notice when the fight is decided stands where the server says, and hears what was won', async () => {
+test('a player who has left a fight by a notice still gets the victory and its gifts', async () => {
   const game = await atStage(LONG_FIGHT);
   await fight(game);
   await followNotice(game);
@@ -277,7 +277,7 @@ test('whoever has followed a notice when the fight is decided stands where the s
   await until(game, 'the gifts are shown', () => game.findAll(ShowRwPanel).length > 0, 10_000);
 });
 
-test('a skipped fight that comes to nothing leaves the idle one as it was', async () => {
+test('a skipped fight that is refused, or never reaches the server, does not stop the idle fight', async () => {
   const game = await atStage(STAGE);
   const skip = () => {
     WarData.instance.warType = WarType.TYPE1;
@@ -298,7 +298,7 @@ test('a skipped fight that comes to nothing leaves the idle one as it was', asyn
   await foesFall();
 });
 
-test('a fight of fourteen new figures begins with at most twenty requests', async () => {
+test('a fight with fourteen new figures loads at most twenty files', async () => {
   const game = await atStage(STAGE);
   // By now the files that windows need have loaded.
   await game.pass(9000);
@@ -319,7 +319,7 @@ test('a fight of fourteen new figures begins with at most twenty requests', asyn
   expect(asked.length).toBeLessThanOrEqual(20);
 });
 
-test('the idle fight waits for no picture that has gone to sleep on a full graphics card', async () => {
+test('the idle fight does not wait for pictures that were unloaded from the graphics card', async () => {
   const game = await atStage(STAGE);
   await game.open(SCENE_ID_HOME);
   const isLoaded = resources.isLoaded.bind(resources);
@@ -330,7 +330,7 @@ test('the idle fight waits for no picture that has gone to sleep on a full graph
   expect(game.findAll(WarUnit).length).toBeGreaterThan(5);
 });
 
-test('forty minutes of the idle fight leave no more behind than ten minutes', async () => {
+test('forty minutes of the idle fight leave no more objects and timers behind than ten minutes', async () => {
   const game = await atStage(STAGE);
   // With this, the same number of coins falls each time.
   Math.random = () => 0.5;

@@ -31,7 +31,7 @@ test.each<[times: number[], waits: number[]]>([
     [1, 199, 200, 600],
   ],
   [[Number.NaN], [1]],
-])('releases at %j wait %j', (times, waits) => {
+])('skills at %j ms follow each other after waits of %j ms', (times, waits) => {
   const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
   expect(skillReleases.map(({ time }) => time)).toEqual(waits);
 });
@@ -47,7 +47,7 @@ test.each([
     [0, 0, 200],
     [0, 400, 800],
   ],
-])('releases at %j are seen at %j', (times, expected) => {
+])('skills that the server names for %j ms are shown at %j ms', (times, expected) => {
   const { skillReleases } = new WarReportVo(round({ skillReleases: times.map(releaseAt) }));
   let start = 0;
   const seen = skillReleases.map(({ delay, time }) => {
@@ -95,7 +95,7 @@ async function fight(warType: number) {
 /** A kind that no feature has yet. */
 const STRANGE = 99;
 
-test('if two hits overtake each other the later one tells what is left, and a fallen unit stays down', async () => {
+test('if two hits overtake each other, the later one decides the health, and a fallen fighter stays down', async () => {
   const { tell, health } = await fight(STRANGE);
   await tell({ addFighters: [fighter(1, 0), fighter(2, 1), fighter(3, 1)] }, 2500);
   const hit = (fid: number, curHp: number, hurt = -100) => ({ fid, releaseFid: 1, hurt, curHp, type: Hits.plain });
@@ -111,7 +111,7 @@ test('if two hits overtake each other the later one tells what is left, and a fa
   expect(health()).toEqual({ 1: 1000, 2: 800 });
 });
 
-test('the last blow is seen from closer by, and nothing of it is left in the next fight', async () => {
+test('the last blow is shown from nearby, and the next fight begins in normal size', async () => {
   const { game, tell } = await fight(STRANGE);
   const layer = game.findAll(WarLayer)[0];
   const fell = async (fid: number, valid = false) => {

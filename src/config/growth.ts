@@ -101,7 +101,7 @@ export interface Grown {
 
 /** Limit for loops that count steps. No table has more. */
 const MOST_STEPS = 1000;
-/** The level as a limit for such loops: a faulty record may have a huge one. */
+/** The level as a limit for loops that count steps. A faulty record may have a huge level. */
 export const stepsTo = (level: number): number => Math.min(level, MOST_STEPS);
 
 /** A hero learns something each time it has risen by this number of levels. */

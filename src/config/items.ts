@@ -20,7 +20,7 @@ export const Items = {
   bait: 118,
   lantern: 119,
   saintInvitation: 120,
-  /** The herb of the garden's first bed; those of the others follow. */
+  /** The herb of the garden's first bed. The herbs of the other beds have the next numbers. */
   herb: 201,
   redHerb: 202,
   purpleHerb: 203,
@@ -71,7 +71,7 @@ export const Items = {
   /** Tokens for further attempts. */
   firstToken: 12105,
   lastToken: 12114,
-  /** Provisions for the secret realm. The last two heal the squad. */
+  /** Provisions for the secret realm. Rations and salve heal the squad. */
   torch: 21001,
   rope: 21002,
   challenge: 21003,

@@ -1,4 +1,4 @@
-/** Red dots that the server lights. The feature of each puts it out. */
+/** Red dots that the server lights. The feature that a dot belongs to puts it out. */
 export const RedDots = {
   email: 1,
   arenaNews: 2,

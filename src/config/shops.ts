@@ -1,4 +1,4 @@
-/** Shops that are always there: the numbers of their goods in "shop_list". Those of events are `Halls`. */
+/** Shops that are always there: the numbers of their goods in "shop_list". Shops of events are in `Halls`. */
 export const Shops = {
   general: 1,
   /** Shows a few of his goods at a time. */

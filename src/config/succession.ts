@@ -39,7 +39,8 @@ export const rankOf = ({ stage = 0, quality = 0 }: { stage?: number; quality?: n
 export const sumTo = (level: number): number => (level * (level + 1)) / 2;
 
 /**
- * The level of a piece that costs no more than another piece's level has cost. `unit` is the price of its first level.
+ * The highest level of a piece that costs no more than the other piece's level has cost (`from`). `unit` is the price
+ * of the piece's own first level.
  */
 export function passedLevel(from: { unit: number; level: number }, unit: number, most: number): number {
   const budget = from.unit * sumTo(from.level);

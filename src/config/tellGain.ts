@@ -7,7 +7,7 @@ import { ConfigManager } from './loading/ConfigManager';
 /** Shows a toast with what the player has received. A single thing has no count. */
 export const tellGain = (gain: Partial<IItemDisplay>): void => ErrorCode.addCode(0, wordsOf(gain));
 
-/** Removes such toasts from the screen, as a window now shows the same gains. */
+/** Removes the toasts about these gains from the screen, as a window now shows the gains. */
 export const takeBack = (gains: readonly Partial<IItemDisplay>[]): void => {
   for (const gain of gains) ErrorCodeUnit.take(wordsOf(gain));
 };

@@ -10,7 +10,7 @@ export const WarType = {
   TYPE1: 1,
 } as const;
 
-/** All other kinds, by where they begin. */
+/** All other kinds, by the place or event where such fights begin. */
 export const Wars = {
   soloBoss: 2,
   openBoss: 3,

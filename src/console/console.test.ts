@@ -27,7 +27,7 @@ async function send(line: string): Promise<string[]> {
   return output.text.slice(before).trim().split('\n');
 }
 
-test('the console grants everything that it offers', async () => {
+test('the buttons of the console grant all heroes, equipment and gold', async () => {
   const { player } = game;
   const had = heroes(player).size;
   for (const name of ['onekey', 'onekey2', 'onekey4']) await game.tap(name);
@@ -37,7 +37,7 @@ test('the console grants everything that it offers', async () => {
   expect(Consoles.instance.output.text).toBe('发送成功！\n发送成功！\n发送成功！');
 });
 
-test('an item is found by its number or name, and taken in masses or one by one', async () => {
+test('the console finds an item by its number or name, and grants one or many of it', async () => {
   await game.tap('onekey1');
   const panel = game.find(ConsolePanel);
   panel.txtInput.type('106');
@@ -52,7 +52,7 @@ test('an item is found by its number or name, and taken in masses or one by one'
   expect(held(game.player, 'item', itemId)).toBe(100000);
 });
 
-test('lines go to the server, and those for the tutorial stay here', async () => {
+test('the console sends lines to the server, and runs those for the tutorial itself', async () => {
   expect(await send('gk|12')).toEqual(['gk|12', '发送成功！']);
   expect(game.player.dungeonId).toBe(12);
   expect(await send('nonsense')).toEqual(['nonsense', '发送失败！']);

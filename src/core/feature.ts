@@ -83,5 +83,5 @@ const isOpenTo = (fun: number | undefined, enters: boolean): boolean =>
   !fun || features().every((feature) => feature.isOpen?.(fun, enters) ?? true);
 /** Whether a function is open to the player. */
 export const isOpen = (fun: number | undefined): boolean => isOpenTo(fun, false);
-/** The same for a player who wants to enter now. If the function is closed, a message says why. */
+/** Whether a function is open to a player who wants to use it now. If it is closed, a message says why. */
 export const mayEnter = (fun: number | undefined): boolean => isOpenTo(fun, true);

@@ -134,7 +134,7 @@ export interface GrowthStep {
    * of them.
    */
   spends?: string;
-  /** Text for that choice. It says what the step brings besides its power. */
+  /** Text for a choice between steps that need the same goods. It says what this step brings besides its power. */
   advantage?: string;
   /**
    * Text below the step, in place of the power that it adds. `use` is the id of a text with a place for the gain, and
@@ -193,8 +193,8 @@ export interface AttemptDeeds {
   /** Function that must be open. The main screen then asks for these attempts, as its red dots depend on them. */
   gate?: number;
   /**
-   * Called when the server has sent how many attempts are used and bought. Kinds that share this function are told
-   * together, once for each answer.
+   * Called when the server has sent how many attempts are used and bought. Kinds of attempts that share this function
+   * are told together, once for each answer.
    */
   told?: () => void;
   /** Called when the player has bought attempts. `answer` is the server's answer. */
@@ -427,7 +427,7 @@ export interface Goods {
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who wears nothing as good. */
   offerEquip?: (piece: object, hero: number) => void;
-  /** Power that a hero gains by wearing these pieces, including the bonuses that they give together with the others. */
+  /** Power that a hero gains by wearing these pieces, including the bonuses for sets of equipment. */
   gainByWearing?: (pieces: object[], hero: number) => number;
   /** How much the player has of a plain resource that isn't a field of the player record, by its name. */
   held?: Record<string, () => number>;

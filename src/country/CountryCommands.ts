@@ -59,7 +59,7 @@ interface CountryReply {
   contributeRewarded?: number[];
   countryLvRewarded?: number[];
   eventInfoDtoList?: { eventId: number; pos: number; endSec: number }[];
-  /** By trade. */
+  /** The player's jobs, by trade. */
   playerWorkMap?: Record<string, Partial<Job> & { workId: number }>;
   countryInfo: Trades & { honorFirst: string | number };
   medicineWork: number;

@@ -23,7 +23,7 @@ import {
   type CountryWorkVo,
 } from './tables';
 
-/** The trades by their numbers, which are also those of their jobs. */
+/** The trades by their numbers. A job has the number of its trade as its `type`. */
 const trades = { 1: 'medicine', 2: 'fish', 3: 'wood' } as const;
 export type Trade = keyof typeof trades;
 export const TRADES: readonly Trade[] = [1, 2, 3];
@@ -120,7 +120,7 @@ export class CountryData extends Data.with({
   jxianBol?: Trade;
 
   listAll: RankRow[] = [];
-  /** -1: none. */
+  /** The player's place in the ranking, or -1. */
   myRank = -1;
 
   readonly trial = new CountryTrialData();
@@ -227,7 +227,7 @@ export class CountryData extends Data.with({
     }
     const past = eventInfoDtoList.filter(isOver);
     for (const happening of past) this.delInfo(happening);
-    // The server may have something new in its place.
+    // The server may already have new happenings.
     if (past.length) this.reqNum();
     this.timeUpdate++;
   };
@@ -242,7 +242,7 @@ export class CountryData extends Data.with({
   setNote1(): boolean {
     return this.getLevelRewards().some(({ id }) => id <= this.countrylv && !this.getrewardBol(id));
   }
-  /** Whether a job is finished, or the one that costs no gold could begin. */
+  /** Whether a job is finished, or the player could begin one that costs no gold. */
   setNote2(): boolean {
     return TRADES.some((trade) => this.isJobDue(trade));
   }

@@ -120,7 +120,7 @@ export class CountryPanel extends skinned(UIComponent, CountryPanelSkin) {
     this.panel.show();
   }
 
-  /** Called when another scene takes its place. */
+  /** Called when the player leaves the valley for another scene. */
   reset(): void {
     this.rest();
     this.panel.hide();

@@ -20,7 +20,7 @@ import { CountryJxRWEvent } from './CountryEvents';
 
 const MOST_AT_ONCE = 99;
 
-/** Gives goods to a trade. If the trade has reached its last level, the player has to confirm it. */
+/** Gives goods to a trade. If the trade has reached its last level, the player has to confirm the gift. */
 export function donate(trade: Trade, useMap: Record<number, number>): void {
   const event = new CountryJxRWEvent({ useMap, trade });
   const give = () => MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, event);

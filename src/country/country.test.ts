@@ -46,7 +46,7 @@ async function meet(game: Game, row: number): Promise<number> {
   return pin.data.pos;
 }
 
-test('the day has a gift, and jobs that are done by the clock, also while another screen is shown', async () => {
+test('the country has a daily gift, and its jobs go on while another screen is shown', async () => {
   const game = await start();
   await takeGift(game);
   await beginJobs(game);
@@ -100,7 +100,7 @@ async function beginJobs(game: Game): Promise<void> {
   game.find(CountryWork2Panel).hide();
 }
 
-test('questions are judged before they pay, offers are paid for, and a fight leads back to the map', async () => {
+test('only right answers are paid, offers cost gold, and a fight leads back to the map', async () => {
   const game = await start();
   await meet(game, 6);
   const question = game.find(CountryEvent1Panel);
@@ -141,7 +141,7 @@ test('questions are judged before they pay, offers are paid for, and a fight lea
   expect(CountryData.instance.getInfo(fight)).toBeUndefined();
 });
 
-test('goods are given one by one or all together, and raise their trade at once', async () => {
+test('goods can be given to the country one kind at a time or all together, and raise its trade', async () => {
   const game = await start();
   sendLine(`addItem|${some({ angelica: 150, snowLotus: 5 })}`);
   await game.tap(game.find(CountryPanel1).signBtn);
@@ -176,7 +176,7 @@ test('goods are given one by one or all together, and raise their trade at once'
   expect(game.find(CountryGXPanel).honour.text).toMatch(/^荣誉 [1-9]/);
 });
 
-test('the shop sells goods up to the level of the country, and marks those that are sold out', async () => {
+test('the country’s shop sells goods up to the country’s level, and marks those that are sold out', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_SHOP);
   await game.pass(300);
@@ -195,7 +195,7 @@ test('the shop sells goods up to the level of the country, and marks those that 
   expect(first.btn.visible).toBe(false);
 });
 
-test('the trial shows how much is left of each foe, opens boxes, and closes on Mondays for half an hour', async () => {
+test('the trial marks beaten foes, opens their boxes, and closes for half an hour on Mondays', async () => {
   const game = await start();
   await game.open(UI_ID_COUNTRY_TRIAL);
   await game.pass(300);
@@ -224,7 +224,7 @@ test('the trial shows how much is left of each foe, opens boxes, and closes on M
   expect(game.toasts()).toContain('试炼正在重新布置，零点三十分开放');
 });
 
-test('a trade whose level is beyond all tables holds up nothing', async () => {
+test('the client can handle a trade whose level is higher than any in the tables', async () => {
   await start();
   const country = CountryData.instance;
   const levels = { medicineLv: 1, fishLv: 1, woodExp: 7 };

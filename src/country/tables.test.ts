@@ -9,7 +9,7 @@ beforeEach(forgetSingles);
 
 const idOf = (row: { id: number } | undefined) => row?.id;
 
-test('rewards of the country: what is taken stands last, chapters have one, no row no reward', () => {
+test('claimed rewards of the country stand last, and each chapter of the trial has one reward at most', () => {
   setTables({
     contry: [1, 2, 3, 4, 5].map((id) => ({ id })),
     country_trial: [

@@ -15,7 +15,7 @@ beforeEach(() => {
   panel.removeChildren();
 });
 
-test('a button is the target of taps on its parts and near its small picture, until it is disabled', () => {
+test('a button takes taps on its parts and close around it, until it is disabled', () => {
   panel.addChild(Object.assign(new Component(), { width: 200, height: 200, label: 'beneath' }));
   const button = panel.addChild(Object.assign(new Button(), { x: 50, y: 50, width: 40, height: 40, label: 'button' }));
   button.addChild(Object.assign(new Component(), { width: 20, height: 20, label: 'note' }));
@@ -30,7 +30,7 @@ test('a button is the target of taps on its parts and near its small picture, un
   expect(taps).toEqual(['own', 'button', 'panel']);
 });
 
-test('a listener can spring a toggle back', () => {
+test('a listener can set a toggle back', () => {
   const toggle = panel.addChild(Object.assign(new ToggleButton(), { width: 100, height: 60 }));
   touches.tap({ x: 50, y: 30 });
   expect(toggle.selected).toBe(true);
@@ -44,7 +44,7 @@ test('a listener can spring a toggle back', () => {
   expect(taps[0]).toBe('false');
 });
 
-test('a run of hasty taps that began at something free pays nothing, until it pauses', () => {
+test('quick taps that began on a free button do not press it once it has a price', () => {
   theme.free = '免费';
   const button = panel.addChild(Object.assign(new Button(), { width: 200, height: 80, text: '免费砸蛋' }));
   clock.tick(1000);

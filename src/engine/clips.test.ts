@@ -87,7 +87,7 @@ describe('a figure', () => {
     [199, [1, 0, 109.5, 0], [1, 0, 109.5, -100]],
     [200, [1, 0, 110, 0], [0, 1, 110, -100]],
     [300, [1, 0, 60, 0], [0, 1, 60, -100]],
-  ])('stands %i ms into an animation where its keys put it', (ms, body, hand) => {
+  ])('has the pose of its keys %i ms into an animation', (ms, body, hand) => {
     figure.play('gongji');
     factory.advance(ms);
     expect(place(0)).toEqual(body);
@@ -116,7 +116,7 @@ describe('a figure', () => {
     expect(figure.playing).toEqual(playing);
   });
 
-  it('keeps showing its last pose when it is over, and one frozen pose when stopped', () => {
+  it('keeps its last pose after the end, and can be stopped in any pose', () => {
     figure.play('gongji');
     factory.advance(5000);
     expect(place(1)).toEqual([0, 1, 10, -100]);
@@ -143,7 +143,7 @@ describe('a figure', () => {
     expect(figure.playing).toBe(true);
   });
 
-  it('fades from the pose before it where the data say so', () => {
+  it('fades from its last pose into an animation with fadeIn', () => {
     const animations = { shouji: { duration: 400, times: 1, fadeIn: 100 } };
     factory.parse('soft', { name: 'soft', rig: 'rig_json', animations }, pictures);
     figure = stage.addChild(factory.build('soft')!);
@@ -157,7 +157,7 @@ describe('a figure', () => {
   });
 });
 
-it('goes on with what its data name when it is over', () => {
+it('a figure goes on with the animation that its data name as the next one', () => {
   const animations = { shifa: { duration: 400, times: 2, next: 'daiji' } };
   factory.parse('mage', { name: 'mage', rig: 'rig_json', animations }, pictures);
   const mage = factory.build('mage')!;
@@ -170,7 +170,7 @@ it('goes on with what its data name when it is over', () => {
 });
 
 describe('skeletons on one rig', () => {
-  it('replace parts by name, add their own, and leave the others alone', () => {
+  it('replace parts by name, add their own, and change no other skeleton', () => {
     const bones = [
       { name: 'root', scaleX: 2, scaleY: 2 },
       { name: 'tail', parent: 'arm', x: 5 },
@@ -216,7 +216,7 @@ describe('a frame clip', () => {
     [3, 3, 200],
     ['end', 3, 200],
     ['nowhere', 1, 400],
-  ])('plays from %s once to its end and tells', (from, first, length) => {
+  ])('plays once from %s to its end, and reports it', (from, first, length) => {
     const complete = vi.fn();
     clip.complete = complete;
     clip.play(from);
@@ -231,7 +231,7 @@ describe('a frame clip', () => {
     expect(shown()[0]).toBe(4);
   });
 
-  it('loops when its listener starts it again, and stops where told', () => {
+  it('loops if its listener starts it again, and can be stopped at any frame', () => {
     clip.complete = () => clip.play();
     clip.play();
     for (let i = 0; i < 5; i++) clip.advance(100);

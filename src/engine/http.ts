@@ -1,5 +1,5 @@
 /**
- * Posts the body, which is the text of a form. Without a body, it gets the address. Rejects unless the reply is a
+ * Posts the body, which is the text of a form. Without a body, this is a GET request. Rejects unless the reply is a
  * success.
  */
 export type Http = (url: string, body?: string) => Promise<string>;

@@ -8,7 +8,7 @@ import { part } from './skin';
  * width. A picture that isn't loaded yet appears later. One that the pack lacks stays empty.
  */
 export class Image extends Component {
-  /** Whether the picture is still being loaded. The end of that emits `came`. */
+  /** Whether the picture is still being loaded. When the loading ends, the component emits `came`. */
   isAwaited = false;
   private key?: string;
   private sprite?: Sprite | NineSliceSprite;

@@ -16,7 +16,7 @@ beforeAll(() => {
 
 const linesOf = (label: Label) => (label.children as Text[]).filter(({ text }) => text).map(({ text }) => text);
 
-test('the size of a text is known at once, and nothing is drawn for none', () => {
+test('a label knows its size at once, and draws nothing without a text', () => {
   const label = new Label();
   expect(label.width).toBe(0);
   expect(label.height).toBe(0);
@@ -43,7 +43,7 @@ test.each([
   ['一二三四五六。', ['一二三四', '五六。']],
   ['一\n二\n\n三', ['一', '二', '三']],
   ['abcdefghijklmnopq', ['abcdefghij', 'klmnopq']],
-])('%s wraps at the own width', (text, lines) => {
+])('the text "%s" wraps at the label’s width', (text, lines) => {
   const label = setProps(new Label(), { width: 104, text });
   expect(linesOf(label)).toEqual(lines);
   expect(label.width).toBe(104);
@@ -63,7 +63,7 @@ test.each([
   expect(label.textWidth).toBeLessThan(104.5);
 });
 
-test('lines are aligned in the own size, or in the longest line', () => {
+test('lines are aligned within the label’s size, or within its longest line', () => {
   const label = setProps(new Label(), { text: '一二三\n一', align: 'right' });
   const [first, second] = label.children;
   expect(first.x).toBe(0);
@@ -86,7 +86,7 @@ test('centred text wraps where a clause ends, or into lines of about one length'
   expect(linesOf(label)).toEqual(['一二三四五', '六']);
 });
 
-test('a numbered paragraph goes on beside its number', () => {
+test('the lines of a numbered paragraph begin beside its number', () => {
   const label = setProps(new RichLabel(), {
     width: 104,
     markup: '一　二三<b>四五六七八九</b>\n1. 一二三四五',
@@ -104,7 +104,7 @@ test('a numbered paragraph goes on beside its number', () => {
   ]);
 });
 
-test('a tap on a link tells what the link says, on whatever line it lies', () => {
+test('a tap on a link reports its target, on each line of the link', () => {
   const root = Object.assign(new Component(), { width: 640, height: 600 });
   const label = setProps(new RichLabel(), {
     x: 100,

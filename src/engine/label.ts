@@ -100,12 +100,11 @@ export class Label extends Component {
     this.resized();
   }
 
-  /** The looks in use. Those set here replace those of the theme. */
+  /** The looks in use. Looks that are set on the label replace the theme's. */
   get looks(): Readonly<Looks> {
     return (this.allLooks ??= { ...plain, ...themeLooks(this.ownLooks.look ?? plain.look), ...this.ownLooks });
   }
 
-  /** Sets several looks at once. */
   setLooks(looks: Partial<Looks>): void {
     const known: Record<string, unknown> = this.ownLooks;
     const all = Object.entries(looks);

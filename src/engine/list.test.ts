@@ -61,7 +61,7 @@ test.each([
   expect(`${width}x${height}`).toBe(size);
 });
 
-test('only the changed rows hear of a change', () => {
+test('a change updates only the cells of changed items, and the selection moves with its item', () => {
   const source = ['a', 'b', 'c'];
   const rows = new Collection(source);
   const list = listOf(rows);
@@ -98,7 +98,7 @@ test('only the changed rows hear of a change', () => {
   expect(b.selected).toBe(false);
 });
 
-test('the cell class can be given in three ways and changed', () => {
+test('itemRenderer can be a class, a function that returns one, or a function that makes cells', () => {
   class Wide extends Row {
     constructor(width = 200) {
       super();
@@ -116,7 +116,7 @@ test('the cell class can be given in three ways and changed', () => {
   expect(list.children).toHaveLength(2);
 });
 
-test('a tap selects the cell that holds what was touched, and tells once', () => {
+test('a tap selects the cell that holds the touched part, and reports it once', () => {
   const stage = new Component();
   const list = stage.addChild(listOf(['a', 'b', 'c']));
   const heard: unknown[] = [];
@@ -138,14 +138,14 @@ test('a pinned list stays at its edge as it grows', () => {
   expect(list.position).toMatchObject({ x: 270, y: 910 });
 });
 
-test('cells that other code has destroyed come back with the next change', () => {
+test('cells that other code has destroyed are made again with the next change', () => {
   const list = listOf(['a', 'b', 'c']);
   for (const cell of [...list.children]) cell.destroy();
   list.dataProvider.addItem('d');
   expect(list.cells.map((cell) => cell.data)).toEqual(['a', 'b', 'c', 'd']);
 });
 
-test('rows that stand elsewhere, or for something else, take no taps for a moment; new records of the same thing do', () => {
+test('cells take no taps for a moment after they got another item, but new records of the same item change nothing', () => {
   const things = [{ id: 1 }, { id: 2 }, { id: 3 }];
   const list = listOf(things);
   const held = () => list.cells.map(({ holdsTaps }) => holdsTaps);
@@ -160,7 +160,7 @@ test('rows that stand elsewhere, or for something else, take no taps for a momen
   expect(held()).toEqual([true]);
 });
 
-test('an item that moves up is seen on its way there; what stays, or can not be told from others, is not moved', () => {
+test('the cell of an item that moves up slides to its new place, unless it can’t be told from others', () => {
   const things = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 4 }, { id: 4 }];
   const list = Stage.instance.addChild(listOf(things));
   const seenAt = () => list.cells.map(({ y, pivot }) => y - pivot.y);
@@ -171,7 +171,7 @@ test('an item that moves up is seen on its way there; what stays, or can not be 
   list.destroy();
 });
 
-test('a cell gives way under the finger where somebody listens to taps', () => {
+test('a cell gives way under the finger only if somebody listens to taps', () => {
   const stage = new Component();
   const list = stage.addChild(listOf(['a', 'b']));
   const touches = new Touches(stage);

@@ -10,7 +10,7 @@ import { part } from './skin';
 import { isShown, Stage } from './stage';
 import { ease, stopTweens, tween } from './tween';
 
-/** A cell of a list. The list sets those of these fields that the cell's class has. */
+/** A cell of a list. Of these fields, the list sets those that the cell's class has. */
 type Cell = Component & { data?: any; selected?: boolean; itemIndex?: number };
 type CellClass = new () => Cell;
 /**

@@ -31,6 +31,6 @@ test.each([
   ['<font color="" size=big></font>x', [{ text: 'x' }]],
   [`<b>${escapeMarkup("\"<a href='event:1'>&lt;")}</b>`, [{ text: "\"<a href='event:1'>&lt;", bold: true }]],
   [`<a href="event:${escapeMarkup('"><b>')}">x`, [{ text: 'x', link: '"><b>' }]],
-])('%s', (markup, runs) => {
+])('parseMarkup reads %s', (markup, runs) => {
   expect(parseMarkup(markup)).toEqual(runs);
 });

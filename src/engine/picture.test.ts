@@ -36,7 +36,7 @@ function draw(picture: Picture, now: number): number {
   return width;
 }
 
-test('pictures that were out of sight for longest make room for others, and come back when they are seen', async () => {
+test('pictures that were unseen for longest leave the graphics card, and come back when they are drawn', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   const [sun, moon, star] = pictures;
   expect(decoded).toBe(0);
@@ -56,14 +56,14 @@ test('pictures that were out of sight for longest make room for others, and come
   expect(cleared).toBe(4);
 });
 
-test('pictures that were out of sight for a minute go when something else comes, though there is room', async () => {
+test('pictures that were unseen for a minute leave the graphics card when another one is drawn', async () => {
   const pictures = await Promise.all([1, 2].map(() => Picture.of(new Uint8Array(), [8, 8])));
   await Promise.all(pictures.map((picture) => picture.wake()));
   for (const [k, picture] of pictures.entries()) draw(picture, 200 * SECOND + k * 61 * SECOND);
   expect(pictures.map(({ sleeps }) => sleeps)).toEqual([true, false]);
 });
 
-test('a picture that is to be shown together with others stays until they have come', async () => {
+test('a picture that waits for others stays on the graphics card until they have come', async () => {
   const pictures = await Promise.all([1, 2, 3].map(() => Picture.of(new Uint8Array(), [8, 8])));
   const [hall, seen, hero] = pictures;
   await Promise.all(pictures.map((picture) => picture.wake()));

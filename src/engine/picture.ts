@@ -40,8 +40,8 @@ export class Picture extends TextureSource {
 
   override uploadMethodId = 'picture';
   /**
-   * This switches off the display library's own clearing, which would come earlier. It stays on for what the library
-   * makes itself, such as texts.
+   * This switches off the display library's own clearing, which would come earlier. The clearing stays on for what the
+   * library makes itself, such as texts.
    */
   override autoGarbageCollect = false;
   private pixels?: Pixels;

@@ -31,7 +31,7 @@ async function pass(seconds: number): Promise<void> {
   }
 }
 
-test('a picture that is empty above and below brings only the rest, which lies where it was drawn', async () => {
+test('a picture with empty rows loads only the others, and shows them in their place', async () => {
   const sizes: unknown[] = [];
   const picture: Files['picture'] = async (_, size) => {
     sizes.push(size);
@@ -68,7 +68,7 @@ test('resources for later load between the blows of a fight', async () => {
   expect(resources.isGroupLoaded('sky')).toBe(true);
 });
 
-test('what comes last waits for all that will be needed soon, and until the player asks for nothing more', async () => {
+test('loadLast waits until loadLater has loaded everything, and until nothing else is asked for', async () => {
   online = true;
   const names = ['song_png', 'bag_png', 'hero_png'];
   const entries = names.map((name) => ({ name, type: 'image' as const, url: name }));
@@ -87,7 +87,7 @@ test('what comes last waits for all that will be needed soon, and until the play
   expect(come).toEqual(['bag', 'song']);
 });
 
-test('a picture that the network fails to bring is there once it does', async () => {
+test('a picture that failed to load is shown as soon as the network is back', async () => {
   const [sun, same] = [new Image(), new Image()];
   sun.source = same.source = 'sun_png';
   await pass(7);
@@ -101,7 +101,7 @@ test('a picture that the network fails to bring is there once it does', async ()
   expect(reads).toBe(4);
 });
 
-test('pictures for later are there, too, once the network brings them', async () => {
+test('pictures for later are loaded as soon as the network is back', async () => {
   resources.loadGroupLater('sky');
   await pass(2);
   expect(reads).toBeGreaterThan(0);

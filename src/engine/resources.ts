@@ -43,11 +43,15 @@ interface Notices {
 }
 
 /**
- * Milliseconds after the last load that a caller waited for, until files are fetched that are needed later. A screen
- * asks for more files while it is built. A fight asks for one blow after another, so a longer pause would never come.
+ * Milliseconds of quiet before files for later are fetched. They count from the last load that a caller waited for. A
+ * screen asks for more files while it is built. A fight asks for one blow after another, so a longer pause would never
+ * come.
  */
 const QUIET = 300;
-/** The same for files that may never be needed. A player who has just opened a window may open more. */
+/**
+ * Milliseconds of quiet before files are fetched that may never be needed. A player who has just opened a window may
+ * open more.
+ */
 const CALM = 1000;
 /** Milliseconds until a failed file is fetched again. The pause doubles each time. */
 const RETRY = 2000;

@@ -125,8 +125,8 @@ function answerHere(gl: WebGL2RenderingContext): void {
 }
 
 /**
- * Skips a test in which the display library compiles shaders to find out how many pictures one can use. A phone would
- * have to wait for its graphics card, and every card can use `MOST_TEXTURES`.
+ * Skips a test in which the display library compiles shaders to find out how many pictures a shader can use. A phone
+ * would have to wait for its graphics card, and every card can use `MOST_TEXTURES`.
  */
 async function withoutTrial(gl: WebGL2RenderingContext, init: () => Promise<void>): Promise<void> {
   const { compileShader, getShaderParameter } = gl;

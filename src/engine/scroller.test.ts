@@ -49,7 +49,7 @@ function listOf(count: number, layout = column({ vgap: 0 })): List {
   return list;
 }
 
-test('a finger whose release got lost keeps no other from scrolling', () => {
+test('a finger whose release was lost does not keep another one from scrolling', () => {
   const scroller = scrollerOf(listOf(50), 100, 400);
   touches.down({ x: 50, y: 300 }, 1);
   touches = new Touches(stage);
@@ -101,7 +101,7 @@ test('a tap on a rolling list only stops it', async () => {
 test.each([
   [true, -50, 0],
   [false, 0, 0],
-])('with bounce %s the content goes to %d when it is dragged over its end', (bounce, dragged, left) => {
+])('with bounce %s, content dragged over its end stands at %d, and then at %d', (bounce, dragged, left) => {
   const scroller = scrollerOf(listOf(50), 100, 400);
   scroller.bounce = bounce;
   touches.down({ x: 50, y: 100 });
@@ -140,7 +140,7 @@ test('in nested scrollers the direction of the drag decides', async () => {
   expect(taps).toEqual([]);
 });
 
-test('offsets are read, set within the content, and tweened', () => {
+test('offsets of a scroller stay within its content, and can be tweened', () => {
   const scroller = scrollerOf(listOf(20), 100, 400);
   let scrolled = 0;
   scroller.on('scroll', () => scrolled++);
@@ -158,7 +158,7 @@ test('offsets are read, set within the content, and tweened', () => {
   expect(scroller.scrollV).toBe(0);
 });
 
-test('a wheel turns a list, and a strip that is not in one', () => {
+test('a mouse wheel scrolls a list, and a strip that is not inside of one', () => {
   const list = scrollerOf(listOf(20), 100, 400);
   const strip = scrollerOf(listOf(20, row()), 300, 40);
   const wheel = { deltaX: 0, deltaY: 30, stopPropagation() {} } as unknown as FederatedWheelEvent;
@@ -173,7 +173,7 @@ test('a wheel turns a list, and a strip that is not in one', () => {
   expect(strip.scrollH).toBe(30);
 });
 
-test('only what is in view is made at once, drawn and hit', () => {
+test('a long list first makes only the cells in view, and draws no others', () => {
   let made = 0;
   class Counted extends Row {
     number = made++;
@@ -198,14 +198,14 @@ test('only what is in view is made at once, drawn and hit', () => {
   expect(list.cells.map((cell) => cell.data)).toEqual(list.dataProvider.source);
 });
 
-test('lights shine beyond a list that fits, but a picture ends at its frame', () => {
+test('effects may reach beyond a scroller, unless it can’t scroll at all', () => {
   const scroller = scrollerOf(Object.assign(new Component(), { width: 100, height: 400 }), 100, 400);
   expect(scroller.beyond.x).toBeGreaterThan(0);
   scroller.horizontal = scroller.vertical = false;
   expect(scroller.beyond).toEqual({ x: 0, y: 0 });
 });
 
-test('the picture at the foot stands below the rows, where they leave enough room', () => {
+test('the picture at the foot of a list is shown below the rows if there is enough room', () => {
   const list = listOf(2);
   const scroller = scrollerOf(list, 100, 400);
   scroller.foot = '';

@@ -17,8 +17,8 @@ export const singlesOf = <T extends object>(Class: abstract new (...args: any[])
   [...objects.values()].filter((object): object is T => object instanceof Class);
 
 /**
- * Forgets all these objects, so that tests begin anew. State that a whole class shares should therefore live in such an
- * object.
+ * Forgets all objects that `single` has made, so that tests begin anew. State that a whole class shares should
+ * therefore live in such an object.
  */
 export function forgetSingles(): void {
   objects.clear();

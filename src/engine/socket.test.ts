@@ -45,7 +45,7 @@ test.each<[string, () => void, links: number]>([
   ['open', () => Link.all[0].open(), 1],
   ['broken', () => Link.all[0].close(), 2],
   ['too old', () => vi.setSystemTime(Date.now() + MINUTE), 2],
-])('a link that was laid before anybody asked, and is %s', async (_, happens, links) => {
+])('a connection that was opened early and is %s serves at most one socket', async (_, happens, links) => {
   layLink('here');
   happens();
   expect(await linksAfterOpening()).toEqual([links, true]);
@@ -53,7 +53,7 @@ test.each<[string, () => void, links: number]>([
   expect(await linksAfterOpening()).toEqual([links + 1, true]);
 });
 
-test('a link to elsewhere is left alone', async () => {
+test('an early connection to another address is not used', async () => {
   layLink('there');
   expect(await linksAfterOpening()).toEqual([2, true]);
 });

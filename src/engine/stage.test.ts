@@ -15,13 +15,13 @@ function pass(ms: number): void {
 
 test.each([
   ['as long as the shortest', 320, 568, 'fixedWidth', 1136, 0.5],
-  ['between', 360, 720, 'fixedWidth', 1280, 360 / 640],
+  ['between the shortest and the longest', 360, 720, 'fixedWidth', 1280, 360 / 640],
   ['not a whole number high', 393, 741, 'fixedWidth', (640 * 741) / 393, 393 / 640],
   ['as long as the longest', 640, 1336, 'fixedWidth', 1336, 1],
   ['longer', 500, 1100, 'fixedWidth', 1336, 500 / 640],
   ['shorter', 400, 600, 'showAll', 1136, 600 / 1136],
   ['not known', 0, 0, 'showAll', 1136, 1],
-])('a screen %s', (_, width, height, mode, stageHeight, zoom) => {
+])('the stage fits a screen that is %s', (_, width, height, mode, stageHeight, zoom) => {
   const stage = new Stage();
   stage.setScreenSize(width, height);
   stage.fillWidth(1136, 1336);
@@ -31,7 +31,7 @@ test.each([
   expect(stage.zoom).toEqual(zoom);
 });
 
-test('smaller content is shown whole, larger', () => {
+test('the stage takes the height of content that is smaller than the screen', () => {
   const stage = new Stage();
   stage.setScreenSize(640, 1000);
   stage.setContentSize(640, 960);
@@ -39,7 +39,7 @@ test('smaller content is shown whole, larger', () => {
   expect(stage.zoom).toBe(1);
 });
 
-test('one activation at start for all listeners, and timers rest in the background', () => {
+test('each listener is told once that the game is active, and timers rest in the background', () => {
   const stage = new Stage();
   const seen: unknown[] = [];
   stage.watchActive((active) => seen.push(['early', active]));
@@ -62,7 +62,7 @@ test('one activation at start for all listeners, and timers rest in the backgrou
   expect(seen).toContain('timer');
 });
 
-test('a part that fails to answer a touch keeps it from no other, and the next one reaches all', () => {
+test('a part that fails to handle a touch does not keep it from other parts', () => {
   const logged = vi.spyOn(console, 'error').mockReturnValue();
   const stage = new Stage();
   const heard: string[] = [];
@@ -85,7 +85,7 @@ test('a part that fails to answer a touch keeps it from no other, and the next o
   logged.mockRestore();
 });
 
-test('a tap is a press and a release on one object', () => {
+test('a tap is a press and a release on the same part', () => {
   const stage = new Stage();
   const [left, right] = [0, 100].map((x) =>
     stage.addChild(Object.assign(new Component(), { x, width: 100, height: 100, label: `at ${x}` })),
@@ -104,7 +104,7 @@ test('a tap is a press and a release on one object', () => {
   expect(taps).toEqual([left.label, right.label, 'stage']);
 });
 
-test('what a tap has brought, or uncovered, takes no quick second tap near its place', () => {
+test('a second quick tap near a part that has just appeared or disappeared does nothing', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));
@@ -138,7 +138,7 @@ test('what a tap has brought, or uncovered, takes no quick second tap near its p
   expect(tapAfter(650, 80)).toEqual(['late']);
 });
 
-test('what has gone by itself keeps taps from what it covered for half a second after its picture has gone, too', async () => {
+test('taps below a view that has closed by itself count half a second after its picture has gone', async () => {
   const stage = Stage.instance;
   stage.draws = () => new Texture();
   const taps: number[] = [];
@@ -156,7 +156,7 @@ test('what has gone by itself keeps taps from what it covered for half a second 
   expect(taps).toEqual([1900]);
 });
 
-test('what has left by itself, and took taps in one place only, keeps them from that place', () => {
+test('after a small view has closed by itself, only taps at its own place are ignored for a moment', () => {
   const stage = new Stage();
   const taps: number[] = [];
   stage.on(TAP, ({ global }: Touch) => taps.push(global.x));
@@ -170,7 +170,7 @@ test('what has left by itself, and took taps in one place only, keeps them from 
   expect(taps).toEqual([300, 50]);
 });
 
-test('where frames come late, what a tap has brought is seen before it takes the next one', () => {
+test('a changed button takes no tap before it was drawn, even if frames come late', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).label));
@@ -186,7 +186,7 @@ test('where frames come late, what a tap has brought is seen before it takes the
   expect(taps).toEqual(['claim', 'fight']);
 });
 
-test('a part that slides under the finger takes no quick tap, unless it does the same', () => {
+test('a part that slides under the finger takes no quick tap, unless it does the same as the last one', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push((target as Component).meaning));
@@ -213,7 +213,7 @@ test('a part that slides under the finger takes no quick tap, unless it does the
   expect(taps).toEqual(['claim', 'claim', 'go']);
 });
 
-test('a tap that came while the stage rested counts afterwards, where it still means what it meant', () => {
+test('a tap that came while the stage rested counts afterwards, if the same part is still there', () => {
   const stage = new Stage();
   const taps: string[] = [];
   stage.on(TAP, ({ target }: Touch) => taps.push(target.label));

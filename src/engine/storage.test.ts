@@ -12,7 +12,7 @@ const browserStore = (texts: Map<string, string>, room = Number.POSITIVE_INFINIT
   removeItem: (key: string) => texts.delete(key),
 });
 
-test('keeps texts, and tells an empty one from none', () => {
+test('the storage keeps texts, and distinguishes an empty text from a missing one', () => {
   const texts = new Map([['soundOpen', 'false']]);
   vi.stubGlobal('localStorage', browserStore(texts));
   const store = new PageStore();
@@ -39,7 +39,7 @@ test.each([
         ),
       ),
   ],
-])('a %s storage still serves this run', (_, prepare) => {
+])('if the browser’s storage is %s, values are still kept until the page closes', (_, prepare) => {
   prepare();
   const store = new PageStore();
   store.set('tip', 'newer');

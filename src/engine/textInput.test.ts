@@ -8,7 +8,7 @@ test.each([
   [{ restrict: '0-9X', maxChars: 4 }, '12x3-4X5', '1234'],
   [{ restrict: '\u4e00-\u9fa5' }, 'a赤1霄', '赤霄'],
   [{ editable: false }, '赤', ''],
-])('%j takes of "%s" what it allows', (props, typed, text) => {
+])('a text input with %j accepts of "%s" only "%s"', (props, typed, text) => {
   const input = setProps(new TextInput(), props);
   const changes: string[] = [];
   input.on('change', (now: string) => changes.push(now));

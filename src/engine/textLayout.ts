@@ -235,8 +235,8 @@ export function layOutEvenly(runs: readonly Run[], base: Letters, spacing: numbe
 const LONGER = 1.4;
 
 /**
- * Breaks a text into `count` lines of whole clauses, with the longest line as short as possible. Returns nothing if
- * that line would still be too long.
+ * Breaks a text into `count` lines of whole clauses, with the longest line as short as possible. Returns an empty list
+ * if that line would still be too long.
  */
 function parted(runs: readonly Run[], count: number): Run[] {
   const text = runs.map((run) => run.text).join('');

@@ -10,7 +10,7 @@ const pass = (ms: number) => {
   for (let passed = 0; passed < ms; passed += 10) clock.tick(10);
 };
 
-test('steps follow each other, again and again if told to, until the object is stopped', () => {
+test('steps of a tween follow each other, and repeat until the tween is stopped', () => {
   const ball = { x: 0 };
   const bounces: number[] = [];
   const bounce = () => bounces.push(ball.x);
@@ -30,7 +30,7 @@ test('steps follow each other, again and again if told to, until the object is s
   expect(bounces).toEqual([10, 10]);
 });
 
-test('a destroyed object takes no further step, and doesn’t hold up others', () => {
+test('tweens of a destroyed object end, and do not hold up others', () => {
   keepErrors();
   const [layer, other] = [new Component(), new Component()];
   const [moving, waiting] = [new Component(), new Component()];

@@ -2,7 +2,6 @@ import { Easing, Tween } from '@tweenjs/tween.js';
 import { clock } from './clock';
 import { guard } from './report';
 
-/** The easings that views use. */
 export const ease = {
   linear: Easing.Linear.None,
   quadIn: Easing.Quadratic.In,

@@ -108,29 +108,32 @@ const countedAttack = (player: Player, hero: Hero): number =>
     0,
   );
 
-test.each(Object.entries(ways))('%s: a step brings what the window promises', async (_, { id, btn, steps, at }) => {
-  const game = await play();
-  const { player } = game;
-  Object.assign(player, { dungeonId: 900, level: 200 });
-  const [first] = lineUp(player);
-  heroes(player).delete(first.id);
-  const hero = Object.assign(addHero(player, HERO, first.teamPos), { stages: 40 });
-  grant(player, `${GOODS};[item:${rowOf(hero).awaken}:999]`);
-  for (const step of steps) {
-    for (let k = 0; k < 2; k++) addHero(player, HERO);
-    at(player, hero, step);
-    await game.restart();
-    await game.open(id);
-    const before = countedAttack(player, hero);
-    const [now, next] = shownAttack(game);
-    await game.tap(btn);
-    if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
-    const [then] = shownAttack(game);
-    const gain = (next ?? then) - now;
-    // The first refining of a weapon raises everything that it gives a little. The window doesn't promise that part.
-    const rest = countedAttack(player, hero) - before - gain;
-    expect(then, `${step}`).toEqual(next ?? then);
-    expect(gain, `${step}`).toBeGreaterThan(0);
-    expect(Math.abs(rest), `${step}`).toBeLessThan(1 + gain * 0.03);
-  }
-});
+test.each(Object.entries(ways))(
+  '%s: the next step brings what the window promises',
+  async (_, { id, btn, steps, at }) => {
+    const game = await play();
+    const { player } = game;
+    Object.assign(player, { dungeonId: 900, level: 200 });
+    const [first] = lineUp(player);
+    heroes(player).delete(first.id);
+    const hero = Object.assign(addHero(player, HERO, first.teamPos), { stages: 40 });
+    grant(player, `${GOODS};[item:${rowOf(hero).awaken}:999]`);
+    for (const step of steps) {
+      for (let k = 0; k < 2; k++) addHero(player, HERO);
+      at(player, hero, step);
+      await game.restart();
+      await game.open(id);
+      const before = countedAttack(player, hero);
+      const [now, next] = shownAttack(game);
+      await game.tap(btn);
+      if (Alert.instance.parent) await game.tap(Alert.instance.sureBtn);
+      const [then] = shownAttack(game);
+      const gain = (next ?? then) - now;
+      // The first refining of a weapon raises everything that it gives a little. The window doesn't promise that part.
+      const rest = countedAttack(player, hero) - before - gain;
+      expect(then, `${step}`).toEqual(next ?? then);
+      expect(gain, `${step}`).toBeGreaterThan(0);
+      expect(Math.abs(rest), `${step}`).toBeLessThan(1 + gain * 0.03);
+    }
+  },
+);

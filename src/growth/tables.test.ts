@@ -25,7 +25,7 @@ const fighting = [
   { effect: 'att_percent', fighting: 1 },
 ];
 
-test('if there are several rows for one thing, the furnace goes by the last', () => {
+test('if the furnace has several rows for one thing, the last one counts', () => {
   setTables({
     forge: [
       { id: 12, coding: 'hero', quality: 5, reward: 'b' },
@@ -44,7 +44,7 @@ test('if there are several rows for one thing, the furnace goes by the last', ()
   expect(rows.map(({ reward }) => reward)).toEqual(['b', 'c', 'd', undefined]);
 });
 
-test('a life star gains by its level and breaks into what it has cost', () => {
+test('a life star gains by its level, and melts into the stardust that it has cost', () => {
   setTables({
     fighting,
     wf_star: [
@@ -74,7 +74,7 @@ test('a life star gains by its level and breaks into what it has cost', () => {
   expect(LifeStarDefinition.instance.getVo(9).lv).toBe(1);
 });
 
-test('a treasure is worth its row and what it has grown by, where that is a gain', () => {
+test('the power of a treasure includes its growth, but no negative values', () => {
   setTables({
     fighting,
     treasure: [
@@ -92,7 +92,7 @@ test('a treasure is worth its row and what it has grown by, where that is a gain
   expect(table.getList1()).toEqual([5, 6]);
 });
 
-test('percentages raise what stands before them', () => {
+test('a percentage raises only the value that comes before it', () => {
   const merged = (add: typeof addAtt1, ...pairs: Attribute[]) => pairs.reduce<Attribute[]>(add, []);
   const tenth: Attribute = ['att_percent', 0.1];
   expect(merged(addAtt1, ['att', 1000], tenth)).toEqual([['att', 1100]]);
@@ -103,21 +103,21 @@ test('percentages raise what stands before them', () => {
   expect(merged(addPercent, ['def', 15], ['def_percnet', 0.1], tenth, tenth)).toEqual([['def', 16], tenth, tenth]);
 });
 
-test('skills of the lord are listed in the order of the file, and begin at level 0', () => {
+test('skills of the lord are listed in the order of their rows, and begin at level 0', () => {
   setTables({ lord_skill: [{ id: 2, skill_cd: 500 }, { id: 1 }] });
   expect(MainSkillDefinition.instance.getVo(2)).toMatchObject({ id: 2, level: 0, skill_cd: 500 });
   expect(MainSkillData.instance.allSkills.map(({ id }) => id)).toEqual([2, 1]);
 });
 
 test.each([
-  ['trains', 9, 1, { points: 11 }, true],
-  ['leaves something when it trains', 9, 1, { points: 10 }, false],
-  ['waits until the player has risen', 9, 1, { points: 11, lord: 30 }, false],
-  ['trains on when its skill has followed', 10, 3, { points: 11 }, true],
-  ['learns at every fifth level', 10, 2, { scrolls: 4 }, true],
-  ['needs all scrolls for that', 10, 2, { points: 99, scrolls: 3 }, false],
-  ['has learned all', 20, 4, { scrolls: 4 }, false],
-  ['sleeps', 0, 0, { points: 99, scrolls: 99 }, false],
+  ['has more than the food for a level', 9, 1, { points: 11 }, true],
+  ['has exactly the food for a level', 9, 1, { points: 10 }, false],
+  ['needs a player of a higher level', 9, 1, { points: 11, lord: 30 }, false],
+  ['can train again after its skill was raised', 10, 3, { points: 11 }, true],
+  ['can raise its skill', 10, 2, { scrolls: 4 }, true],
+  ['lacks a scroll for its skill', 10, 2, { points: 99, scrolls: 3 }, false],
+  ['has reached the last level', 20, 4, { scrolls: 4 }, false],
+  ['is not open yet', 0, 0, { points: 99, scrolls: 99 }, false],
 ])(
   'red dot of a beast that %s',
   (_, level, skill, { points = 0, scrolls = 0, lord = 31 }: Record<string, number>, shown) => {
@@ -154,7 +154,7 @@ test('a book of the beasts can be a reward', () => {
   expect(ShengShSkillDefinition.instance.getVo1(1, 2)).toBeUndefined();
 });
 
-test('a book is better that gives more, or as much and is of a better grade', () => {
+test('a book is better if it gives more, or as much at a higher grade', () => {
   const rows = [
     [1, 4, 10],
     [2, 5, 10],
@@ -173,7 +173,7 @@ test('a book is better that gives more, or as much and is of a better grade', ()
   expect(better(plain, plain)).toBe(false);
 });
 
-test('a divine weapon gains by its levels, and by refining in percent of all that', () => {
+test('a weapon gains by levels and stars, and by refining in percent of all that', () => {
   setTables({
     fighting,
     wf_arms: [{ id: 1, quality: 5, effect: '[att:100];[def:0];[def:0];[def:0];[hp:9]', special_effect: '[att:1]' }],
@@ -200,14 +200,24 @@ test('a divine weapon gains by its levels, and by refining in percent of all tha
 });
 
 test.each([
-  ['untold', {}, '901;925;926', [false, false, false]],
-  ['to be called', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '901;925;926', [true, false, false]],
+  ['that the server has not named', {}, '901;925;926', [false, false, false]],
+  [
+    'that can be woken',
+    { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 },
+    '901;925;926',
+    [true, false, false],
+  ],
   ['without a seal', { activeSet: 0, enhanceInfo: 0, refiningInfo: 0, starLv: 1 }, '925;926', [false, false, false]],
   // The button that raises the whole team has the red dot for levels, so the weapon has none.
   ['that can grow', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901;925;926', [false, true, false]],
   ['that lacks iron', { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 }, '901', [false, true, false]],
-  ['at its end', { activeSet: 1, enhanceInfo: 30, refiningInfo: 2, starLv: 2 }, '901;925;926', [false, false, false]],
-])('red dots of a divine weapon %s', (_, state, items, shown) => {
+  [
+    'at the last level',
+    { activeSet: 1, enhanceInfo: 30, refiningInfo: 2, starLv: 2 },
+    '901;925;926',
+    [false, false, false],
+  ],
+])('red dots of a weapon %s', (_, state, items, shown) => {
   setTables({
     game_config: [{ id: 300, value: '2' }],
     wf_arms: [{ id: 1, quality: 5, activation: '[item:901:1]' }],
@@ -230,7 +240,7 @@ test.each([
   expect(weapons.hasNote(weapon)).toBe(shown.includes(true));
 });
 
-test('pets stand together in groups', () => {
+test('pets can be listed by group, or all of them by grade', () => {
   expect(ShenChongDefinition.instance.getGroup()).toEqual([]);
   forgetSingles();
   const groups = [1, 1, 2, 2, 1, 3];
@@ -250,10 +260,10 @@ test('pets stand together in groups', () => {
 test.each([
   ['an ordinary step', { level: 5, enhance: 8 }, 1104, [true, true]],
   ['an evolution', { level: 5, enhance: 9 }, 1105, [true, true]],
-  ['an evolution, with what steps take', { level: 5, enhance: 9 }, 1104, [true, false]],
-  ['the step after it', { level: 5, enhance: 10 }, 1104, [true, true]],
+  ['an evolution, with the goods for an ordinary step', { level: 5, enhance: 9 }, 1104, [true, false]],
+  ['the step after an evolution', { level: 5, enhance: 10 }, 1104, [true, true]],
   ['a step above its level', { level: 4, enhance: 8 }, 1104, [false, false]],
-  ['the end', { level: 6, enhance: 11 }, 1104, [false, false]],
+  ['the end of its growth', { level: 6, enhance: 11 }, 1104, [false, false]],
 ])('red dots of a pet before %s', (_, state, itemId, shown) => {
   setTables({
     pet_main: [{ id: 3, quality: 4 }],
@@ -277,7 +287,7 @@ test.each([
   expect([ShenChongData.instance.getLvBol(pet), ShenChongData.instance.getPeiyuBol(pet)]).toEqual(shown);
 });
 
-test('a pet gains by level, cultivation and skills; percentages raise what they are for', () => {
+test('a pet gains by level, cultivation, skills and its group, and percentages raise their own value', () => {
   setTables({
     pet_main: [{ id: 1, group: 7 }],
     pet_level: [{ level: 3, quality: 5, effect: '[att:100];[att_percent:500]' }],

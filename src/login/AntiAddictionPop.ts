@@ -48,7 +48,8 @@ const AntiAddictionPopSkin = skin(
 );
 
 /**
- * Asks for the player's real name and identity number. If the number can be a real one, both go to the login service.
+ * Asks for the player's real name and identity number. If the number can be a real one, name and number go to the login
+ * service.
  */
 export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin) {
   protected override childrenCreated(): void {

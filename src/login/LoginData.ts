@@ -32,7 +32,7 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
   hasConnect = false;
   /** Pages to choose from. Page 0 holds the servers that the player knows. The newest servers come next. */
   areaArray: number[] = [];
-  /** From the oldest to the newest. */
+  /** All servers, from the oldest to the newest. */
   listArray: ServerVo[] = [];
   /** Ids of the servers that the player knows, the last one first. */
   lastList: string[] = [];
@@ -56,7 +56,7 @@ export class LoginData extends Data.with({ update: 0, loginBtnChange: 0, checkCh
     return this.listArray.find((server) => server.id === Number(id));
   }
 
-  /** The newest open one, or the first when all are closed. */
+  /** The newest open server, or the oldest one if all are closed. */
   getNewSever(): ServerVo | undefined {
     return this.listArray.findLast(({ state }) => state > 0) ?? this.listArray[0];
   }

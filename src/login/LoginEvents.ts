@@ -3,7 +3,7 @@ import { event, push } from '../core/mvc/events';
 /** Asks the login service for the game servers. */
 export class GetMainServiceEvent extends event('GetMainServiceEvent') {}
 
-/** Lets the channel confirm the login first. */
+/** Asks the login service to check the player's login with the channel, before the client asks for the game servers. */
 export class CheckLoginEvent extends event('CheckLoginEvent') {}
 
 /** Has a report about the role signed, for channels that need a signature. */

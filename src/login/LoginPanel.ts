@@ -127,7 +127,9 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
     });
   }
 
-  /** Some channels want players to tick the agreement each time. On all others players can open the texts. */
+  /**
+   * Some channels want players to tick the agreement each time. On all other channels, players can only open the texts.
+   */
   private showAgreements(): void {
     const { PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1 } = Main;
     const asks = Main.VERSION(PF_KAV_MIN, PF_VAN, PF_OKA1, PF_RUN, PF_DAV, PF_SOLT1) || Main.isDAV || Main.isCWE;

@@ -56,7 +56,7 @@ class UserAgreement extends skinned(Dialog, UserAgreementSkin) {
   }
 }
 
-/** Says for whom the game is. */
+/** Says for which age the game is meant. */
 export class UserAgreement1 extends skinned(Dialog, UserAgreement1Skin) {
   static get instance(): UserAgreement1 {
     return single(UserAgreement1);

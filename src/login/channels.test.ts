@@ -24,7 +24,7 @@ function heard(run: () => void, ...ids: string[]): string[] {
   return types;
 }
 
-test('each channel takes its way to the list of game servers', async () => {
+test('each channel gets to the list of game servers in its own way', async () => {
   await play();
   const asked: string[] = [];
   globalThis.page!.functions.loginPf = () => asked.push('loginPf');
@@ -43,7 +43,7 @@ test('each channel takes its way to the list of game servers', async () => {
   globalThis.hasInitSdk = undefined;
 });
 
-test('the page tells what the player did on the channel', async () => {
+test('the page reports what the player has done on the channel', async () => {
   const game = await play();
   const { callbacks } = globalThis.page!;
   callbacks.isvrFocus('1');
@@ -61,7 +61,7 @@ test('the page tells what the player did on the channel', async () => {
   expect(heard(() => callbacks.buyItem(), 'ActivityPayEvent')).toEqual([]);
 });
 
-test('the back key closes what is open, and then offers to leave', async () => {
+test('the back key closes an open window, and then asks whether to leave the game', async () => {
   const game = await play();
   const { onBackPressed } = globalThis.page!.callbacks;
   await game.open(UI_ID_SHARE);
@@ -77,7 +77,7 @@ test('the back key closes what is open, and then offers to leave', async () => {
   expect(game.device.told.at(-1)).toBe('onBackPressedFail');
 });
 
-test('only some channels ask for reports of the role', async () => {
+test('only some channels get reports about the role', async () => {
   await play();
   const told: unknown[] = [];
   for (const name of ['loginWithServerId', 'createRole', 'startshop', 'reportRoleStatus']) {

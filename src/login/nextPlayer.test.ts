@@ -39,35 +39,32 @@ function signs(): Record<string, unknown> {
   return all;
 }
 
-test.each(['day6', 'ann'])(
-  '%s signs in after another player, and is called by nothing that was theirs',
-  async (next) => {
-    const options = { account: 'veteran' };
-    const game = await play(options);
-    sendLine('event|all');
-    await game.pass(500);
-    for (let k = 0; k < 3; k++) {
-      sendLine('pay|1006');
-      await game.pass(300);
-    }
-    for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 1000);
-    game.player.world.sendTold();
-    await game.pass(500);
-
-    SocketService.instance.close();
+test.each(['day6', 'ann'])('%s signs in after another player, and sees no signs of that one', async (next) => {
+  const options = { account: 'veteran' };
+  const game = await play(options);
+  sendLine('event|all');
+  await game.pass(500);
+  for (let k = 0; k < 3; k++) {
+    sendLine('pay|1006');
     await game.pass(300);
-    Main.loginVars.openid = next;
-    SignIn.instance.startLogin();
-    await game.pass(2000);
-    startGame();
-    await game.pass(5000);
-    const seen = signs();
-    options.account = next;
-    await game.restart();
-    await game.pass(2000);
-    expect(seen).toEqual(signs());
-  },
-);
+  }
+  for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 1000);
+  game.player.world.sendTold();
+  await game.pass(500);
+
+  SocketService.instance.close();
+  await game.pass(300);
+  Main.loginVars.openid = next;
+  SignIn.instance.startLogin();
+  await game.pass(2000);
+  startGame();
+  await game.pass(5000);
+  const seen = signs();
+  options.account = next;
+  await game.restart();
+  await game.pass(2000);
+  expect(seen).toEqual(signs());
+});
 
 /** Everything that a state object or a table holds, except its watchers and its count of players. */
 const contents = (holder: object): string =>
@@ -82,7 +79,7 @@ const contents = (holder: object): string =>
     { depth: 6, maxArrayLength: null, maxStringLength: null },
   );
 
-test('nothing that was known of a player outlives them, in whatever feature', async () => {
+test('no feature keeps anything about a player who has signed out', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|all');
   await game.pass(500);

@@ -38,7 +38,7 @@ function configure(settings: object): void {
   Object.assign(resources.get('config_json'), { mainServer: 'main/', mainServerHttps: 'safe/', ...settings });
 }
 
-test('each channel has its logins checked in its own way', async () => {
+test('each channel has its own request to check a login', async () => {
   const game = await play();
   configure({ ticketService: 'tickets', tokenService: 'tokens', loginCode: 'c0de' });
   const token = 'tkn';
@@ -57,7 +57,7 @@ test('each channel has its logins checked in its own way', async () => {
   expect(await asked(game, new CheckLoginEvent(), PF_CWE)).toEqual([]);
 });
 
-test('a check that names no account ends there, and no secret is ever logged', async () => {
+test('a login check that names no account ends the login, and secrets are never logged', async () => {
   const game = await play();
   const log = vi.spyOn(console, 'log');
   const secrets = { token: 'SECRET1', access_token: 'SECRET2', signature: 'SECRET3' };
@@ -81,7 +81,7 @@ test('a check that names no account ends there, and no secret is ever logged', a
   expect(log.mock.calls.flat().map(String).join()).not.toMatch(/SECRET|王/);
 });
 
-test('each channel lists its servers by its own name for the player, and reaches them in its own way', async () => {
+test('each channel has its own request for the list of servers, and its own address to reach them', async () => {
   const game = await play();
   configure({ relay1: 'r1', relay2: 'r2', wssServer: 'wss://gate/' });
   // The list of last servers has to be a text, so the client ignores this number.
@@ -114,7 +114,7 @@ test('each channel lists its servers by its own name for the player, and reaches
 });
 
 test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}'])(
-  'an answer that lists no servers is told to the player: %s',
+  'the player is told if an answer lists no servers: %s',
   async (answer) => {
     const game = await play();
     showLoading(0);
@@ -128,8 +128,8 @@ test.each(['<html>', 'null', '{}', '{"server_list":{}}', '{"server_list":[null]}
 
 test.each([
   ['once', 0, 1],
-  ['again, where the network has failed', 1, 2],
-])('while a phone reads its tables, the servers are asked for %s', async (_, misses, calls) => {
+  ['again after the network has failed', 1, 2],
+])('the list of servers is loaded %s', async (_, misses, calls) => {
   const game = await play({ signsIn: false });
   const { http } = game.device;
   const asked: string[] = [];
@@ -144,7 +144,7 @@ test.each([
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_LOGIN);
 });
 
-test('servers stand on pages of eight, the newest first', async () => {
+test('the list of servers has pages of eight, the newest first', async () => {
   await play();
   const login = LoginData.instance;
   const server = (id: number, state = 1) => ({ id, state, ip: '', port: 0, name: '' });
@@ -163,7 +163,7 @@ test('servers stand on pages of eight, the newest first', async () => {
   expect(login.getServer('3')?.id).toBe(3);
 });
 
-test('a login tells the page of the role, and knows how far the tutorial is', async () => {
+test('a login reports the role to the page, and knows which lessons are complete', async () => {
   const game = await play({ learns: true });
   await game.pass(300);
   const told: unknown[] = [];

@@ -18,7 +18,7 @@ import { LoginPanel } from './LoginPanel';
 const scene = () => SceneManager.instance.nowSceneId;
 const server = (game: Game) => game.find(LoginPanel).account.text;
 
-test('a new player chooses a server, reads the agreement, and finds the choice again', async () => {
+test('a new player chooses a server, reads the agreement, and finds the same server chosen the next time', async () => {
   const game = await play({ signsIn: false });
   expect(scene()).toBe('1');
   expect(server(game)).toBe('S16 明月城');
@@ -43,7 +43,7 @@ test('a new player chooses a server, reads the agreement, and finds the choice a
   expect(server(game)).toBe('S11 望江楼');
 });
 
-test('while a returning player looks at the login, the ground and the fighters behind it are ready', async () => {
+test('the ground and the fighters of the first fight are loaded while a returning player sees the login', async () => {
   const game = await play({ account: 'day7', signsIn: false });
   await game.tap('startBtn');
   await game.pass(1000);
@@ -53,7 +53,7 @@ test('while a returning player looks at the login, the ground and the fighters b
   expect(keys.filter((key) => !resources.isLoaded(key!))).toEqual([]);
 });
 
-test('notices can be read before the login, where there are some', async () => {
+test('notices can be read before the login, if there are any', async () => {
   const game = await play({ signsIn: false });
   let shown = 0;
   setFeatures([{ actions: { 243: () => shown++ } }]);
@@ -65,7 +65,7 @@ test('notices can be read before the login, where there are some', async () => {
   expect(new LoginPanel().tip.visible).toBe(false);
 });
 
-test('a closed server lets nobody in, and a tap too soon after another does nothing', async () => {
+test('a closed server lets nobody in, and a second quick tap does nothing', async () => {
   const game = await play({ signsIn: false });
   await game.tap('serverBtn');
   await game.tap(game.findAll(ChooseServerRender)[1]);
@@ -84,7 +84,7 @@ test('a closed server lets nobody in, and a tap too soon after another does noth
   expect(scene()).toBe('2');
 });
 
-test('the test build takes any account that is typed, and remembers it', async () => {
+test('the test build accepts any account name, and remembers it', async () => {
   const game = await play({ signsIn: false });
   const { files } = game.device;
   const { bytes } = files;
@@ -123,7 +123,7 @@ test('a second login of the account ends the first one, with a notice', async ()
   expect(game.device.reloads).toBe(true);
 });
 
-test('without a server the player is told so, and can try again', async () => {
+test('a player who can’t reach the server is told so, and can try again', async () => {
   const game = await play({ signsIn: false });
   const notice = '连接不上服务器，请重试。';
   game.cut();
@@ -146,8 +146,8 @@ test('without a server the player is told so, and can try again', async () => {
 
 test.each([
   ['the login', 1000],
-  ['coming back', 1018],
-])('an answer to %s that never comes doesn’t bar the way in', async (_, request) => {
+  ['the reconnection', 1018],
+])('a missing answer to %s does not keep the player out of the game', async (_, request) => {
   const game = await play({ signsIn: request !== 1000 });
   const { device } = game;
   let asked = 0;
@@ -192,7 +192,7 @@ test('a player without time left plays only after proving their age', async () =
   expect(server(game)).toBe('S16 明月城');
 });
 
-test('the game server can end play, too', async () => {
+test('the game server can also end the player’s time', async () => {
   const game = await play();
   game.player.push(1017, { type: 1 });
   await game.pass(5000);
@@ -210,6 +210,6 @@ test.each([
   ['160101199012310010', false],
   ['11010119901231001', false],
   ['', false],
-])('the identity number %s can be one: %s', (id, can) => {
+])('the identity number "%s" is valid: %s', (id, can) => {
   expect(isValid(id)).toBe(can);
 });

@@ -59,7 +59,7 @@ export class Arrivals {
     screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
   }
 
-  /** Called when the icons have changed. */
+  /** Welcomes new icons soon after the icons have changed, or tells the news of older ones. */
   update(): void {
     if (!this.hasWon) for (const { id } of this.cells()) this.known.add(id);
     this.wait();

@@ -14,7 +14,7 @@ import { MainScenePanel } from './MainScenePanel';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideDefinition } from './tutorial/tables';
 
-test('fights go on by themselves until one is lost, and again once it is won', async () => {
+test('automatic fights stop after a defeat, and go on after that stage is won', async () => {
   const game = await play();
   const first = 71;
   Object.assign(game.player, { dungeonId: first, level: 60 });
@@ -55,7 +55,7 @@ test('fights go on by themselves until one is lost, and again once it is won', a
   }
 });
 
-test('others go by, but the boss of a city waits for the player a while; its fall is told of, and they go on', async () => {
+test('automatic fights wait for a while before the boss of a city, and go on after he has fallen', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 79, level: 60 });
   for (const hero of heroes(game.player).values()) hero.level = 200;
@@ -82,7 +82,7 @@ test('others go by, but the boss of a city waits for the player a while; its fal
   await passUntil(() => role.dungeonId > 81);
 });
 
-test('a busy player is left in peace; fights that rest elsewhere go on where they were begun', async () => {
+test('automatic fights do not disturb a busy player, and go on when the main screen is shown again', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
   const sent = vi.spyOn(SocketService.instance, 'send');
@@ -107,7 +107,7 @@ test('a busy player is left in peace; fights that rest elsewhere go on where the
   expect(fights()).toBeGreaterThan(0);
 });
 
-test('who taps a pause lets fights go on', async () => {
+test('a tap on the button during a pause lets automatic fights go on', async () => {
   const game = await play({ account: 'veteran' });
   const role = RoleData.instance;
   await game.tap({ x: 320, y: 420 });
@@ -117,7 +117,7 @@ test('who taps a pause lets fights go on', async () => {
   expect(role.autoFight).toBe(true);
 });
 
-test('fights that were held say how long they leave the player alone, or what they wait for', async () => {
+test('paused automatic fights show how long they wait, or what for', async () => {
   const game = await play({ account: 'day2' });
   const role = RoleData.instance;
   const { autoBtn } = game.find(MainScenePanel);
@@ -137,7 +137,7 @@ test('fights that were held say how long they leave the player alone, or what th
   expect(role.autoFight).toBe(false);
 });
 
-test('a page that is loaded again goes on with fights that went by, unless the player has ended them', async () => {
+test('automatic fights go on after the page was loaded again, unless the player has ended them', async () => {
   const game = await play({ account: 'veteran' });
   const isOn = () => RoleData.instance.autoFight;
   const after: boolean[] = [];
@@ -150,7 +150,7 @@ test('a page that is loaded again goes on with fights that went by, unless the p
   expect(after).toEqual([true, false]);
 });
 
-test('fights that go by wait for a newcomer as soon as something opens, and go on behind the news', async () => {
+test('automatic fights wait while a newcomer is told what has opened, and then go on', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 37, level: 30 });
   for (const hero of heroes(game.player).values()) hero.level = 80;
@@ -174,7 +174,7 @@ test('fights that go by wait for a newcomer as soon as something opens, and go o
   expect(role.dungeonId).toBeGreaterThan(stage);
 });
 
-test('behind a boss whom the player has beaten the next fights begin by themselves, until the player ends them', async () => {
+test('automatic fights begin after the player has beaten a boss, until the player ends them', async () => {
   const game = await play({ account: 'day7' });
   for (const hero of heroes(game.player).values()) hero.level = 300;
   await game.restart();

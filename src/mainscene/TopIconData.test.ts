@@ -6,7 +6,7 @@ beforeEach(forgetSingles);
 
 const named = (row: TopVo[]): string[] => row.map(({ idx, id }) => `${idx}.${id}`);
 
-test('the main screen has three rows: each begins with the icons of the first kind', () => {
+test('the main screen has three rows of icons, and each begins with icons of the first kind', () => {
   const icons = TopIconData.instance;
   for (const id of [1, 2, 3, 4, 5, 7, 8, 9, 10, 24]) icons.addIcon1(id);
   // The layout doesn't know 99.
@@ -26,7 +26,7 @@ test('the main screen has three rows: each begins with the icons of the first ki
   expect(icons.listUpdate).toEqual(told + 2);
 });
 
-test('what only sells stands in the market, from the first on', () => {
+test('icons that only sell stand in the market', () => {
   const icons = TopIconData.instance;
   icons.take([{ id: 1, idx: 0, status: 1, sells: true }]);
   icons.addIcon(2);
@@ -39,7 +39,7 @@ test('what only sells stands in the market, from the first on', () => {
   ]);
 });
 
-test('in the city an icon that comes again stands in its old row', () => {
+test('an icon of the city that comes back stands in its old place', () => {
   const icons = TopIconData.instance;
   for (const id of [8, 7, 6, 5, 4, 3, 2, 1, 9, 10]) icons.addIcon2(id);
   icons.addIcon2(3, -1);

@@ -31,7 +31,7 @@ function signs(): [name: string, calls: boolean][] {
 }
 
 test.each([2, 7, 14, 30])(
-  'in the morning of day %i few of all signs call, and none for fights or sales',
+  'on the morning of day %i, few icons and buttons have a red dot, and none for fights or sales',
   async (day) => {
     await play({ account: `day${day}` });
     const all = signs();
@@ -44,7 +44,7 @@ test.each([2, 7, 14, 30])(
   },
 );
 
-test('few buttons call after the daily round: whoever was answered rests, also when the page was loaded again', async () => {
+test('few buttons have a red dot after the player has visited them all, even after the page is loaded again', async () => {
   const game = await play({ account: 'day14' });
   const calling = () => {
     const { fireBtn, recruitBtn, targetBtn, bagBtn, equipBtn } = game.find(BottomUiModule);
@@ -69,7 +69,7 @@ test('few buttons call after the daily round: whoever was answered rests, also w
   expect(calling().length).toBeLessThanOrEqual(4);
 });
 
-test('a single level doesn’t call; what one tap does for the whole line-up does, once it brings most', async () => {
+test('a possible level of one hero lights no red dot, but raising the whole team does if it brings enough', async () => {
   const game = await play({ account: 'day14' });
   const { equipBtn, roleBtn } = game.find(BottomUiModule);
   const dots = () => [roleBtn.note.visible, equipBtn.note.visible];
@@ -85,7 +85,7 @@ test('a single level doesn’t call; what one tap does for the whole line-up doe
   expect(dots()).toEqual([true, false]);
 });
 
-test('a button that was looked at and left rests, and calls again when more goods come', async () => {
+test('a button that was visited loses its red dot, and gets it back when more goods come', async () => {
   const game = await play({ account: 'veteran' });
   const { btn30 } = game.find(MainScenePanel);
   const calls = async (change: (tickets: string) => void, count = 1) => {
@@ -104,7 +104,7 @@ test('a button that was looked at and left rests, and calls again when more good
   expect(seen).toEqual([true, false, false, true]);
 });
 
-test('what one tap does for the whole line-up calls there alone, and not on every hero, piece and tab', async () => {
+test('goods for the whole team light only the red dot for raising the team, and none on heroes, pieces and tabs', async () => {
   const game = await play({ account: 'day14' });
   grant(game.player, some({ starStone: 3000, advancePill: 3000, hero_exp: 600_000, copper: 1_000_000 }));
   game.player.world.sendTold();

@@ -46,7 +46,7 @@ async function listen() {
   };
 }
 
-test('what is closed isn’t asked for and delays nothing; shops are asked in turn, attempts in one batch', async () => {
+test('the first look skips closed features, asks for shops one by one, and for all attempts together', async () => {
   const { open, running, after } = await listen();
   expect(await after(askFirst)).toEqual({ asked: [['stages', 0]], counted: [] });
   open.add(Functions.shop).add(Functions.boats);
@@ -61,7 +61,7 @@ test('what is closed isn’t asked for and delays nothing; shops are asked in tu
   expect(all.counted).toEqual([[8, 9]]);
 });
 
-test('a won stage asks for what it has opened, once', async () => {
+test('after a won stage, the client asks once for the state of features that have opened', async () => {
   const { open, after } = await listen();
   const win = () => {
     TargetData.instance.dungeonChange = true;
@@ -74,7 +74,7 @@ test('a won stage asks for what it has opened, once', async () => {
   expect(await after(win)).toEqual({ asked: [], counted: [] });
 });
 
-test('the dots of sales know their goods before anybody has opened them', async () => {
+test('the goods of sales are known before the player has opened them', async () => {
   const game = await play({ account: 'veteran' });
   await game.pass(1000);
   expect(Object.keys(ShopData.instance.shopLists).map(Number)).toEqual([2, 12, 14, 27]);

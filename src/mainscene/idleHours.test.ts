@@ -38,7 +38,7 @@ const run = (minutes: number): void => {
   for (let k = 0; k < minutes * 1200; k++) clock.tick(50);
 };
 
-test('a week of short visits to the main screen, with all that happens there, leaves no more behind than the first', async () => {
+test('a week of short visits to the main screen leaves no more objects and timers behind than its first day', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 60, level: 40 });
   await game.restart();

@@ -67,7 +67,7 @@ const icons = (game: Game): string[] =>
     .findAll(TopIconRender)
     .map(({ btn, data, time }) => [btn.text, data.status && '!', time.text].filter(Boolean).join(' '));
 
-test('icons come, count and go as their features say; one that fails keeps no other away', async () => {
+test('icons follow the signs and times of their features, and one that fails does not affect the others', async () => {
   const game = await play();
   let [sign, left]: [Sign, number] = [1, 90_000];
   let looks = 0;
@@ -117,7 +117,7 @@ const ids = ['btn3', 'btn5', 'btn6', 'btn7', 'btn8', 'btn30', 'btn31', 'btn32', 
 const places = (panel: MainScenePanel): Partial<Record<ButtonId, number>> =>
   Object.fromEntries(ids.filter((id) => panel[id].visible).map((id) => [id, panel[id].x]));
 
-test('the functions that a won stage opens come one icon after the other, while the player looks', async () => {
+test('icons of functions that a stage has opened appear one after the other, while the player looks', async () => {
   const game = await play();
   let hasWon = false;
   const late = { sign: (): Sign => (hasWon ? 0 : -1), way: '' };
@@ -163,7 +163,7 @@ test('a new icon says what it is good for while fights go on by themselves, and 
   expect(await appears()).toBe(false);
 });
 
-test('below an icon stands once a visit what can be played today for nothing, as long as it can', async () => {
+test('free attempts at an event are announced below its icon once per visit', async () => {
   const game = await play({ account: 'day14' });
   sendLine('event|54');
   const news = async () => {
@@ -187,7 +187,7 @@ test.each([
   [[19, 31, 40, 43, 17, 18, 32], { btn3: 477, btn7: 398, btn40: 319, btn6: 240, btn5: 161, btn8: 82, btn31: 3 }, 0],
   [[79, 30], { btn32: 531, btn30: 452 }, 187],
   [[88, 79, 30], { btn33: 531, btn32: 452, btn30: 373 }, 266],
-])('with functions %j open, buttons close up to the right', async (open, expected, width) => {
+])('with the functions %j open, buttons close up to the right', async (open, expected, width) => {
   const game = await play();
   const buttons = Object.fromEntries(ids.map((id): [ButtonId, MainButton] => [id, { way: '' }]));
   setFeatures(features().map((feature) => ({ ...feature, isOpen: undefined })));
@@ -197,7 +197,7 @@ test.each([
   expect(width && panel.img.width).toEqual(width);
 });
 
-test('a place that no feature fills is not there; what waits behind the last button lights it', async () => {
+test('a button without a feature is hidden, and the last button has a red dot for those behind it', async () => {
   const game = await play();
   Object.assign(RoleData.instance, { dungeonId: 1100, level: 99 });
   // Leaves only the button of the line-up, and no icon with a sign.
@@ -238,7 +238,7 @@ test('a place that no feature fills is not there; what waits behind the last but
   expect(panel.group.visible).toBe(false);
 });
 
-test('an arrow marks life stars, or the way to them, while they cost less', async () => {
+test('an arrow marks the button for life stars, or the way to it, while these cost less', async () => {
   const game = await play({ account: 'veteran' });
   const { grpBot, group } = game.find(MainScenePanel);
   const arrows = async (addList: BonusPeriod[]) => {
@@ -295,7 +295,7 @@ test('a player whose level is too low for the next boss is told so, and no fight
   expect(showLowLevel.mock.calls).toEqual([[role.nowBattleVo!.player_level], [role.nowBattleVo!.player_level]]);
 });
 
-test('one hand shows newcomers what to do next: a new hero, a reward, which lessons leave free, automatic fights, the fight', async () => {
+test('only one hand at a time shows newcomers what to do next on the main screen', async () => {
   const game = await play();
   game.player.dungeonId = 11;
   await game.restart();
@@ -333,7 +333,7 @@ test('one hand shows newcomers what to do next: a new hero, a reward, which less
   expect(pointed()).toEqual(['fight']);
 });
 
-test('advice that was followed under a window is gone when the player is back', async () => {
+test('advice that was followed in a window is gone when the player comes back', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 16, level: 30 });
   const { id: heroPid } = addHero(game.player, 1026);
@@ -349,7 +349,7 @@ test('advice that was followed under a window is gone when the player is back', 
   expect(stepGroup.visible && stepName.text).not.toBe('让小弦上阵');
 });
 
-test('automatic fights wait before a talk until a team has grown that could grow much', async () => {
+test('automatic fights wait before a talk until the player has raised a team that could grow much', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 15, level: 30 });
   TargetData.instance.hasRewardId = 10;
@@ -367,7 +367,7 @@ test('automatic fights wait before a talk until a team has grown that could grow
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
-test('before a boss automatic fights wait for a strong hero in later cities, too, until the player goes on without him', async () => {
+test('automatic fights wait before a boss for a strong hero, until the player goes on without him', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 45, level: 30 });
   addHero(game.player, 1026);
@@ -384,7 +384,7 @@ test('before a boss automatic fights wait for a strong hero in later cities, too
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
 });
 
-test('an empty place of the line-up calls before all else, and automatic fights wait until it is filled', async () => {
+test('an empty place in the line-up is the first advice, and automatic fights wait until it is filled', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 16, level: 30 });
   for (const [place, heroId] of [1052, 1026].entries()) addHero(game.player, heroId, place ? 0 : 4);
@@ -404,7 +404,7 @@ test('an empty place of the line-up calls before all else, and automatic fights 
   expect(role.autoFight).toBe(true);
 });
 
-test('news of a new city come before everything else', async () => {
+test('the news of a new city come before everything else on the main screen', async () => {
   const game = await play();
   const mainShown = vi.fn();
   const targets = TargetData.instance;
@@ -421,7 +421,7 @@ test('news of a new city come before everything else', async () => {
   expect(targets.dungeonChange).toBe(false);
 });
 
-test('functions that a stage opens are announced behind the news of the city that it took', async () => {
+test('new functions are announced after the news of the city that was taken', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.level = 60;
@@ -455,7 +455,7 @@ test('another scene ends the idle fight, and coming back begins it anew', async 
   expect(GuideData.instance.updateBol).toBe(true);
 });
 
-test('two seconds behind midnight, every count, dot and countdown is that of the new day', async () => {
+test('two seconds after midnight, counts, red dots and countdowns are those of the new day', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 60 });
   useAttempts(game.player, Attempts.boats, 3);
@@ -475,7 +475,7 @@ test('two seconds behind midnight, every count, dot and countdown is that of the
   expect(RoleData.instance.updateInfo).toBe(1);
 });
 
-test('a window that is about to open comes before the rest of the main screen', async () => {
+test('the main screen shows no news before a window that is loading has opened', async () => {
   const game = await play();
   const mainShown = vi.fn();
   setFeatures([...features(), feature({ mainShown })]);

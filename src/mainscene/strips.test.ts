@@ -28,7 +28,7 @@ import { MainScenePanel } from './MainScenePanel';
 import { TopIconData } from './TopIconData';
 import { GUIDED_TO } from './tutorial/rules';
 
-test('the task below the fight leads on, is claimed, and makes room for the next', async () => {
+test('a tap claims the task below the fight, and a later one leads to the next task', async () => {
   const game = await play();
   const targets = TargetData.instance;
   const { taskName, list1 } = game.find(MainScenePanel);
@@ -52,7 +52,7 @@ test('the task below the fight leads on, is claimed, and makes room for the next
   expect(list1.destroyed).toBe(false);
 });
 
-test('one tap takes the rewards of tasks that are done already, and a hasty one more takes none ahead', async () => {
+test('one tap claims all tasks that are done, and another quick tap claims none in advance', async () => {
   const game = await play();
   game.player.dungeonId = 4;
   await game.restart();
@@ -70,7 +70,7 @@ test('one tap takes the rewards of tasks that are done already, and a hasty one 
   expect(taskName.text).toBe('招募英雄1次\n(领取)');
 });
 
-test('behind the guided stages one place says what comes next: first a reward that waits, then growth', async () => {
+test('after the guided stages, one place shows a reward that can be claimed, and then a way to grow', async () => {
   const game = await play({ account: 'day14' });
   await game.pass(1500);
   const screen = game.find(MainScenePanel);
@@ -86,7 +86,7 @@ test('behind the guided stages one place says what comes next: first a reward th
   expect(stepGroup.containsPoint(stepGroup.toLocal(place))).toBe(true);
 });
 
-test('growth on offer says at once what it brings by now, before the next advice is found', async () => {
+test('the advised growth shows its new gain as soon as goods arrive', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 12, level: 30 });
   await game.restart();
@@ -100,7 +100,7 @@ test('growth on offer says at once what it brings by now, before the next advice
   expect(stepGain.text).not.toBe(offered);
 });
 
-test('a player who has done all tasks reads what tomorrow brings, and is led there', async () => {
+test('a player who has done all tasks sees tomorrow’s gift, and is led to it', async () => {
   const game = await play({ account: 'day14' });
   const { taskName } = game.find(MainScenePanel);
   const [targets, gifts] = [TargetData.instance, WelfareData.instance];
@@ -120,7 +120,7 @@ test('a player who has done all tasks reads what tomorrow brings, and is led the
   expect(game.texts()).toContain('明天');
 });
 
-test('below the map waits the next hero on the road whom the player lacks, nearer with every stage', async () => {
+test('the place below the map shows the next hero who will join, and how many stages are left until then', async () => {
   const game = await play({ account: 'day7' });
   const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
   const away = () => Number.parseInt(aimWay.text, 10);
@@ -155,7 +155,7 @@ async function pagesOf(game: Game): Promise<string[]> {
   return [...seen];
 }
 
-test('in the first week the dearest gift of tomorrow is named there', async () => {
+test('in the first week, the place below the map names tomorrow’s dearest gift', async () => {
   const game = await play({ account: 'day2' });
   const gifts = getRewards(WelfareData.instance.welcome[2].reward).map(withCount);
   const told = (await pagesOf(game)).filter((page) => page.endsWith('明天送到'));
@@ -168,7 +168,7 @@ test('in the first week the dearest gift of tomorrow is named there', async () =
   expect(game.texts()).toEqual(expect.arrayContaining(['第3天', '明天就到']));
 });
 
-test('beside the road one reads there how the week’s contest stands, and after signing what comes next', async () => {
+test('after the guided stages, the place below the map tells the rank in the contest, and what comes tomorrow', async () => {
   const game = await play({ account: 'day30' });
   const standing = expect.stringMatching(/^比武\d+名 (差\d+分入围|(周六|明晚|今晚)决战)$/);
   expect(await pagesOf(game)).toEqual(expect.arrayContaining([standing, expect.stringMatching(/关后/)]));
@@ -178,7 +178,7 @@ test('beside the road one reads there how the week’s contest stands, and after
   expect(await pagesOf(game)).toContainEqual('驱赶年兽 明天开始');
 });
 
-test('a boss who is too strong stands there with the evening on which he falls, once nothing is left to do today', async () => {
+test('if nothing is left to do today, the place below the map tells on which evening the next boss falls', async () => {
   const game = await play({ account: 'day30' });
   const { aimName, aimWay } = game.find(MainScenePanel);
   const role = RoleData.instance;
@@ -221,7 +221,7 @@ test('a boss who is too strong stands there with the evening on which he falls, 
   expect(restAfter(1)[1]).toMatch(/关后/);
 });
 
-test('a gap that the chest closes closes tonight, and the chest brings what was foretold', async () => {
+test('the evenings until a victory are worked out from the power that the idle chest will bring', async () => {
   const game = await play({ account: 'day30' });
   const role = RoleData.instance;
   const rise = async () => {
@@ -240,7 +240,7 @@ test('a gap that the chest closes closes tonight, and the chest brings what was 
   expect([0.9, 2.5].map((times) => eveningsUntil(times * foretold))).toEqual([1, 2]);
 });
 
-test('where the map names that hero already, the next chest waits below it', async () => {
+test('if the map already names the next hero, the place below it shows the next chest', async () => {
   const game = await play({ account: 'day28' });
   const { aimGroup, aimName, aimWay } = game.find(MainScenePanel);
   expect(aimWay.text).toMatch(/^[1-5]关后到手$/);

@@ -21,7 +21,7 @@ beforeEach(forgetSingles);
 
 const idOf = (row: { id: number } | undefined) => row?.id;
 
-test('places and scores find the first band that covers them', () => {
+test('places and scores find the first range that includes them', () => {
   setTables({
     wf_jjc_tt: [
       { id: 9, grade_min: 1, grade_max: 5 },
@@ -46,7 +46,7 @@ test('places and scores find the first band that covers them', () => {
   expect(PaiHangDefinition.instance.getVo(0).id).toBe(2);
 });
 
-test('the ladder stands upside down; a player without a rung is on the first of the list', () => {
+test('the ladder is listed from the top, and a player without a rank is on the first of the list', () => {
   setTables({ wf_jjc_dw: [{ id: 1 }, { id: 2 }, { id: 3 }] });
   const steps = ArenaStepDefinition.instance;
   expect(steps.list.map(idOf)).toEqual([3, 2, 1]);
@@ -56,7 +56,7 @@ test('the ladder stands upside down; a player without a rung is on the first of 
   expect(ArenaStepDefinition.instance.getVo(1)).toBeUndefined();
 });
 
-test('areas of the siege follow each other as they open', () => {
+test('lands of the siege are listed in the order in which they open', () => {
   setTables({
     city_area: [
       { id: 1, level: 30, open: 2 },
@@ -74,7 +74,7 @@ test('areas of the siege follow each other as they open', () => {
   expect(cities.map((city) => city.getColor1())).toEqual(['#ff3939', '#f773ff', '#5cbcff', '#72df36', '#72df36']);
 });
 
-test('a land calls from its stage on, while the player has no town there', () => {
+test('a land calls from its stage on, until the player has a town there', () => {
   setTables({
     city_area: [
       { id: 1, level: 20, open: 1 },
@@ -116,7 +116,7 @@ test('a land calls from its stage on, while the player has no town there', () =>
   expect(isRich).toEqual([false, true]);
 });
 
-test('the owner of every main town is king, many towns weaken, and a new owner is safe for a while', () => {
+test('the owner of all main towns is king, many towns weaken their owner, and a new one is safe for a while', () => {
   const rows = [
     [1, 1, 0],
     [2, 2, 0],
@@ -142,7 +142,7 @@ test('the owner of every main town is king, many towns weaken, and a new owner i
   expect(siege.hasKing()).toBeUndefined();
 });
 
-test('a garden grows by one level at most, and at the last one not at all', () => {
+test('experience raises a garden by one level at most, and not beyond the last one', () => {
   setTables({ wf_yaoyuan: [1, 2, 10].map((id) => ({ id, exp: 100 })) });
   const grown = (level: number, exp: number) => YaoyuanData.instance.getLvExp(level, exp);
   expect(grown(1, 99)).toEqual([1, 99]);
@@ -151,7 +151,7 @@ test('a garden grows by one level at most, and at the last one not at all', () =
   expect(grown(10, 500)).toEqual([10, 0]);
 });
 
-test('the player only waits for fallen bosses of a fitting level', () => {
+test('the player is told only of fallen bosses whose level fits', () => {
   const boss = (bossId: number, curHp: number, open_level: number, close_level: number) =>
     ({ bossId, curHp, rebornAt: curHp ? 0 : 1, open_level, close_level }) as OpenBoss;
   RoleData.instance.level = 30;
@@ -161,7 +161,7 @@ test('the player only waits for fallen bosses of a fitting level', () => {
   expect(bosses.awaited.map(({ bossId }) => bossId)).toEqual([2, 3]);
 });
 
-test('a chest of the road waits from so many moves on, until it is taken', () => {
+test('a chest of the road of destiny can be opened after enough moves, and only once', () => {
   setTables({ task_box: [3, 6].map((value, k) => ({ id: k + 1, type: Chests.destiny, level: k + 1, value })) });
   const road = YewaiData.instance;
   const waits = (destinyTimes: number, ...takedBox: number[]) => {
@@ -174,7 +174,7 @@ test('a chest of the road waits from so many moves on, until it is taken', () =>
   expect(waits(6, 1, 2)).toEqual([false, false, false]);
 });
 
-test('a hero is brought along once, and left at home again', () => {
+test('a hero can be added to the roster once, and removed again', () => {
   const peak = FristZhdData.instance;
   const [one, other] = [1, 2].map((id) => ({ id }) as HeroVo);
   const chosen = ([kind, hero]: [1 | 2, HeroVo]) => {

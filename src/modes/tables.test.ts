@@ -16,7 +16,7 @@ import { YewaiDefinition, YewaiShLDefinition } from './wilds/tables';
 
 beforeEach(forgetSingles);
 
-test('bosses and their rewards are listed in the order of the file', () => {
+test('bosses and their rewards are listed in the order of their rows', () => {
   setTables({ boss_single: [{ id: 5, time: 2 }, { id: 1 }], boss_reward: [{ id: 9 }, { id: 3 }] });
   const { bossList0, bossList3 } = BossData.instance;
   expect([bossList0, bossList3].map((list) => list.map(({ id }) => id))).toEqual([
@@ -35,7 +35,7 @@ test.each([
   expect(bossOf(group)).toBe(boss);
 });
 
-test('a log line names the boss of the open', () => {
+test('a line of a log names a boss in the open', () => {
   setFeatures([bosses]);
   setTables({
     boss_people: [{ id: 2, monster_group: 7 }],
@@ -46,7 +46,7 @@ test('a log line names the boss of the open', () => {
   expect(logValue('13', '2')).toBe('笋霸');
 });
 
-test('dungeons go on stage by stage, expeditions chapter by chapter', () => {
+test('dungeons go on by stage, and expeditions by chapter', () => {
   setTables({
     stage_daily: [
       { id: 1, type: 1, stage: 1 },
@@ -98,7 +98,7 @@ test('if there are several rows for a stage of the realm, the first is listed an
   expect(realm.getVo1(3).id).toBeUndefined();
 });
 
-test('seats of the tower are free at first, the highest comes first', () => {
+test('seats of the tower are listed from the highest one, and are free at first', () => {
   setTables({ stage_tower_lord: [5, 15, 10].map((need_level) => ({ need_level })) });
   const seats = TowerLordDefinition.instance.getList();
   expect(seats.map(({ need_level, occupyLevel }) => [need_level, occupyLevel])).toEqual([
@@ -108,7 +108,7 @@ test('seats of the tower are free at first, the highest comes first', () => {
   ]);
 });
 
-test('levels of boats and mines tell what they need, by the lowest of their kinds', () => {
+test('a level of boats or mines needs what its first kind needs', () => {
   setTables({
     wf_caochuan: [
       { id: 6, level_escort: 2, level_lord: '50;1' },

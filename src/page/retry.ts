@@ -1,6 +1,6 @@
 /** Reloads the page. If the server can't be reached, this shows a message instead of the browser's own error page. */
 export async function reloadPage(): Promise<void> {
-  // An app contains its page, so this can only fail for a page from a server.
+  // An app contains its page, so only a page from a server can fail to load again.
   const isServed = location.protocol.startsWith('http');
   try {
     if (isServed) await fetch(location.href, { method: 'HEAD', cache: 'no-store' });

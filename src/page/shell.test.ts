@@ -37,7 +37,7 @@ test('a text from the app calls registered functions only', () => {
   expect(told).toEqual([]);
 });
 
-test('reports go out with their fields in order, and not at all without a record', () => {
+test('reports to the app have their fields in order, and are not sent without a record', () => {
   page.functions.pay({ money: 6, uid: 'u7', extString: 'x' });
   page.functions.pay();
   expect(told).toEqual(['pay=u7========6=======x']);

@@ -3,7 +3,7 @@ import { raiseEvenly } from '../config/growth';
 import { Purse } from './Purse';
 
 test.each([Number.NaN, undefined, '3', -1e300])(
-  'a forecast comes to its end, though a record says %o in place of a level',
+  'raiseEvenly comes to an end even if a record has %o in place of a level',
   (level) => {
     const all = [{ level: 1 }, { level: level as number }];
     let steps = 0;

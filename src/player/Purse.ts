@@ -44,7 +44,7 @@ function levelWith(more: number): number {
 }
 const needAt = (level: number): number => LordDefinition.instance.find(level)?.exp || Number.POSITIVE_INFINITY;
 
-/** Tries steps out before the server is asked for them: each step leaves less for the next. */
+/** Tries steps of growth before the server is asked to take them. Each step leaves fewer goods for the next one. */
 export class Purse {
   private left = new Map<string, number>();
   /** The player's level, which limits the levels of heroes and pieces. */

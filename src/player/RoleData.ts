@@ -98,7 +98,7 @@ export class RoleData extends Data.with({
    * Whether the button of the heroes' window calls the player: a hero can wear something better, or rise noticeably.
    */
   calls = false;
-  // Whether any hero of the line-up has the red dot of that name.
+  // For each kind of red dot, whether any hero of the line-up has one.
   canNote = false;
   canUp = false;
   canLvUp = false;
@@ -164,8 +164,8 @@ export class RoleData extends Data.with({
   }
 
   /**
-   * The number of victories until that stage is won. The map can't tell players, as it counts the stages of each city
-   * from 1.
+   * The number of victories until that stage is won. The map can't tell players this number, as it counts the stages of
+   * each city from 1.
    */
   stagesTo(stage: number): number {
     return stage - this.dungeonId + 1;
@@ -197,7 +197,7 @@ export class RoleData extends Data.with({
     this.heldFights ||= this.autoFight;
     this.autoFight = false;
   }
-  /** Ends the automatic fights until the player wants them again. Returns whether any were on. */
+  /** Ends the automatic fights until the player wants them again. Returns whether automatic fights were on. */
   endFights(): boolean {
     const wereOn = this.autoFight || this.heldFights;
     this.autoFight = this.heldFights = false;
@@ -229,8 +229,8 @@ export class RoleData extends Data.with({
     return this.free.filter((hero) => hero.heroId === heroId || !this.onHeroIds.includes(hero.heroId));
   }
   /**
-   * Untouched heroes whom an advance may use up, the lowest grade first. `qualities` names the grades that it takes,
-   * such as "345". The player's own figure is never among them.
+   * Untouched heroes whom an advance may use up, the lowest grade first. `qualities` names the grades that the advance
+   * takes, such as "345". The player's own figure is never among them.
    */
   getQualityHeros(qualities: string): HeroVo[] {
     return this.free
@@ -260,8 +260,8 @@ export class RoleData extends Data.with({
 
   /** What a hero wears, by slot. `kind` is 1 for equipment, 3 for treasures, 4 for life stars. */
   singleXX(kind: number, hero: number): (object | undefined)[] {
-    // The id 0 stands for heroes whom the player doesn't own. Things in the bag have 0 as their wearer, so they would
-    // be found.
+    // The id 0 stands for heroes whom the player doesn't own. Things in the bag have 0 as their wearer, so a search for
+    // 0 would find those things.
     const find = hero > 0 ? fromFeatures('worn', String(kind)) : undefined;
     return Array.from({ length: slots[kind] ?? 0 }, (_, k) => find?.(hero, k + 1));
   }
@@ -363,7 +363,7 @@ export class RoleData extends Data.with({
     for (const name of Object.keys(dailyMarks)) this.changeValue(name, true);
   }
 
-  /** Whether the player has that much gold. If not, a message says so, or the game offers some. */
+  /** Whether the player has `amount` gold. If not, a message says so, or the game offers gold. */
   isGoldEnough(amount: number): boolean {
     if (amount > this.gold) ErrorCode.addCode(Codes.noGold);
     return amount <= this.gold;
@@ -384,6 +384,6 @@ export class RoleData extends Data.with({
 
 const isStationed = ({ defCity }: HeroVo): boolean => defCity > 0;
 
-/** Seconds since the midnight before that moment, in the time zone of the device. */
+/** Seconds since the midnight before the moment `seconds`, in the time zone of the device. */
 const sinceDayOf = (seconds: number): number =>
   (ServerClock.instance.mvcTime - new Date(seconds * 1000).setHours(0, 0, 0, 0)) / 1000;

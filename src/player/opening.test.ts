@@ -11,7 +11,7 @@ import { RolePic3 } from '../widgets/heroes/heroCells';
 import { RoleModule } from './hero/RoleModule';
 import { RoleUpPanel } from './hero/RoleUpPanel';
 
-test('red dots lead a new player through the opening, and there is enough for all of it', async () => {
+test('red dots lead a new player through the first steps, and there are enough goods for all of them', async () => {
   const game = await play({ signsIn: false });
   await game.tap('startBtn');
   await game.pass(3000);

@@ -156,7 +156,7 @@ function deeds(random: () => number): [channel: string, event: MvcEvent][] {
 }
 
 test.each(seeds(3))(
-  'whatever is asked, granted or refused, the client holds what the server holds (%i)',
+  'after random requests, refusals and lost connections, client and server hold the same (seed %i)',
   async (seed) => {
     const game = await start();
     const random = seeded(seed);
@@ -199,7 +199,7 @@ test('ten quick taps pay once for each request that the server takes', async () 
   expectSame(game);
 });
 
-test('red dots light exactly where the server lets something be done', async () => {
+test('red dots for growth are lit exactly when the server allows the step', async () => {
   const game = await start();
   const role = RoleData.instance;
   const equips = EquipData.instance;
@@ -248,7 +248,7 @@ test('red dots light exactly where the server lets something be done', async () 
   expect(new Set(told).size).toBe(12);
 });
 
-test('the client foretells what the server makes of heroes and equipment', async () => {
+test('the client works out the same values of heroes and equipment as the server', async () => {
   const game = await play();
   const { player } = game;
   const keys = ['atk', 'def', 'mdef', 'hp'] as const;
@@ -281,7 +281,7 @@ test('the client foretells what the server makes of heroes and equipment', async
   }
 });
 
-test('purchases count at once, and after the next look at the shop', async () => {
+test('purchases count at once, and still after the shop was loaded again', async () => {
   const game = await start();
   const ask = async (event: MvcEvent) => {
     MvcEventDispatcher.dispatch(UI_ID_SHOP, event);
@@ -298,7 +298,7 @@ test('purchases count at once, and after the next look at the shop', async () =>
   expect(game.toasts().at(-1)).toBe('已经售罄');
 });
 
-test('purchases made while the link was lost, or last week, are counted anew', async () => {
+test('the shop counts purchases from a time without a connection, and renews its limits after a week', async () => {
   const game = await start();
   MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: Shops.recruits }));
   await game.pass(200);
@@ -313,7 +313,7 @@ test('purchases made while the link was lost, or last week, are counted anew', a
   expect(bought()).toBe(0);
 });
 
-test('a push that carries no list changes nothing, and a player who signs out leaves nothing to the next', async () => {
+test('a push without a list changes nothing, and signing out clears heroes and goods', async () => {
   const game = await start();
   for (const id of [6000, 6001, 6002, 6003]) game.player.push(id, {});
   await game.pass(50);

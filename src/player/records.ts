@@ -32,13 +32,11 @@ export const currencies = {
 
 /**
  * Each mark lights the red dot of a feature until the player has opened that feature today. The first visit of a day
- * sets all marks. The feature removes its own, also when its event has ended.
+ * sets all marks. The feature removes its own mark, also when its event has ended.
  */
 const OfDay = {
   pointsExchange: 'isTrue',
-  openingRankings: 'isTrue2',
   rechargeSteps: 'isTrue5',
-  timedEvents: 'isTrue6',
   surprisePacks: 'isTrue7',
   packsOfDay: 'isTrue8',
   timedSale: 'isTrue9',
@@ -57,7 +55,7 @@ const OfDay = {
   wishingTree: 'isTrue22',
   yearBeast: 'isTrue23',
 } as const;
-/** These and two marks that each login sets. */
+/** The marks above, and two that each login sets. */
 export const MarksOfDay = { ...OfDay, dailyPacks: 'isTrue1', openingSale: 'isTrue4' } as const;
 export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => [mark, false])) as Record<
   (typeof OfDay)[keyof typeof OfDay],
@@ -66,7 +64,7 @@ export const dailyMarks = Object.fromEntries(Object.values(OfDay).map((mark) => 
 
 /** The last defeat in the campaign. */
 export const defeat = {
-  /** The power that is needed to beat that boss, or 0 if the player has lost to none. */
+  /** The power that is needed to beat the boss who won, or 0 if the player has lost to no boss. */
   enough: 0,
   /** The calling that did too little in that fight, see `callingOf`, or 0. */
   lacking: 0,

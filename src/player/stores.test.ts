@@ -83,7 +83,7 @@ describe('the line-up', () => {
     ]);
   });
 
-  test('is the best first, and takes no hero in twice', () => {
+  test('lists the best heroes first, and takes each kind once', () => {
     const [weak, strong] = [hero(1004, { level: 2 }), hero(1004, { level: 9 })];
     const fighter = hero(1001, { teamPos: 1 });
     const role = RoleData.instance;
@@ -143,7 +143,7 @@ describe('equipment', () => {
     return piece;
   }
 
-  test('is better by stage, then grade, then power; in an empty place anything is', () => {
+  test('is better by stage, then grade, then power, and any piece is better than an empty slot', () => {
     const { id } = wearer();
     const equips = EquipData.instance;
     const [first, , , stranger] = [add(1), add(5), add(3), add(4)];
@@ -230,7 +230,7 @@ describe('the bag', () => {
     expect(bag.getdebris1(13)?.requirement).toBe(5);
   });
 
-  test('lets as much be chosen of a box as there is', () => {
+  test('lets the player choose as many goods as there are boxes', () => {
     const bag = BagData.instance;
     Object.assign(bag, { xuanzhongMax: 5, xuanzhongNums: { 0: 1, 2: 3 } });
     expect(bag.getSelMax()).toBe(1);
@@ -239,7 +239,7 @@ describe('the bag', () => {
   });
 });
 
-test('recruitment tells of free draws and tokens, and what new guests bring back', () => {
+test('recruitment has red dots for free draws and tokens, and knows how many drinks new guests bring back', () => {
   setTables({
     hero_list: [
       { id: 1001, quality: 5, pic: 'a' },
@@ -283,7 +283,7 @@ test('recruitment tells of free draws and tokens, and what new guests bring back
   expect([1001, 1002].map((id) => recruit.judgeNewHero(id))).toEqual([false, true]);
 });
 
-test('only amounts become fields of the player', async () => {
+test('a push of amounts changes no other field of the player', async () => {
   const game = await play();
   const role = RoleData.instance;
   const [{ heroList }, before] = [role, Object.keys(role)];
@@ -297,7 +297,7 @@ test('only amounts become fields of the player', async () => {
   expect(Object.keys(role)).toEqual(before);
 });
 
-test('the player is told of what has grown, and page and app of a new level', async () => {
+test('gains are shown to the player, and a new level is reported to page and app', async () => {
   const game = await play();
   const role = RoleData.instance;
   const push = async (...changes: object[]) => {

@@ -28,7 +28,10 @@ const isMain = (key: string): boolean => (MAIN as readonly string[]).includes(ke
 const times = (effect: string | undefined, count: number): Attribute[] =>
   getAttributesArray(effect).map(([key, value]) => [key, value * count]);
 
-/** The sum of all gains that the windows promise for a hero. Each line of the code stands for a text in one of them. */
+/**
+ * The sum of all gains that the windows promise for a hero. Each line of the code stands for a text in one of these
+ * windows.
+ */
 function promised(hero: HeroVo): Record<string, number> {
   const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
   const row = newHero(heroId);
@@ -83,7 +86,7 @@ function promised(hero: HeroVo): Record<string, number> {
   return Object.fromEntries(Object.keys(valueNames).map((key) => [key, raised(key)]));
 }
 
-test('every hero is as strong as the windows promise, whatever has been done for them', async () => {
+test('every hero has the values that the windows promise for all growth together', async () => {
   const game = await play({ account: 'veteran' });
   const { player } = game;
   // Other gains have windows and tests of their own.
@@ -125,7 +128,7 @@ test('every hero is as strong as the windows promise, whatever has been done for
   }
 });
 
-test('a level that no table knows is not counted up to', () => {
+test('a level that is higher than any in the tables does not start an endless loop', () => {
   let asked = 0;
   const find = () => {
     if (++asked > 10_000) throw new Error('it goes on forever');

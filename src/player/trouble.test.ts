@@ -51,7 +51,7 @@ async function screens(game: Game): Promise<Record<string, string[]>> {
 }
 
 test.each(seeds(3))(
-  'whatever a player touches, refused, delayed or cut off, the screens show what the server holds (%i)',
+  'after random taps, delays and lost connections, the windows show what the server has (seed %i)',
   async (seed) => {
     const game = await play({ account: seed % 2 ? 'veteran' : 'newcomer' });
     for (const [k, id] of Object.keys(windows).entries()) {

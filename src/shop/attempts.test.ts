@@ -24,7 +24,7 @@ function answer(request: { command: number; token: number }, data: unknown): voi
   reader.read(encodeReply({ token: request.token, id: request.command, state: State.success, data }));
 }
 
-test('attempts are bought, and counted wherever they are sold', async () => {
+test('attempts can be bought, and are counted in each feature that sells them', async () => {
   const game = await play();
   const { timesList } = VipData.instance;
   grant(game.player, '[gold:-1:5000]');
@@ -50,7 +50,7 @@ test('attempts are bought, and counted wherever they are sold', async () => {
   expect(CrossServiceData.instance.challengeNum).toBe(7);
 });
 
-test('idle rewards that were claimed at once are shown', async () => {
+test('quick idle rewards are shown when they were claimed', async () => {
   const game = await play();
   game.device.lag = 1000;
   MvcEventDispatcher.dispatch(CORE, new GuaJiRwLqEvent());
@@ -59,7 +59,7 @@ test('idle rewards that were claimed at once are shown', async () => {
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励', 'x5000']));
 });
 
-test('attempts of the day call until the last one is used', async () => {
+test('daily attempts have a red dot until the last one is used', async () => {
   await play({ account: 'veteran' });
   const calls: [attempt: number, calls: () => boolean][] = [
     [Attempts.arena, () => ArenaData.instance.canNote1],

@@ -20,7 +20,7 @@ test.each<[shop: number, activity: (id: number) => Partial<ActivityVo>, state: n
   [1024, (id) => ({ buyShopListId: [id], dayAwards: [id], gameconfigAwards: [id] }), hav],
   [14, (id) => ({ goodsMap: { [id]: 1 } }), hav],
   [14, (id) => ({ goodsMap: { [id]: 0 } }), none],
-])('goods of %i are in the state that the player brought them to', (shop, activity, state) => {
+])('goods of event %i have the state that follows from the player’s payments and claims', (shop, activity, state) => {
   const [goods] = ShopDefinition.instance.getShopBuyType(shop);
   Object.assign(goods, { group: 4, buy_number: 3 });
   ActivityData.instance.actList = { [shop]: { shopId: shop, ...activity(goods.id) } };

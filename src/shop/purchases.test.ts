@@ -41,7 +41,7 @@ const purchases: [string, MvcEvent][] = [
   [channels.UI_ID_GGZJBATTLE, new GgzjBattleSaoDangEvent({ lv: 1, num: 1 })],
 ];
 
-test('a second tap before the answer costs nothing', async () => {
+test('a second tap before the answer to a purchase costs nothing', async () => {
   const game = await play();
   const paidTwice: string[] = [];
   for (const [channel, purchase] of purchases) {

@@ -26,7 +26,7 @@ const give = async (goods: string) => {
 const cards = () => game.findAll(ShopRender);
 const card = (item: string) => cards().find((card) => card.item.name === item)!;
 
-test('goods are bought by the number, at the price shown, until they are gone', async () => {
+test('goods can be bought in any number at the shown price, until they are sold out', async () => {
   await game.open(UI_ID_SHOP);
   await game.pass(300);
   const order = card('点将令');
@@ -40,7 +40,7 @@ test('goods are bought by the number, at the price shown, until they are gone', 
   expect(card('点将令').isSoldOut).toBe(true);
 });
 
-test('a player who asks for one more than the gold allows is told so', async () => {
+test('a player who wants one more than the gold allows is told so', async () => {
   game.player.resources.gold = 600;
   await give('[gold:-1:1]');
   await game.open(UI_ID_SHOP);
@@ -55,7 +55,7 @@ test('a player who asks for one more than the gold allows is told so', async () 
   expect(game.find(Alert).txt.text).toEqual(expect.stringContaining('元宝'));
 });
 
-test('the pedlar sells one of each, and others come when he is asked or by themselves', async () => {
+test('the pedlar sells each thing once, and brings others on request or after some hours', async () => {
   await game.open(UI_ID_SHOP);
   await game.tap('行商');
   await game.pass(300);
@@ -85,7 +85,7 @@ test('the pedlar sells one of each, and others come when he is asked or by thems
   expect(shown()).not.toEqual(second);
 });
 
-test('recharging shows what the first time brings, and then no longer', async () => {
+test('the bonus of a first recharge is shown until it is used, and a VIP level opens its pack', async () => {
   await game.open(UI_ID_VIP);
   await game.pass(300);
   const [small] = game.findAll(VipShopChongZhiRender);

@@ -19,7 +19,7 @@ afterEach(() => {
 
 const ids = (rows: { id: number }[]): number[] => rows.map(({ id }) => id);
 
-test('goods stand by their rank, and by number in some shops', () => {
+test('goods of a shop are sorted by rank, or by number in some shops', () => {
   const goods = (shop_id: number, first: number) =>
     [5, 9, 0].map((sort, k) => ({ id: first + k, shop_id, sort, group: k ? 2 : 1 }));
   setTables({
@@ -44,7 +44,7 @@ test.each([
   [{ pf: '20010', NAKpf: 'G', isH5: true }, [1, 2, 3]],
   [{ pf: '20010', NAKpf: 'M', isH5: true }, [1, 2, 4]],
   [{ pf: '20010' }, [1, 2, 5]],
-])('on the channel %o the right packs are for sale', (page, sold) => {
+])('a page with %o sells the packs of its channel', (page, sold) => {
   setTables({
     shop_list: [{ rmb: 648 }, { rmb: 1000 }, ...[3, 4, 5, 2].map((tw_client) => ({ tw_client }))].map((row, k) => ({
       id: k + 1,
@@ -56,7 +56,7 @@ test.each([
   expect(ids(ShopDefinition.instance.getShopBuyType(10))).toEqual(sold);
 });
 
-test('activities by kind, and names of goods in stores', () => {
+test('halls can be found by their kind, and goods by their name on a platform', () => {
   setTables({
     shop_hall: [
       { id: 44, s_type: 18, function: 7 },
@@ -79,7 +79,7 @@ test.each([
   [2, 4, 'boats 5'],
   [3, 4 + 5 + 2, 'boats 2'],
   [4, 4 + 5 + 2, 'mines 1'],
-])('with the group %s of paid tiers %s boats can be bought', (group, times, text) => {
+])('with tier %s, a player can buy %s boats', (group, times, text) => {
   setTables({
     vip_permission: [
       { id: 8, name: 'boats {0}', base_num: 3, vip_2_num: 4, tq_1: 5, tq_2: 2, tq_3: -1 },
@@ -94,7 +94,7 @@ test.each([
   expect(ids(VipData.instance.list2)).toEqual([8, 12]);
 });
 
-test('a bonus period changes what a day allows while it runs', () => {
+test('a bonus period changes the number of daily attempts while it runs', () => {
   setTables({
     vip_permission: [{ id: 9, base_num: 30 }],
     hd_play: [{ id: 1, type: 3, effect1: 10 }],
@@ -118,7 +118,7 @@ test.each([
   [[], 2, 10],
   [['5;20'], 2, 20],
   [['3', '1;4'], 1, 10],
-])('scratch cards that give %o times promise %i to %i', (bets, min, max) => {
+])('scratch cards with the factors %o promise %i to %i times their prize', (bets, min, max) => {
   setTables({ guaguale: bets.map((bet, k) => ({ id: k + 1, shop_list_id: k + 1, bet })) });
   const cards = GuagualeDefinition.instance;
   expect(cards.betMin).toEqual(min);

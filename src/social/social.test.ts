@@ -102,7 +102,7 @@ async function befriend(game: Game, bob: Bob): Promise<void> {
   expect(game.findAll(FriendRender).map(({ data }) => data.nickname)).toEqual(['阿宝']);
 }
 
-test('a face that the server tells late comes to the list all the same', async () => {
+test('a friend’s new portrait appears in the list as soon as the server has sent it', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   await befriend(game, bob);
@@ -156,7 +156,7 @@ async function talkTogether(game: Game, bob: Bob): Promise<void> {
   expect(LiaoTianData.instance.bol).toBe(false);
 }
 
-test('a friend’s new line shows in the open list of talks; when the friendship ends, they leave the list with the next tap', async () => {
+test('a friend’s new line appears in the open list of talks, and a lost friend leaves the list with the next tap', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   circle(game.player).friends.add(bob.pid);
@@ -178,7 +178,7 @@ test('a friend’s new line shows in the open list of talks; when the friendship
   expect(game.findAll(FriendRender)).toEqual([]);
 });
 
-test('an applicant for whom a full list has no room is not announced, and stays in the list', async () => {
+test('an applicant for whom a list of friends is too full stays in the list of applicants', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   bob.client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
@@ -192,7 +192,7 @@ test('an applicant for whom a full list has no room is not announced, and stays 
   expect(game.findAll(FriendApplyRender)).toHaveLength(1);
 });
 
-test('an applicant who was accepted while the list was still on its way does not ask again', async () => {
+test('an applicant who was accepted does not come back if an older list arrives late', async () => {
   const game = await grown();
   neighbourOf(game, '阿宝').client.request('FRIEND_APPLY', { pidArr: [game.player.pid] });
   await game.open(UI_ID_FRIEND, 2);
@@ -205,7 +205,7 @@ test('an applicant who was accepted while the list was still on its way does not
   expect(game.findAll(FriendApplyRender)).toEqual([]);
 });
 
-test('a private line calls from the corner, and from there one answers', async () => {
+test('the notice of a private line leads to the conversation', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   circle(game.player).friends.add(bob.pid);
@@ -222,7 +222,7 @@ test('a private line calls from the corner, and from there one answers', async (
   expect(LiaoTianData.instance.singlexxBol).toBe(false);
 });
 
-test('nothing is said twice in a row, or without a pause; phrases and emoji go out as well', async () => {
+test('a chat line can’t be repeated at once or sent without a pause, and phrases and emoji can be sent, too', async () => {
   const game = await grown();
   const bob = neighbourOf(game, '阿宝');
   await game.open(UI_ID_CHAT);
@@ -342,7 +342,7 @@ const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<voi
   },
 };
 
-test.each(Object.entries(places))('what another player writes stays text: %s', async (_, look) => {
+test.each(Object.entries(places))('words of another player are never read as markup: %s', async (_, look) => {
   const game = await grown();
   const links: unknown[] = [];
   setFeatures([...features(), feature({ showPlayer: (one) => links.push(one) })]);
@@ -359,7 +359,7 @@ test.each(Object.entries(places))('what another player writes stays text: %s', a
   expect(links).toEqual([]);
 });
 
-test('five hundred lines a minute neither slow the chat nor fill the memory', async () => {
+test('five hundred chat lines a minute neither slow the chat nor fill the memory', async () => {
   const game = await grown();
   await game.open(UI_ID_CHAT);
   const line = {
@@ -398,7 +398,7 @@ test('five hundred lines a minute neither slow the chat nor fill the memory', as
   expect(late).toBeLessThan(early * 3);
 });
 
-test('letters give what is in them, one by one or all at once', async () => {
+test('the goods of letters can be claimed one by one or all at once', async () => {
   const game = await grown();
   for (const goods of ['[gold:-1:50]', '[gold:-1:70]', '']) {
     sendLetter(game.player, 2, goods);
@@ -429,7 +429,7 @@ test('letters give what is in them, one by one or all at once', async () => {
   expect(game.texts()).toContain('没有邮件');
 });
 
-test('the notice can be read before the login, and gives its gold after it', async () => {
+test('the notice can be read before the login, and its gold claimed after that', async () => {
   const game = await play({ signsIn: false });
   await game.tap('公告');
   await game.pass(500);
@@ -451,7 +451,7 @@ test('the notice can be read before the login, and gives its gold after it', asy
   expect(game.find(GongGaoPanel).btn.enabled).toBe(false);
 });
 
-test('friends who are here stand first, and people above neighbours whom the computer plays', () => {
+test('friends who are online come first, and real players before neighbours', () => {
   const friend = (pid: number, isOnline: boolean, offlineTime = 0) => ({ pid, isOnline, offlineTime });
   FriendData.instance.setFriends([
     friend(30, true),
@@ -463,7 +463,7 @@ test('friends who are here stand first, and people above neighbours whom the com
   expect(FriendData.instance.list.map(({ pid }) => pid)).toEqual([1_000_002, 12, 30, 1_000_004, 7]);
 });
 
-test('a friend’s gifts that the day has no more room for wait', async () => {
+test('a friend’s gift can’t be claimed after the day’s limit, and waits', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_FRIEND);
   await game.pass(500);

@@ -6,7 +6,7 @@ import { tellFeatures } from '../core/feature';
 import { Stage } from '../engine/stage';
 import { GetGameTishiPanel } from './log/GetGameTishiPanel';
 
-test('news wait until a hero has been presented', async () => {
+test('a notice waits until the entrance of a hero is over', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(1000);
   tellFeatures('showHeroes', [1046]);
@@ -19,7 +19,7 @@ test('news wait until a hero has been presented', async () => {
   expect(game.findAll(GetGameTishiPanel)).toHaveLength(1);
 });
 
-test('a notice makes room for a hero who is presented, leaves its picture behind once, and comes back', async () => {
+test('a notice makes room for the entrance of a hero, and comes back after that', async () => {
   const game = await play({ account: 'day7' });
   let pictures = 0;
   Stage.instance.draws = () => {

@@ -14,7 +14,7 @@ import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
 
 export interface TabRecord {
   idx: number;
-  /** The id of a text, or the text itself. A tab without one is an empty place. */
+  /** The id of a text, or the text itself. A tab without a text is an empty place. */
   txt?: number | string;
   /** The function that opens the tab. */
   fun?: number;
@@ -34,7 +34,7 @@ export class ShownTab {
 const PALE_ALPHA = 0.5;
 
 /** Place of the bonus sign, between the left edge and the name. */
-const BONUS = { x: 17, y: 27, scale: 0.42 };
+const BONUS = { x: 15, y: 27, scale: 0.42 };
 
 class TabButton extends Button {
   /** Lets the paper of the chosen tab slide here from the tab that was chosen before. */
@@ -68,7 +68,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.showState();
   }
 
-  /** Shows whether it is chosen, and whether it is open. */
+  /** Shows whether the tab is chosen, and whether it is open. */
   showState(): void {
     const { idx, fun, txt, early } = this.data;
     this.btn.selected = this.lockedBtn.selected = idx === this.curIdx;

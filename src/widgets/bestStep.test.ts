@@ -74,7 +74,7 @@ async function take(game: Game, { says, pic, way }: GrowthStep): Promise<void> {
 test.each([
   ['day7', [/^全队提升/, /^圣兽潮龙升级/, /换命星$/, /戴宝物$/]],
   ['veteran', [/升星$/, /星升级$/, /^圣兽..升级/, /^强化.*令/, /^精炼.*令/]],
-])('the gain that is shown is the gain that comes, for %s', async (account, kinds) => {
+])('a step of growth brings exactly the power that it shows, for %s', async (account, kinds) => {
   const game = await play({ account });
   grant(game.player, STAR_STONES);
   game.player.world.sendTold();
@@ -89,7 +89,7 @@ test.each([
 });
 
 test.each(['day14', 'day30', 'veteran'])(
-  'one tap on the main screen does what the strip promises, and leaves nothing of it behind, for %s',
+  'a tap on the advised step brings the power that was promised, and nothing of it is left to do, for %s',
   async (account) => {
     const game = await play({ account });
     await game.pass(1500);
@@ -119,7 +119,7 @@ async function join(game: Game, name: string) {
   return newcomer;
 }
 
-test('a newcomer who will be stronger is seen, and takes over the place with all that was done for the other', async () => {
+test('a newcomer who will be stronger is recommended, and takes over the place and growth of another hero', async () => {
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const step = bestStep()!;
@@ -134,7 +134,7 @@ test('a newcomer who will be stronger is seen, and takes over the place with all
   expect(game.toasts().join()).toMatch(/^酒酿接任.*，战力\+\d+$/);
 });
 
-test('a newcomer who leaves everything with the old hero joins as he is', async () => {
+test('a newcomer can join without taking over the growth of the old hero', async () => {
   const game = await play({ account: 'day2' });
   const newcomer = await join(game, '酒酿');
   const [, old] = RoleData.instance.onHeroList;
@@ -161,7 +161,7 @@ test('a newcomer who leaves everything with the old hero joins as he is', async 
   expect(runners).toContain(RoleData.instance.getHero(newcomer.id)!.pic);
 });
 
-test('for a free place the advice names the hero whom the list recommends, though another is stronger by now', async () => {
+test('for a free place, the advice names the hero whom the list recommends, even if another one is stronger now', async () => {
   const game = await play({ account: 'day2' });
   const team = heroes(game.player);
   const leaver = [...team.values()].find(({ teamPos, heroId }) => teamPos > 0 && heroId > 1)!;
@@ -179,7 +179,7 @@ test('for a free place the advice names the hero whom the list recommends, thoug
   expect(newcomer.teamPos).toBeGreaterThan(0);
 });
 
-test('a tap on a place of the line-up offers the heroes who could stand there, or tells when it opens', async () => {
+test('a tap on a place in the line-up shows the heroes who could stand there, or says when it opens', async () => {
   const game = await play({ account: 'day2' });
   await join(game, '酒酿');
   await game.open(UI_ID_FORMATION);
@@ -191,7 +191,7 @@ test('a tap on a place of the line-up offers the heroes who could stand there, o
   expect(game.toasts()).toEqual(['前排后排最多站六人，把英雄拖到这里可以换位置', '岚京第40关后开放']);
 });
 
-test('the best of all ways to grow calls, until the player has been there; tomorrow it calls again', async () => {
+test('the best way to grow has a red dot until the player has been there, and again on the next day', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
   while (bestStep()!.at === 'heroes') await take(game, bestStep()!);
@@ -210,7 +210,7 @@ test('the best of all ways to grow calls, until the player has been there; tomor
   expect(calling()).toEqual([true, false, false]);
 });
 
-test('where the same goods could go several ways the player chooses, and that is done', async () => {
+test('if goods could be spent in several ways, the player chooses one, and gets the gain that was shown', async () => {
   const game = await play({ account: 'day7' });
   // Takes all steps that need no decision.
   while (!bestStep()!.spends) await take(game, bestStep()!);

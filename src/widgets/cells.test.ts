@@ -18,7 +18,7 @@ beforeEach(async () => {
 
 const hero = (fields: Partial<HeroVo>) => Object.assign(new HeroVo(), { pic: 'nanrole', quality: 5 }, fields);
 
-test('a place of the line-up shows its hero, or what opens it', () => {
+test('a place in the line-up shows its hero, or what opens it', () => {
   const [plain, own] = [new RolePic(), new RolePic3()].map((cell) => Stage.instance.addChild(cell));
   const looks = (cell: RolePic) => [
     cell.bg.source,
@@ -52,7 +52,7 @@ test('a place of the line-up shows its hero, or what opens it', () => {
   }
 });
 
-test('a cell without a record shows nothing, and a place that it is empty', () => {
+test('a cell without a record is hidden, and an empty place shows its button', () => {
   const item = { name: 'a shell', pic: 'gold', quality: 4, num: 2 };
   const cells = [new ItemRender(), new BossRWRender(), new CommonItemRender(), new RoleRender()];
   for (const cell of cells) Stage.instance.addChild(cell);
@@ -66,7 +66,7 @@ test('a cell without a record shows nothing, and a place that it is empty', () =
   expect(shown()).toEqual([...gone, [true, true]]);
 });
 
-test('a reward shines while it can be claimed, is ticked off when it was, and tells of itself', async () => {
+test('a reward shines while it can be claimed, has a tick after that, and shows its details at a tap', async () => {
   const cell = Stage.instance.addChild(new CommonItemRender());
   const { none, can, hav } = EnumShopState;
   const shown = [can, hav, none, undefined].map((customState) => {
@@ -83,7 +83,7 @@ test('a reward shines while it can be claimed, is ticked off when it was, and te
   expect(game.texts()).toContain('a shell');
 });
 
-test('a switch is as the player left it', async () => {
+test('a switch stays as the player has left it', async () => {
   const open = () => {
     const radio = Stage.instance.addChild(new CommonRadioRender());
     radio.init(11);
@@ -94,7 +94,7 @@ test('a switch is as the player left it', async () => {
   expect(game.device.storage.get('recuritDraw0')).toBe('1');
 });
 
-test('a row that cost too much is no paler once its reward waits', () => {
+test('a row that cost too much looks as usual when its reward can be claimed', () => {
   class Row extends ClaimRow<Claim> {
     protected claimOf = (claim: Claim): Claim => claim;
   }
@@ -109,7 +109,7 @@ test('a row that cost too much is no paler once its reward waits', () => {
   expect(looks()).toEqual(due);
 });
 
-test('a price tells whether the player can pay it', () => {
+test('a price shows whether the player can pay it', () => {
   const line = Stage.instance.addChild(new CostLine());
   RoleData.instance.copper = 150_000;
   line.show('[copper:-1:200000]', true);

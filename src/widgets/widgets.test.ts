@@ -29,7 +29,7 @@ beforeEach(async () => {
   game = await play();
 });
 
-test('several things are chosen up to a limit, and settled only when the player confirms', async () => {
+test('several things can be chosen up to a limit, and count only when the player confirms', async () => {
   const settled: string[] = [];
   class Pets extends skinned(
     ManyPicker<{ name: string }>,
@@ -73,7 +73,7 @@ test('several things are chosen up to a limit, and settled only when the player 
   expect(ticks()).toEqual([false, true, true, false]);
 });
 
-test('a tab that another feature brings is there, and its panel is made when first shown', async () => {
+test('a tab that another feature brings is shown, and its panel is made when it is first opened', async () => {
   let made = 0;
   const PanelSkin = skin(
     'BroughtSkin',
@@ -101,7 +101,7 @@ test('a tab that another feature brings is there, and its panel is made when fir
   expect(game.find(Hall).curPanel).toEqual(game.find(Hall).PanelList[2]);
 });
 
-test('goods say what they cost, how many are left, and who may have them', () => {
+test('goods show their price, whether they are sold out, and who may buy them', () => {
   const card = Stage.instance.addChild(new GoodsCard());
   const role = RoleData.instance;
   const looks = (fields: Partial<ShopVo>) => {
@@ -118,7 +118,7 @@ test('goods say what they cost, how many are left, and who may have them', () =>
   expect(priceOf(Object.assign(new ShopVo(), { price: '' }))).toBeUndefined();
 });
 
-test('places are medals, numbers, ranges, and an end', () => {
+test('a place is shown as a medal, a number, a range, or the end of a list', () => {
   const mark = Stage.instance.addChild(new RankMark());
   const looks = (...places: Parameters<RankMark['show']>) => {
     mark.show(...places);
@@ -131,7 +131,7 @@ test('places are medals, numbers, ranges, and an end', () => {
   expect(looks(0)).toBe('');
 });
 
-test('a swipe steps once and taps nothing; a tap stays a tap', async () => {
+test('a swipe makes one step and no tap, and a tap stays a tap', async () => {
   const [view, thing] = [new Component(), new Component()];
   Stage.instance.addChild(view).addChild(thing);
   for (const one of [view, thing]) Object.assign(one, { width: 640, height: 1136 });
@@ -145,7 +145,7 @@ test('a swipe steps once and taps nothing; a tap stays a tap', async () => {
   expect(steps).toEqual([1, -1, 'tap', 'tap']);
 });
 
-test('words on a strip share it and tell of another choice', async () => {
+test('a strip of tabs reports only a new choice', async () => {
   const strip = Stage.instance.addChild(new TabStrip());
   const chosen: number[] = [];
   strip.on('choose', (idx) => chosen.push(idx));
@@ -155,7 +155,7 @@ test('words on a strip share it and tell of another choice', async () => {
   expect(strip.cells.map(({ btn }) => btn.selected)).toEqual([false, false, true]);
 });
 
-test('every specimen opens', async () => {
+test('every specimen opens without an error', async () => {
   setFeatures([...features(), specimens]);
   for (const id of [...Object.keys(specimens.windows!), ...Object.keys(specimens.actions!)]) await game.open(id);
 });

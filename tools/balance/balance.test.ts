@@ -24,7 +24,7 @@ const TWENTY_MINUTES = 4;
 const players = walks(free);
 const [poor, rich] = [players, walks(paying)].map(usual);
 
-test('a player who pays nothing gets far every day, and to the end within two months; one who pays is ahead', () => {
+test('players who pay nothing reach the last stage in 50 to 70 days, and paying players are always ahead', () => {
   const won = poor.map(({ stage }, day) => stage - (poor[day - 1]?.stage ?? 1));
   expect(Math.min(...won.slice(0, 7))).toBeGreaterThanOrEqual(20);
   // A strong foe may stop a player for a day. It may stop a few players for two days, but none of them twice.
@@ -35,7 +35,7 @@ test('a player who pays nothing gets far every day, and to the end within two mo
   expect(rich.filter(({ stage }, day) => stage <= poor[day].stage)).toEqual([]);
 });
 
-test('from the second week on every day leads on by several stages, and some foes fall only to another line-up', () => {
+test('from the second week on, players win at least five stages a day, and beat some foes only with another line-up', () => {
   const days = (evenings: readonly Evening[]) =>
     evenings.slice(7, 45).map(({ stage, answered }, day) => ({ won: stage - evenings[day + 6].stage, answered }));
   expect(Math.min(...days(poor).map(({ won }) => won))).toBeGreaterThanOrEqual(5);
@@ -46,7 +46,7 @@ test('from the second week on every day leads on by several stages, and some foe
   expect(answered).toBeGreaterThan(2);
 });
 
-test('every day something is felt or new, power grows by a fifth each week, and goods have a use', () => {
+test('every day brings something noticeable, power grows by a fifth each week, and goods get used', () => {
   // The days until the player has the last level.
   const days = poor.slice(
     0,
@@ -60,7 +60,7 @@ test('every day something is felt or new, power grows by a fifth each week, and 
   expect(Math.max(...days.map(({ unused }) => unused))).toBeLessThan(3);
 });
 
-test('each week brings draws, and they are of use: from the third day to the thirtieth a dozen heroes come into the line-up', () => {
+test('players draw heroes every week, and a dozen new heroes join the line-up between day 3 and day 30', () => {
   const weeks = players.flatMap((evenings) =>
     evenings
       .slice(0, 24)
@@ -70,7 +70,7 @@ test('each week brings draws, and they are of use: from the third day to the thi
   expect(poor.slice(2, 30).reduce((sum, { fielded }) => sum + fielded, 0)).toBeGreaterThanOrEqual(12);
 });
 
-test('the tasks of a day pay at least twenty minutes of idle time, in each of its goods', () => {
+test('daily tasks pay at least twenty minutes’ worth of the idle rewards that they give', () => {
   const daily = rows<{ type: number; function_id: number; reward: string }>('task_daily');
   const short = poor.flatMap(({ stage }, day) => {
     const open = daily.all.filter(({ type, function_id }) => type === 1 && openingStage(function_id) < stage);
@@ -83,7 +83,7 @@ test('the tasks of a day pay at least twenty minutes of idle time, in each of it
   expect(short).toEqual([]);
 });
 
-test('after a month each way to grow is worth its goods, and none is all', () => {
+test('after a month every way to grow adds to power, and no side feature adds more than 15 percent', () => {
   const { shares } = poor[29];
   const core = ['levels', 'stars', 'equipment'];
   const off = Object.entries(shares).filter(([name, share]) => share < 0.005 || (!core.includes(name) && share > 0.15));
@@ -104,7 +104,7 @@ test.each<[Kind, number[]]>([
   expect(found[2].seconds).toBeLessThan(40);
 });
 
-test('a mode comes once a day from its opening on, with the tries of the table and those that are bought', () => {
+test('simulated players play a mode once a day from its opening on, with their free and bought tries', () => {
   const seen: [day: number, tries: number][] = [];
   modes.trial = { fun: 24, tries: 9, day: (walker, tries) => seen.push([walker.day, tries]) };
   const openings = [free, paying].map((habits) => {
@@ -148,7 +148,7 @@ const isLess = (later: string, earlier: string): boolean => {
   );
 };
 
-test('foes grow, and no reward is worth less than the one before it', () => {
+test('each campaign stage has stronger foes than the one before, and rewards never shrink', () => {
   const falls = stages
     .slice(1)
     .filter((id) => strengthOf(id) <= strengthOf(id - 1) || isLess(idleOf(id), idleOf(id - 1)));
@@ -193,7 +193,7 @@ test.each([
   ['task_achieve', 'reward', 'group'],
   ['task_box', 'reward', 'type'],
   ['guide_task', 'reward'],
-])('%s: no %s gives less than the last', (table, column, road = '') => {
+])('%s: %s never shrinks from one row to the next', (table, column, road = '') => {
   const steps = rows<Record<string, string>>(table).all.filter((row) => row[column]);
   const less = steps.filter((row, k) => {
     const last = steps.slice(0, k).findLast((earlier) => earlier[road] === row[road]);

@@ -20,17 +20,20 @@ test.each(games.filter(({ price }) => price))('$name: a play is worth its price,
   expect(game.gold).toBeLessThan(0.5 * game.price!);
 });
 
-test.each(games.filter(({ free }) => free))('$name: the free plays of a day are a treat beside an evening', (game) => {
-  const hours = (game.worth * game.free) / (STEPS_PER_HOUR * worthOf(idleOf(STAGE)));
-  expect(hours).toBeGreaterThan(0.05);
-  expect(hours).toBeLessThan(3);
-});
+test.each(games.filter(({ free }) => free))(
+  '$name: the free plays of a day are worth at most three hours of idle rewards',
+  (game) => {
+    const hours = (game.worth * game.free) / (STEPS_PER_HOUR * worthOf(idleOf(STAGE)));
+    expect(hours).toBeGreaterThan(0.05);
+    expect(hours).toBeLessThan(3);
+  },
+);
 
 /** Each play for a ticket gives points, which buy tickets. Those have to be fewer than the player has spent. */
 test.each([
   ['recruiting', 'hero_point', [105, 107], 10],
   ['asking the sky', 'star_point', [804], 10],
-])('%s gives back less than it takes', (_, points, tickets, gain) => {
+])('%s gives back fewer tickets than it costs', (_, points, tickets, gain) => {
   const rows = tables.shop_list as { price?: string; reward?: string }[];
   const back = rows.flatMap(({ price, reward }) => {
     const [cost] = entriesOf(price ?? '').filter(([coding]) => coding === points);
@@ -41,7 +44,7 @@ test.each([
   expect(Math.max(...back)).toBeLessThanOrEqual(0.7);
 });
 
-test('cards of luck give more than they take, but each prize ends, and none of them is gold', () => {
+test('each prize of the lucky cards is limited in number, and none is gold', () => {
   const kinds: number[] = [HallKinds.cards, HallKinds.moreCards];
   const prizes = halls.all.filter(({ s_type }) => kinds.includes(s_type!)).flatMap(({ id }) => goodsOf(id));
   expect(prizes.length).toBeGreaterThan(0);

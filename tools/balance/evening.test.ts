@@ -19,7 +19,7 @@ test.each([
   [7, 0.06],
   [14, 0.05],
   [30, 0.04],
-])('an evening around day %i is felt', (day, least) => {
+])('power grows noticeably on an evening around day %i', (day, least) => {
   const gains = [day - 1, day, day + 1].map(evening);
   expect(gains.reduce((sum, gain) => sum + gain, 0) / gains.length).toBeGreaterThanOrEqual(least);
 });
@@ -48,7 +48,7 @@ function stagesOn(day: number): number {
   return player.dungeonId - dungeonId;
 }
 
-test.each([9, 14, 21, 28, 35, 42])('an evening around day %i leads on by several stages', (day) => {
+test.each([9, 14, 21, 28, 35, 42])('a player wins several stages on an evening around day %i', (day) => {
   const won = [day - 1, day, day + 1].map(stagesOn);
   expect(won.reduce((sum, count) => sum + count, 0) / won.length, won.join()).toBeGreaterThan(2);
 });

@@ -70,7 +70,7 @@ function firstHour(meet: (walker: Walker, stage: RowOf<typeof BattleVo>) => void
   }
 }
 
-test('a player who plays on finds no closed door for an hour', () => {
+test('apart from foes that need another line-up, no stage of the first hour is too strong for a new player', () => {
   const doors: string[] = [];
   firstHour((walker, { id, monster_id, player_level }) => {
     if (walker.level < player_level!) doors.push(`stage ${id} asks for level ${player_level}`);
@@ -85,7 +85,7 @@ function luckOf(team: Side, group: number, size = 1): number {
   return fights.filter((fight) => fight.finish()).length / fights.length;
 }
 
-test('fights of the first town are lost without growth since ten stages, and won with it', () => {
+test('stages 20 and 40 beat a team that has not grown for ten stages, and fall to one that has', () => {
   const sides: Side[] = [];
   const wins: Record<number, number[]> = {};
   firstHour(({ side }, { id, monster_id }) => {
@@ -99,7 +99,7 @@ test('fights of the first town are lost without growth since ten stages, and won
   }
 });
 
-test('four foes beat a usual team, and fall to a weaker one in another line-up, or when it has grown', () => {
+test('stages 15, 25, 30 and 35 beat the usual line-up, and fall to a weaker one that suits them', () => {
   const seen: Record<number, boolean[]> = {};
   firstHour(({ side }, { id, monster_id, weakness }) => {
     const riddle = riddles[id!];

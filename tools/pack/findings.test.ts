@@ -31,11 +31,11 @@ test.each([
   ['const [CLOSED, WIDTH] = [100598, 640];', ['no error text 100598']],
   ["table('goods', GoodsVo, 'coding'); keyedRows(\n  'good',", ['no table good']],
   ["rows('goods'); rows<Row<typeof WishVo> & { id: number }>('wishh').all", ['no table wishh']],
-])('in code: %s', (code, expected) => {
+])('checkCode finds resources, texts and tables that do not exist: %s', (code, expected) => {
   expect(checkCode('a.ts', `\n${code}`, known)).toEqual(expected.map((text) => `a.ts:2: ${text}`));
 });
 
-test('what nobody draws is known before anything is drawn', () => {
+test('namesIn finds the names of all pictures that code draws, computed ones included', () => {
   const names = namesIn([
     "windowSheet('226', { '226_1': tower, seat: chair })",
     "ground('226bg_jpg', hall)",
@@ -54,7 +54,7 @@ test('what nobody draws is known before anything is drawn', () => {
   expect(keys.filter((key) => !names.has(key))).toEqual(['226_json.226_2', 'hall2_png', 'flog_4']);
 });
 
-test('rows name pictures, rewards, attributes and texts that exist', () => {
+test('checkRows finds rows that name a missing picture, reward or text', () => {
   const goods = { file: 'goods.ts', table: 'goods', part: 1 as const, rows: [{ coding: 'gold', pic: 'gold' }] };
   const item = {
     file: 'item.ts',
@@ -75,7 +75,7 @@ test('rows name pictures, rewards, attributes and texts that exist', () => {
   ]);
 });
 
-test('a window has all pictures of its rows or, before it is made, none', () => {
+test('a window that has some of the pictures for its rows must have all of them', () => {
   const rows = (table: string, ...rows: Record<string, string | number>[]) => ({
     file: '',
     table,

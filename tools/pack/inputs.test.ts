@@ -11,7 +11,7 @@ async function hashOf(path: string): Promise<string> {
   return hashInputs([path]);
 }
 
-test('a source runs again when a file behind its imports changed, but not for types', async () => {
+test('the hash of a source changes with the files that it imports, but not with imported types', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'inputs-'));
   const write = (name: string, text: string) => writeFileSync(join(folder, name), text);
   write('pack.ts', "import { a } from './near';\nimport type { T } from './types';\n");

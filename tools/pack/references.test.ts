@@ -9,7 +9,7 @@ const table = (name: string, ...rows: Record<string, string | number>[]) => ({
   rows,
 });
 
-test('rows name rows that exist, in lists that read', () => {
+test('checkReferences finds rows that name a missing row, and lists that can’t be read', () => {
   const found = checkReferences([
     table('monster_model', { id: 1, skill_hero: 7 }),
     table('monster_list', { id: 11, model_id: 1 }, { id: 12, model_id: 2 }),
@@ -28,7 +28,7 @@ test('rows name rows that exist, in lists that read', () => {
   ]);
 });
 
-test('new columns have to say where they lead, and old ones go from the list', async () => {
+test('checkList finds new columns that nobody has explained, and explained columns that no table has', async () => {
   const tables = await readTables();
   expect(checkList([...tables, table('pet_friends', { id: 1, friend_id: 2 })])).toEqual([
     'tools/pack/references.ts: say which rows pet_friends.friend_id leads to, or that its numbers are its own',

@@ -19,7 +19,7 @@ afterAll(() => {
   tables.wf_battle = road;
 });
 
-test('whoever plays for an evening has a prize in the ranking that ends with it', () => {
+test('a player who plays for one evening wins a prize in the opening ranking that ends with it', () => {
   const places: Record<number, number> = {};
   const hasPrize: boolean[] = [];
   for (let day = 2; day <= 7; day++) {

@@ -111,7 +111,7 @@ const doings: { [deed in Deed]: (scene: Scene) => void } = {
   luck: ({ client }) => client.request('WAR_ZAJINDANFRIST', { position: 0 }),
 };
 
-test.each([...asked])('%s is told where players do it', (deed) => {
+test.each([...asked])('the server counts the deed "%s" when a player does it', (deed) => {
   const told = new Set<string>();
   const server = new BareServer([{ did: (_, deed) => void told.add(deed) }]);
   const { client, player } = server.signIn('veteran1');
@@ -124,7 +124,7 @@ test.each([...asked])('%s is told where players do it', (deed) => {
   expect(told).toContain(deed);
 });
 
-test('a task of the road comes when its function is open', () => {
+test('a guide task comes only after its function has opened', () => {
   // Reversed, so that the first task for each deed counts.
   const daily = of<Task>('task_daily').toReversed();
   const functions = new Map(daily.map(({ target, function_id }) => [target, function_id]));

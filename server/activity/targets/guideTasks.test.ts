@@ -4,7 +4,7 @@ import { BareServer } from '../../../test/bareServer';
 import { did } from '../../core/deeds';
 import { Codes, Refusal } from '../../core/refusal';
 
-test('tasks of the road follow each other, and each pays once, when it is done', () => {
+test('guide tasks follow each other, and each pays once, when it is done', () => {
   const { client, player } = new BareServer().signIn();
   const told = () =>
     client

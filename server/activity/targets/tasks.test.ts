@@ -27,7 +27,7 @@ const start = () => {
   return { server, client, player, task };
 };
 
-test('every deed that a task names moves it, and those that are reached are read', () => {
+test('every daily task is completed by the deed that it names', () => {
   const { player, task } = start();
   for (const { id, target } of rows<Task>('task_daily').all.filter(({ type }) => type === DAILY)) {
     const deed = Object.keys(deeds).find((name) => deeds[name as Deed] === target) as Deed;
@@ -37,7 +37,7 @@ test('every deed that a task names moves it, and those that are reached are read
   }
 });
 
-test('gold that is spent, gifts and levels are told where they happen', () => {
+test('spent gold and the login count for daily tasks', () => {
   const { client, player, task } = start();
   grant(player, '[gold:-1:1000]');
   client.request('WAR_VIPBUYNUM', { type: 7, num: 1 });
@@ -45,7 +45,7 @@ test('gold that is spent, gifts and levels are told where they happen', () => {
   expect(task(DAILY, 1)).toMatchObject({ judge: 1, taskState: 2 });
 });
 
-test('a task pays once, and fills the road; midnight renews the day, Monday the week', () => {
+test('a task pays once, and begins anew at midnight if it is daily, and on Monday if it is weekly', () => {
   // The first of May 2030 is a Wednesday.
   const { server, client, player, task } = start();
   const claim = () => client.request('TASK_TAKE', { taskId: 4, type: DAILY });
@@ -77,7 +77,7 @@ test('a task pays once, and fills the road; midnight renews the day, Monday the 
   expect(task(DAILY, 102).taskState).toBe(1);
 });
 
-test('a place of the road gives its free chest, and the paid one once the pass is there', () => {
+test('each level of activity gives a free chest, and a second one after the pass has been paid', () => {
   const { client, player } = start();
   grant(player, '[active:-1:80]');
   expect(client.request('TASK_TAKE_HUOYUEDU', { lv: 1 })).toEqual([1101, 0]);
@@ -91,7 +91,7 @@ test('a place of the road gives its free chest, and the paid one once the pass i
   );
 });
 
-test('steps of an achievement follow each other, and their points open chests', () => {
+test('steps of an achievement follow each other, and achievement points open chests', () => {
   const { client, player, task } = start();
   did(player, 'recruit', 60);
   client.request('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT });
@@ -104,7 +104,7 @@ test('steps of an achievement follow each other, and their points open chests', 
     expect(() => client.request('ACHIEVE_DRAW_BOX', { level })).toThrow(new Refusal(Codes.missing));
 });
 
-test('an office pays once a day and costs merit', () => {
+test('an office pays once a day, and promotion costs merit', () => {
   const { client, player } = start();
   expect(client.request('OFFICE_INFO', {})).toBe(0);
   client.request('OFFICE_DRAW', {});

@@ -4,7 +4,7 @@ import { DAY } from '../../../src/engine/units';
 import { Ledger } from '../../../test/ledger';
 import { did } from '../../core/deeds';
 
-test('unclaimed rewards come by letter once, also if something else happens first after midnight', () => {
+test('unclaimed daily rewards come by letter once, even if a deed is the first thing after midnight', () => {
   const ledger = new Ledger();
   const { player, client } = ledger;
   Object.assign(player, { level: 90, dungeonId: 323 });

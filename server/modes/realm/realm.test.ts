@@ -52,7 +52,7 @@ function traveller(stage: number, share = 1) {
   return { server, player, client, fight, map };
 }
 
-test('prices never bar the only way', () => {
+test('all parts of the realm can be reached without passing a general or a city', () => {
   for (let stage = 1; stage <= 10; stage++) {
     const its = points.all.filter((point) => point.stage === stage);
     const closed = its
@@ -64,7 +64,7 @@ test('prices never bar the only way', () => {
 });
 
 test.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
-  'stage %i can be walked to its boss with the power that it asks for',
+  'stage %i of the realm can be crossed with the power that it asks for',
   (stage) => {
     const { client, fight, map } = traveller(Math.max(OPENS, metAt(stage)));
     client.request('WAR_MIJINGZHANGJ', { stage });
@@ -78,7 +78,7 @@ test.each([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])(
   },
 );
 
-test('a hundred random routes never get stuck', () => {
+test('a hundred random routes through the realm never get stuck', () => {
   const { client, fight, map, server } = traveller(801);
   const chance = seeded(5);
   const one = <T>(all: T[]): T => all[Math.floor(chance() * all.length)];
@@ -119,7 +119,7 @@ test('a hundred random routes never get stuck', () => {
   expect(done).toBeGreaterThan(50);
 });
 
-test('heroes who leave the squad during a fight keep its wounds', () => {
+test('heroes who leave the squad during a fight still keep their wounds from it', () => {
   const { client, server } = traveller(Math.max(OPENS, metAt(1)), 0.9);
   client.request('WAR_MIJINGZHANGJ', { stage: 1 });
   const { tarId } = client.request('WAR_MIJINGYDONG', { endPoint: 60 }) as Walk;

@@ -54,7 +54,7 @@ const told = ({ client }: One, cityId: number) =>
     .flat()
     .findLast((town: { cityId: number }) => town.cityId === cityId);
 
-test('if two attack a town at once the first has it, and keeps it for half an hour', () => {
+test('if two players attack a town at once, the first one has it, and is safe for half an hour', () => {
   const { server, ann, bob, attack, holders } = start();
   const before = attemptsLeft(ann.player, Attempts.siege);
   const ends = attack(SMALL, ann, bob);
@@ -72,7 +72,7 @@ test('if two attack a town at once the first has it, and keeps it for half an ho
   expect(() => first.client.request('SEIGE_FIGHT', { cityId: SMALL })).toThrow(new Refusal(Codes.missing));
 });
 
-test('each player has one town in a land; all hear when one is given up, or its owner bears another name', () => {
+test('a player has only one town in each land, and others are told when it is given up or its owner is renamed', () => {
   const { ann, bob, attack, holders, hold } = start();
   const { pid } = ann.player;
   attack(SMALL, ann);
@@ -97,7 +97,7 @@ test('each player has one town in a land; all hear when one is given up, or its 
     expect(() => ann.client.request('SEIGE_GIVEUP', { cityId })).toThrow(new Refusal(Codes.changed));
 });
 
-test('only heroes outside the line-up stand guard, in four places of an own town, and come home when it is lost', () => {
+test('only heroes outside the line-up can guard a town, and they come home when it is lost', () => {
   const { server, ann, bob, attack, hold } = start();
   const { client, player } = ann;
   hold(player, SMALL);
@@ -142,7 +142,7 @@ test('only heroes outside the line-up stand guard, in four places of an own town
   expect(again.take('HongDianEvent').flat()).toContain(RedDots.townLost);
 });
 
-test('towns pay every eight hours, three times at most, and the one that everybody has for all that are missing', () => {
+test('towns pay every eight hours, three times at most, and the home town pays for each land without a town', () => {
   const { server, ann, hold } = start();
   const { client, player } = ann;
   expect(() => client.request('SEIGE_GET_REWARD')).toThrow(new Refusal(Codes.noTribute));
@@ -160,7 +160,7 @@ test('towns pay every eight hours, three times at most, and the one that everybo
   expect(client.take('SeigeRewardEvent').at(-1)).toEqual({ 1: 3 * 15 });
 });
 
-test('the owner of a capital opens its right for everybody, once a day, and loses it with the town', () => {
+test('the owner of a capital can open its right for everybody once a day, and loses it with the town', () => {
   const { server, ann, bob, hold } = start();
   const { zone } = ann.player;
   const rights = ({ client }: One) => client.take('SeigeAuthChangeEvent').flat();
@@ -189,7 +189,7 @@ test('the owner of a capital opens its right for everybody, once a day, and lose
   open(ann);
 });
 
-test('the new owner of a capital finds its right used if the last one has opened it today', () => {
+test('a new owner can’t open the right of a capital that was already opened on the same day', () => {
   const { server, ann, attack, hold } = start();
   const { client, player } = ann;
   const neighbour = neighbours(player.zone).reduce((a, b) => (b.past < a.past ? b : a));
@@ -204,7 +204,7 @@ test('the new owner of a capital finds its right used if the last one has opened
   expect(client.take('SeigeAuthChangeEvent').flat()).toContainEqual({ authId: 1, time: -1, name: neighbour.name });
 });
 
-test('at midnight a neighbour of the own strength attacks the best town', () => {
+test('at midnight a neighbour attacks the player’s best town, and sometimes wins', () => {
   const { server, ann, hold, holders } = start();
   const { client, player } = ann;
   const [best, other] = [4, SMALL];

@@ -67,13 +67,13 @@ const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
 const THROW_TIME = 320;
 /** Milliseconds from an answer to the next throw, while all crackers are thrown. */
 const NEXT_THROW_DELAY = 360;
-/** The same if a new beast has come, so that players see it first. */
+/** Milliseconds from an answer to the next throw if a new beast has come, so that players see it first. */
 const NEW_BEAST_DELAY = 1500;
 /** Milliseconds for which a beast rages after a hit. */
 const RAGE_TIME = 600;
 /** Milliseconds from the burst until a beast that was driven off begins to run. */
 const START_DELAY = 260;
-/** Milliseconds in which it runs away. */
+/** Milliseconds in which the beast runs away. */
 const FLIGHT_TIME = 620;
 /** Milliseconds from the burst until the next beast begins to come. */
 const NEXT_DELAY = 480;
@@ -97,7 +97,7 @@ class Chest extends skinned(
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
     this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
-    this.linq.visible = data.isClaimed(this.data);
+    this.linq.visible = data.isClaimed(this.data) && this.data.value <= data.jshNum;
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }
 }
@@ -211,7 +211,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
-      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ box }));
+      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ num: box.id }));
       else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222 /* 宝箱奖励 */), silent: true });
     });
   }

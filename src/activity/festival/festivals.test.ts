@@ -57,7 +57,7 @@ const start = async (game: Game, hall: number | string, ...goods: string[]) => {
   ShowRwPanel.instance.hide();
 };
 
-test('a rare prize is announced as such, and who can’t spin on is led to where it is used', async () => {
+test('a rare prize is announced, and its popup leads to the place where it is used', async () => {
   const game = await play({ account: 'day30' });
   await start(game, 56);
   await game.open(UI_ID_TIMEHUODONG, 9);
@@ -78,7 +78,7 @@ test('a rare prize is announced as such, and who can’t spin on is led to where
   expect(game.texts()).toContain('占星');
 });
 
-test('ten cards are turned for ten prizes; one that was paid for waits until it is turned', async () => {
+test('ten cards bring ten prizes, and a paid card can still be turned after a restart', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 36, '[gold:-1:100000]');
   await game.open(UI_ID_TIMEHUODONG, 7);
@@ -103,7 +103,7 @@ test('ten cards are turned for ten prizes; one that was paid for waits until it 
   expect(game.toasts()).toEqual(['奖品已经抽完']);
 });
 
-test('each day brings a free card, also to who is there at midnight; others are paid for', async () => {
+test('each day brings a free card, even to a player who is online at midnight, and other cards cost gold', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 36);
   await game.open('247.7');
@@ -126,7 +126,7 @@ test('each day brings a free card, also to who is there at midnight; others are 
   expect(RoleData.instance.gold).toBeLessThan(gold);
 });
 
-test('cards that lie there when their event ends are gone with the next touch', async () => {
+test('cards of an event that has ended disappear with the next tap', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 36);
   await game.open(UI_ID_TIMEHUODONG, 7);
@@ -139,7 +139,7 @@ test('cards that lie there when their event ends are gone with the next touch', 
   expect(game.findAll(LuckCard)).toEqual([]);
 });
 
-test('a wheel tells its prize, in passing to who has left; a number of spins brings a gift, once', async () => {
+test('a wheel shows its prize even to players who have left it, and ten spins bring a gift once', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 81, '[gold:-1:100000]');
   await game.open(UI_ID_JIERIHD, 0);
@@ -189,7 +189,7 @@ test('a wheel tells its prize, in passing to who has left; a number of spins bri
   expect(isTold).toEqual([false, false, true]);
 });
 
-test('who has done a feast’s tasks of the day gets another spin; the next one begins where the last prize is shown', async () => {
+test('finishing a festival’s daily tasks brings another spin, which can begin in the popup of the last prize', async () => {
   const game = await play({ account: 'day14' });
   await start(game, '82+113');
   const tasks = recordOf<{ sc: Record<string, number> }>(game.player, Halls.festivalErrands)!;
@@ -210,7 +210,7 @@ test('who has done a feast’s tasks of the day gets another spin; the next one 
   expect(ShowRwPanel.instance.parent).toBeTruthy();
 });
 
-test('a rebate gives the same gift each day, once; at midnight the next can be taken without going back', async () => {
+test('a rebate pays the same gift once a day, and at midnight the next one in the open window', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 92, '[gold:-1:10000]');
   await game.open(UI_ID_TIMEHUODONG, 19);
@@ -227,7 +227,7 @@ test('a rebate gives the same gift each day, once; at midnight the next can be t
   }
 });
 
-test('crackers drive the beast off, and so many beasts open a chest', async () => {
+test('crackers drive the beast off, and ten beasts open a chest', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang3:-1:40]');
   await game.open(UI_ID_YEARSHOU, 0);
@@ -260,13 +260,12 @@ test('crackers drive the beast off, and so many beasts open a chest', async () =
   chest.parent!.sortChildren();
   await game.tap(chest);
   ShowRwPanel.instance.hide();
-  // Sorting, which drawing does by itself, puts the chest in front of the runners.
   chest.parent!.sortChildren();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
 });
 
-test('all crackers fly by one tap, beast after beast, until the player stops or none is left', async () => {
+test('one tap throws all crackers, beast after beast, until the player stops or none is left', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang1:-1:3];[hd_paozhang3:-1:6]');
   const crackers = () => RoleData.instance.hd_paozhang1 + RoleData.instance.hd_paozhang3;
@@ -292,7 +291,7 @@ test('all crackers fly by one tap, beast after beast, until the player stops or 
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
 });
 
-test('what a cracker did is told in front of the beast, not over the next window', async () => {
+test('the damage of a cracker is not shown over the next window', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang1:-1:3]');
   await game.open(UI_ID_YEARSHOU, 0);
@@ -303,7 +302,7 @@ test('what a cracker did is told in front of the beast, not over the next window
   expect(told()).toEqual([]);
 });
 
-test('lanterns that are missing lead to the tasks that bring them, in the window that is open', async () => {
+test('missing lanterns lead to the tasks that bring them, in the same window', async () => {
   const game = await play({ account: 'day14' });
   await start(game, '84+113');
   await game.open(UI_ID_JIERIHD, 2);
@@ -318,7 +317,7 @@ test('lanterns that are missing lead to the tasks that bring them, in the window
   expect(game.texts()).toContain('荣耀远征');
 });
 
-test('on a slow link, too, no cracker flies at a new beast before it was seen', async () => {
+test('on a slow connection, no cracker flies at a new beast before the player has seen it', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 53, '[hd_paozhang3:-1:40]');
   await game.open(UI_ID_YEARSHOU, 0);
@@ -333,7 +332,7 @@ test('on a slow link, too, no cracker flies at a new beast before it was seen', 
   expect(game.toasts()).not.toContain('材料不足');
 });
 
-test('the hill is climbed card by card; what is won can be swept, and pays in the hill’s own shop', async () => {
+test('the hill is climbed by turning cards and winning fights, and a layer that was won can be swept', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
   await game.open(UI_ID_HUODONG, 10);
@@ -362,7 +361,7 @@ test('the hill is climbed card by card; what is won can be swept, and pays in th
   expect(ChinaHdData.instance.triesLeft).toBe(3);
 });
 
-test('a card that the server refuses lies face down again', async () => {
+test('a card of the hill that the server has refused can be left without turning it', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
   await game.open(UI_ID_CHINAHUODONG, 0);
@@ -378,7 +377,7 @@ test('a card that the server refuses lies face down again', async () => {
   expect(game.findAll(ChinaLuckPanel)).toEqual([]);
 });
 
-test('guests of the beach come and go', async () => {
+test('new guests of the beach replace the old ones in every lane', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 33);
   await game.open(UI_ID_SUMMERHDONG, 0);
@@ -390,7 +389,7 @@ test('guests of the beach come and go', async () => {
   expect(SummerHdData.instance.list.filter((guest) => before.includes(guest))).toEqual([]);
 });
 
-test('caught guests leave shells and a token; a chest is opened once; new guests come for gold, after a rest', async () => {
+test('caught guests of the beach leave a token, chests open once, and new guests can be called for gold', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 33, '[gold:-1:1000]');
   const [LEFT, CHEST] = [11, 9];
@@ -423,7 +422,7 @@ test('caught guests leave shells and a token; a chest is opened once; new guests
   expect(game.texts()).toEqual(expect.arrayContaining(['剩余次数 2/3']));
 });
 
-test('while tries on the hill are left, the events call, and open there', async () => {
+test('while attempts on the hill are left, the events window opens there and marks its tab', async () => {
   const game = await play({ account: 'day14' });
   await start(game, 54);
   const calls = () => game.findAll(PictureTab).find(({ nameLb }) => nameLb.text === '层层登高')!.pic1.visible;
@@ -443,7 +442,7 @@ test('while tries on the hill are left, the events call, and open there', async 
   expect((await visit())[1]).toBe(false);
 });
 
-test('a feast’s hero comes for lanterns, in person; each row says how soon there are enough', async () => {
+test('a festival’s hero can be exchanged for lanterns, and each row tells in how many days there are enough', async () => {
   const game = await play({ account: 'day7' });
   await start(game, '84+85', some({ lantern: 60 }));
   await game.open(UI_ID_JIERIHD, 2);

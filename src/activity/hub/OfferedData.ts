@@ -114,7 +114,7 @@ export function firstTab(window: string): Offered | undefined {
 }
 
 type DayMark = keyof RoleData & `isTrue${string}`;
-/** Whether the player hasn't looked at it today. */
+/** Whether the player hasn't looked at the event with this mark today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
   ActivityData.instance.seen.add(hall);
@@ -138,7 +138,7 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
   return places.find(({ id }) => id === shownIn) ?? places[0] ?? { name: '', way: '' };
 }
 
-/** Whether goods cost gold. They light no red dot, which would stay on until all were bought. */
+/** Whether goods cost gold. Such goods light no red dot, which would stay on until all were bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
 /** Whether an event sells everything for money only. */

@@ -73,7 +73,7 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
 });
 
 test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(
-  'who comes on days %j finds something else first each time',
+  'a player who comes on days %j finds another event first each time',
   async (days) => {
     await (await play({ account: 'veteran' })).away(2 * WEEK);
     const games: string[] = [];

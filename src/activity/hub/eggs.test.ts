@@ -12,7 +12,7 @@ import { HuoDongData } from './HuoDongData';
 
 const HAMMER = 108;
 
-test('one egg is free, the others take hammers, and what they hold flies to the player; then there is a new board', async () => {
+test('the first egg is free, the others cost hammers, and their contents fly to the player', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|55');
   await game.pass(300);
@@ -55,7 +55,7 @@ test('one egg is free, the others take hammers, and what they hold flies to the 
 test.each([
   ['234.4', 'event|'],
   ['247.8', 'event|55'],
-])('on page %s an egg takes gold only after a question', async (page, events) => {
+])('on page %s an egg costs gold only after the player has agreed', async (page, events) => {
   const game = await play({ account: 'day30' });
   sendLine(events);
   await game.pass(300);
@@ -78,7 +78,7 @@ test.each([
   expect(HuoDongData.instance.getNum()).toBe(2);
 });
 
-test('a phone whose clock is days ahead promises no free blow that costs gold', async () => {
+test('a phone whose clock is days ahead does not offer a free egg that would cost gold', async () => {
   const game = await play({ account: 'day30' });
   const openEggs = async () => {
     sendLine('event|');

@@ -102,7 +102,7 @@ async function gains(game: Game, { idx }: Offered, window: string): Promise<bool
 }
 
 test.each(windows)(
-  'each event of window %s opens, gives what it promises, and ends before the player’s eyes',
+  'each event of window %s opens, pays its goods, and can end while the player looks at it',
   async (window) => {
     const game = await play({ account: 'veteran' });
     // The first week has its own events.
@@ -157,7 +157,7 @@ const alone: [events: string, icon: IconId, ...steps: string[]][] = [
   ['74', '2.4', '领取', '领取', '领取', '领取'],
 ];
 
-test('each event outside of those windows has an icon, gives its gifts once, and goes with what it has opened', async () => {
+test('each event outside of the event windows has an icon, pays once, and closes its popups when it ends', async () => {
   const game = await play({ account: 'veteran' });
   // Some events begin on the game server's fourth day. On its sixth day the calendar has none of them.
   await game.away(5 * DAY);
@@ -209,7 +209,7 @@ test('each event outside of those windows has an icon, gives its gifts once, and
 /** The road of chests is in the window of targets, and `targets.test.ts` opens them. */
 const WAY = 103;
 
-test('everything the calendar has on is played in one of these places', () => {
+test('every event of the calendar has a page or an icon of its own', () => {
   const tabs = Object.values(features).flatMap(({ tabs = {} }) =>
     Object.entries(tabs).flatMap(([place, tab]) => (windows.includes(place.split('.')[0]) ? tab : [])),
   );
@@ -221,7 +221,7 @@ test('everything the calendar has on is played in one of these places', () => {
   expect(all.filter((id) => id !== WAY && !isPlayed(id))).toEqual([]);
 });
 
-test('a sale for gold calls the player once a login; packs for money and sales for the rich never do', async () => {
+test('a sale is marked once per login, but not if it takes money, or more gold than the player has', async () => {
   const game = await play({ account: 'veteran' });
   await game.away(WEEK);
   await game.pass(CLOCK);

@@ -17,7 +17,7 @@ import { HDRankingPanle } from './HDRankingPanle';
 
 const hasIcon = () => TopIconData.instance.list1.some(({ id }) => id === 3);
 
-test('rankings of the first days show everybody’s place, end one after the other and pay', async () => {
+test('opening rankings show the player’s place, end one after the other, and pay by letter', async () => {
   const game = await play({ account: 'veteran' });
   expect(hasIcon()).toBe(true);
   await game.open(UI_ID_HDRANKING);
@@ -71,7 +71,7 @@ test('rankings of the first days show everybody’s place, end one after the oth
   expect(hasIcon()).toBe(false);
 });
 
-test('a ranking says what the next better prize takes, and which one is the player’s', async () => {
+test('a ranking tells how much is missing for the next prize, and marks the one that the player has', async () => {
   const game = await play({ account: 'day2' });
   const data = HDRankingData.instance;
   await game.open(UI_ID_HDRANKING);
@@ -85,7 +85,7 @@ test('a ranking says what the next better prize takes, and which one is the play
   expect(game.texts().join()).toMatch(/再过\d+关就有/);
 });
 
-test('if two rankings are chosen one right after the other, the second is shown', async () => {
+test('after quick taps on two rankings, the second one is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_HDRANKING);
   const [, second, third] = game.find(HDRankingModule).tabs.cellsOf(PictureTab);
@@ -100,12 +100,12 @@ test('if two rankings are chosen one right after the other, the second is shown'
 });
 
 test.each([
-  ['two that run go by their order', 2, ['1,3', 2], ['1,7', 1], 'BA'],
-  ['what runs comes before what is over', 4, ['1,3', 1], ['4,5', 2], 'BA'],
-  ['what is to come goes before what ends tomorrow', 2, ['1,3', 1], ['5,7', 2], 'BA'],
-  ['but not before what lasts', 2, ['1,9', 2], ['5,7', 1], 'AB'],
-  ['two that are to come go by their order', 2, ['4,5', 2], ['5,7', 1], 'BA'],
-] as const)('%s', (_, day, [a, sortA], [b, sortB], order) => {
+  ['running ones by their number', 2, ['1,3', 2], ['1,7', 1], 'BA'],
+  ['running ones before ended ones', 4, ['1,3', 1], ['4,5', 2], 'BA'],
+  ['future ones before one that ends tomorrow', 2, ['1,3', 1], ['5,7', 2], 'BA'],
+  ['one that lasts longer before future ones', 2, ['1,9', 2], ['5,7', 1], 'AB'],
+  ['future ones by their number', 2, ['4,5', 2], ['5,7', 1], 'BA'],
+] as const)('order of the rankings: %s', (_, day, [a, sortA], [b, sortB], order) => {
   forgetSingles();
   setTables({
     hd_ranking: [
@@ -120,7 +120,7 @@ test.each([
   expect(boards.map(({ name }) => name).join('')).toBe(order);
 });
 
-test('a ranking ends with its last day, and pays each place by the first prize that names it', () => {
+test('a ranking ends with its last day, and each place gets the prize whose range includes it', () => {
   forgetSingles();
   setTables({
     hd_ranking: [{ id: 101, day: '2,3' }],

@@ -49,5 +49,5 @@ export const ALL_EGGS = 100;
 /** Kinds of paint, by the egg's place: plain, with a red line, with blue dots. */
 const PAINTS = 3;
 export const paintOf = (place: number): number => place % PAINTS;
-/** Prizes whose `tab` names an egg's paint are so many times as frequent in it. */
+/** Prizes whose `tab` names an egg's paint are so many times as frequent in eggs with that paint. */
 export const LIKED_FACTOR = 3;

@@ -22,7 +22,7 @@ const say = async (game: Game, line: string) => {
 };
 const signs = (...icons: IconId[]) => icons.map((id) => fromFeatures('topIcons', id)!.sign());
 
-test('a sale of packs has its icon while it runs, and none before and after', async () => {
+test('a sale of packs has its icon only while it runs', async () => {
   const game = await play({ account: 'veteran' });
   const icons: IconId[] = ['0.10', '0.11', '0.15', '1.7', '1.16', '1.18', '1.23'];
   await say(game, 'event|all');
@@ -36,7 +36,7 @@ test('a sale of packs has its icon while it runs, and none before and after', as
   expect(game.find(RedEquipPanel).claimBtn.enabled).toBe(false);
 });
 
-test('a pack is paid and claimed in its window, which goes with its event', async () => {
+test('a pack is paid and claimed in its window, which closes when the event ends', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|96');
   await game.open(UI_ID_TIMELIBAO);
@@ -55,7 +55,7 @@ test('a pack is paid and claimed in its window, which goes with its event', asyn
   expect(game.find(TimeLbaoModule).list.cells.length).toBe(3);
 });
 
-test('packs that the player can’t exchange are pale, those beside them are not', async () => {
+test('only packs that the player can’t pay have a pale button', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|96+99');
   Object.assign(RoleData.instance, { gold: 0 });
@@ -70,7 +70,7 @@ test('packs that the player can’t exchange are pale, those beside them are not
   expect(looks()).toEqual(usual);
 });
 
-test('envelopes come by themselves once a day; today’s opens, tomorrow’s waits', async () => {
+test('red envelopes are shown by themselves once a day, and only today’s envelope can be opened', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|118');
   await game.pass(31_000);
@@ -91,7 +91,7 @@ test('envelopes come by themselves once a day; today’s opens, tomorrow’s wai
   expect(game.findAll(HemlaModule)).toEqual([]);
 });
 
-test('a victory pays out a little, once a day, and the window goes with its event', async () => {
+test('red envelopes pay once a day after a victory, and their window closes when the event ends', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|119');
   await game.open(UI_ID_HEMLAHB);
@@ -108,7 +108,7 @@ test('a victory pays out a little, once a day, and the window goes with its even
   expect(game.findAll(HemlaModule)).toEqual([]);
 });
 
-test('the gift of a paid pair stays to be taken, with its count', async () => {
+test('after one of two gifts is paid, the other can be claimed, and its count is shown', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|1052');
   await game.open(UI_ID_HD_WUXZY);

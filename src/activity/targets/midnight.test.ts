@@ -13,7 +13,7 @@ const [RECRUITS, RECRUITS_OF_WEEK] = [4, 102];
 const its = () => TargetData.instance;
 const progress = (...ids: number[]) => ids.map((id) => its().taskList.find(({ taskId }) => taskId === id)!.judge);
 
-test('midnight renews tasks of the day, pay and time; Monday those of the week; the way goes on to its end', async () => {
+test('midnight renews daily tasks, office pay and online time, and Monday renews weekly tasks', async () => {
   // The test begins on a Thursday.
   const game = await play({ account: 'veteran' });
   did(game.player, 'recruit', 7);
@@ -43,7 +43,7 @@ test('midnight renews tasks of the day, pay and time; Monday those of the week; 
   expect(its().endTime - endTime).toEqual(14 * DAY);
 });
 
-test('midnight brings other timed tasks into their window', async () => {
+test('midnight replaces the timed tasks in their open window', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|74');
   await game.pass(1000);

@@ -8,7 +8,7 @@ import { TaskBoxDefinition, TaskDefinition, TitleDefinition } from './tables';
 
 beforeEach(forgetSingles);
 
-test('tasks begin anew: all of the day but the retired one, and the first of each group of achievements', () => {
+test('the list of tasks has all daily ones but the retired one, and the first achievement of each group', () => {
   setTables({
     task_daily: [1, 2, 3, 4].map((id) => ({ id, value: id })),
     task_achieve: [2, 1, 1, 3].map((group, k) => ({ id: k + 1, group })),
@@ -33,7 +33,7 @@ test('tasks begin anew: all of the day but the retired one, and the first of eac
   expect(tasks.getVo(3, 1).taskId).toBeUndefined();
 });
 
-test('chests of a way in the order of their numbers; its length counts replaced ones too', () => {
+test('a later task box replaces an earlier one of the same level, and the worn title comes first', () => {
   setTables({
     task_box: [
       { id: 12, type: 1, level: 2 },
@@ -65,12 +65,12 @@ test.each([
   [1, [1, 2]],
   [2, [3, 4]],
   [3, []],
-])('half %i of those to catch in summer', (half, ids) => {
+])('list %i of beach guests has one half of them', (half, ids) => {
   setTables({ hd_summer_monster: [1, 2, 3, 4].map((id) => ({ id, type: id })) });
   expect(SummerHdDefinition.instance.getList1(half).map(({ groupID }) => groupID)).toEqual(ids);
 });
 
-test('the next office calls as soon as the merit for it is there', () => {
+test('a player can rise in office as soon as there is enough merit', () => {
   setTables({ position: [{ id: 1, consume: '[gongxun:-1:50]' }, { id: 2 }] });
   const calls = (officialId: number, gongxun: number) => {
     Object.assign(RoleData.instance, { officialId, gongxun });

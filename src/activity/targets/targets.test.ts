@@ -41,7 +41,7 @@ test('a player claims a task, opens a chest and rises in office', async () => {
   expect(game.texts()).toContain(`${TargetData.instance.achieveLv}级`);
 });
 
-test('one tap claims what is done on all tabs, and what comes up behind it', async () => {
+test('one tap claims all finished tasks on all tabs, and those that come after them', async () => {
   const game = await play({ account: 'day30' });
   did(game.player, 'arena', 5);
   game.player.world.sendTold();
@@ -62,7 +62,7 @@ test('one tap claims what is done on all tabs, and what comes up behind it', asy
   expect(targets.achieveLvs.length - achieveLvs.length).toBeGreaterThan(1);
 });
 
-test('tasks of later weeks pay no newcomer, however much was done', async () => {
+test('a newcomer is not paid for tasks of later weeks, however much was done', async () => {
   const game = await play();
   game.player.dungeonId = 15;
   await game.restart();
@@ -77,7 +77,7 @@ test('tasks of later weeks pay no newcomer, however much was done', async () => 
   expect(TargetData.instance.setNote1(1)).toBe(false);
 });
 
-test('minutes in the game are counted by both sides, and bring a reward once', async () => {
+test('client and server count the time online, and its reward can be claimed once', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TARGET);
   await game.tap('在线');
@@ -93,7 +93,7 @@ test('minutes in the game are counted by both sides, and bring a reward once', a
   expect(HDZaiXianData.instance.lingQuList).toEqual([1]);
 });
 
-test('one tap claims all gifts for minutes, however late the answers are', async () => {
+test('one tap claims all gifts for time online, even if the answers are late', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TARGET);
   await game.tap('在线');
@@ -104,7 +104,7 @@ test('one tap claims all gifts for minutes, however late the answers are', async
   expect(HDZaiXianData.instance.lingQuList).toEqual([1, 2]);
 });
 
-test('minutes without a link bring no reward', async () => {
+test('time without a connection does not count as time online', async () => {
   const game = await play({ account: 'veteran' });
   game.cut();
   await game.away(400_000);
@@ -113,7 +113,7 @@ test('minutes without a link bring no reward', async () => {
   expect(HDZaiXianData.instance.setNote()).toBe(false);
 });
 
-test('timed tasks and the handbook show what there is', async () => {
+test('the handbook counts all heroes but the other lead figure, and lists the sets of equipment', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TIMETASK);
   await game.open(UI_ID_TUJIAN);
@@ -129,7 +129,7 @@ test('timed tasks and the handbook show what there is', async () => {
   expect(game.texts()).toContainEqual(expect.stringContaining('套装'));
 });
 
-test('every task and title leads somewhere; idle time to its chest', async () => {
+test('every task and title leads to a place that exists, and the task for idle time to its chest', async () => {
   const game = await play({ account: 'veteran' });
   const links = ['task_daily', 'task_achieve', 'guide_task', 'hd_task', 'hd_challenge', 'title'].flatMap((table) =>
     (tables[table] as { guide?: string }[]).map(({ guide = '' }) => guide),

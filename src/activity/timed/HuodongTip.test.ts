@@ -9,7 +9,7 @@ import { RoleData } from '../../player/RoleData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { HuodongTip } from './HuodongTip';
 
-test('one event is told at a login, each once a day, and none before the player has been somewhere', async () => {
+test('each login shows the advert of one event, which is not repeated on the same day', async () => {
   const game = await play({ account: 'veteran' });
   resources.get('config_json').guide = 0;
   sendLine('event|17+k47+k49');
@@ -36,7 +36,7 @@ test('one event is told at a login, each once a day, and none before the player 
   expect(told).toEqual([['banner_hall47_png'], ['banner_cards_png'], ['banner_hall17_png']]);
 });
 
-test('a tip whose picture comes late waits while fights go on by themselves', async () => {
+test('an advert whose picture loads late waits until automatic fights have ended', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|17');
   await game.pass(1000);
@@ -53,7 +53,7 @@ test('a tip whose picture comes late waits while fights go on by themselves', as
 test.each([
   [1, 0],
   [14, 1],
-])('on day %i, a player who has bought nothing is told of %i sale for money', async (day, count) => {
+])('on day %i, a player who has bought nothing sees %i adverts for a sale for money', async (day, count) => {
   const game = await play({ account: 'day14' });
   resources.get('config_json').guide = 0;
   if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;

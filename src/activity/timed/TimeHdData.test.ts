@@ -22,7 +22,7 @@ beforeEach(() => {
   activities.actList2 = { 107: { shopid: 107, endTime: NOW + 1 } };
 });
 
-test('the first activity of a kind that still runs is the one', () => {
+test('getBol finds the first event of a kind that still runs', () => {
   const timed = TimeHdData.instance;
   expect(timed.getBol(31)).toBe(0);
   expect(timed.getBol1(31)).toBe(false);
@@ -38,7 +38,7 @@ test('the first activity of a kind that still runs is the one', () => {
   expect(timed.getBol2(31)).toBe(false);
 });
 
-test('an event that is tied to the days of the server needs no word of it; the day comes with the daily gifts', () => {
+test('an event with fixed days runs without a message from the server, and the daily gifts tell the day', () => {
   setTables({ shop_hall: [{ id: 5, type: 2, open_day: 3, run_day: 2 }] });
   const activities = ActivityData.instance;
   ServerClock.instance.mvcTime = NOW * 1000;
@@ -54,7 +54,7 @@ test('an event that is tied to the days of the server needs no word of it; the d
   expect(activities.delArr).toEqual([51]);
 });
 
-test('events without an end run on when their time is over', () => {
+test('events of type 1 go on after their end time', () => {
   setTables({ shop_hall: [1, 2].map((id) => ({ id, type: id })) });
   const activities = ActivityData.instance;
   ServerClock.instance.mvcTime = NOW * 1000;
@@ -62,7 +62,7 @@ test('events without an end run on when their time is over', () => {
   expect([[1], [2], [3], [2, 1]].map((shops) => activities.getActState(shops))).toEqual([true, false, false, true]);
 });
 
-test('a recharge event that the server tells by itself shows the steps of its turn', () => {
+test('a recharge event shows the steps of the group that the server has named', () => {
   const rows = [
     { id: 1, shop_id: 1012, group: 1 },
     { id: 2, shop_id: 1012, group: 2 },

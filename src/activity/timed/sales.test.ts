@@ -20,7 +20,7 @@ async function begin(halls: number | string, tab: string): Promise<Game> {
   return game;
 }
 
-test('packs of a group share a limit, and the one that the player has leafed to stays', async () => {
+test('packs of a group share a limit, and the pack to which the player has turned stays', async () => {
   const game = await begin(61, '247.3');
   const first = () => game.findAll(ClaimRow)[0] as ClaimRow & { nextBtn: any };
   const [name, other] = [first().data.name, '惊喜礼包·小乙'];
@@ -48,7 +48,7 @@ test('packs of a group share a limit, and the one that the player has leafed to 
   expect(game.toasts()).toEqual(['现在没有这件商品']);
 });
 
-test('a day’s packs are there from that day on', async () => {
+test('the packs of a day can be opened from that day on', async () => {
   const game = await begin(59, '247.10');
   const days = () => game.findAll(ClaimRow).map(({ data }) => data.group);
   expect(days()).toEqual([1, 1]);
@@ -63,7 +63,7 @@ test('a day’s packs are there from that day on', async () => {
   expect(days()).toEqual([1, 1]);
 });
 
-test('a player who lacks points or a level of the VIP is led to where they are', async () => {
+test('a player who lacks points or a VIP level is led to the window that brings them', async () => {
   const game = await begin('17+18', '232.0');
   const [first] = game.findAll(ClaimRow);
   await game.tap(first.btn);
@@ -81,7 +81,7 @@ test('a player who lacks points or a level of the VIP is led to where they are',
   expect(game.findAll(VipModule)).toHaveLength(1);
 });
 
-test('one of the special offers is looked at, and bought while it lasts', async () => {
+test('a special offer can be chosen from a list, and bought once', async () => {
   const game = await begin(38, '247.5');
   const { gold } = RoleData.instance;
   await game.tap('丙选');

@@ -6,7 +6,7 @@ import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_TIMETASK } from '../../core/constants';
 import { Button } from '../../engine/button';
 
-test('unfinished tasks can be exchanged for others, done ones can not', async () => {
+test('unfinished timed tasks can be exchanged for others, finished ones can’t', async () => {
   const game = await play({ account: 'veteran' });
   sendLine('event|74');
   await game.open(UI_ID_TIMETASK);

@@ -21,7 +21,7 @@ import { WelfareData } from './WelfareData';
 
 const its = () => WelfareData.instance;
 
-test('today is signed by a tap, a missed day for gold; midnight brings the next one into the open window', async () => {
+test('a tap signs today, gold signs a missed day, and midnight brings the next day into the open window', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_WELFARE, 1);
   const panel = game.find(QianDaoPanel);
@@ -52,7 +52,7 @@ test('today is signed by a tap, a missed day for gold; midnight brings the next 
   expect(game.find(QianDaoPanel)).toEqual(panel);
 });
 
-test('missed rewards are recalled all at once; their tab stays until the window is opened again', async () => {
+test('one tap recovers all missed rewards, and their tab stays until the window is opened again', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_WELFARE, 3);
   const panel = game.find(Welfare2);
@@ -68,7 +68,7 @@ test('missed rewards are recalled all at once; their tab stays until the window 
   expect(offered(UI_ID_WELFARE).map(({ idx }) => idx)).not.toContain(3);
 });
 
-test('a code from the notice turns into a gift, once', async () => {
+test('a gift code from the notice works once', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_WELFARE, 4);
   const panel = game.find(Welfare4);
@@ -81,7 +81,7 @@ test('a code from the notice turns into a gift, once', async () => {
   expect(game.toasts()).toEqual(['这个礼包码已经用过了']);
 });
 
-test('a card is paid, claimed today, and again tomorrow', async () => {
+test('a month card can be claimed today, and again tomorrow', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_HUODONG, 0);
   sendLine('pay|1900');
@@ -99,7 +99,7 @@ test('a card is paid, claimed today, and again tomorrow', async () => {
   expect(isDue()).toBe(true);
 });
 
-test('gifts call a new player as soon as their function opens', async () => {
+test('the gifts icon has a mark as soon as the gifts open for a new player', async () => {
   const game = await play({ account: 'ann' });
   const icon = fromFeatures('topIcons', '0.2')!;
   const sign = () => (isOpen(icon.gate) ? icon.sign() : -1);
@@ -120,7 +120,7 @@ test('gifts call a new player as soon as their function opens', async () => {
   expect(HDZaiXianData.instance.time).toBeGreaterThan(0);
 });
 
-test('the hero whom the second day has promised comes in person', async () => {
+test('the hero from the gift of the second day is shown on a screen of his own', async () => {
   const game = await play({ account: 'day2' });
   await game.open(UI_ID_WELFARE);
   await game.tap('领取');
@@ -128,7 +128,7 @@ test('the hero whom the second day has promised comes in person', async () => {
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
 });
 
-test('the seventh day ends with an invitation: the chosen hero comes at once', async () => {
+test('on the seventh day the player chooses a hero, who joins the line-up at once', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);
   expect(game.texts()).toContain('贵客');
@@ -170,7 +170,7 @@ test.each([
   ['day14', 0],
   ['day14', 1000],
 ])(
-  'one tap claims what waits on all tabs, and shows it as one: %s, answers after 2 x %i ms',
+  'one tap claims the gifts of all tabs, and shows them together: %s, answers after 2 x %i ms',
   async (account, delay) => {
     const game = await play({ account });
     game.player.level = RoleData.instance.level = its().levels[0].level;

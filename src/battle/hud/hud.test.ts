@@ -47,7 +47,7 @@ async function until(game: Game, happened: () => boolean, seconds = 60): Promise
 }
 const skills = (game: Game) => game.find(WarPanel).skillList.cellsOf(MainSkillRender);
 
-test('the lord casts by himself, once for the energy, and then the next beast rests longest', async () => {
+test('beasts strike by themselves when there is enough energy, and the one that has struck rests', async () => {
   const game = await fight(HARD_STAGE);
   const energies: string[] = [];
   await until(game, () => {
@@ -78,7 +78,7 @@ test('the lord casts by himself, once for the energy, and then the next beast re
   expect(data().isAutoSkill).toBe(true);
 });
 
-test('by hand: what the player taps is cast, or told why not', async () => {
+test('a player who casts by hand sees the tapped beast strike, or is told why it can’t', async () => {
   const game = await fight(HARD_STAGE);
   const panel = game.find(WarPanel);
   const clip = panel.fitGroup.children.at(-1) as Component;
@@ -100,7 +100,7 @@ test('by hand: what the player taps is cast, or told why not', async () => {
   expect(game.device.storage.get('autoEft')).toBe('1');
 });
 
-test('who leaves the casts to the lord in mid-fight sees at once what is ready', async () => {
+test('switching to automatic casts during a fight uses a beast that is ready at once', async () => {
   const game = await fight(HARD_STAGE);
   const panel = game.find(WarPanel);
   await game.tap(panel.fitGroup.children.at(-1) as Component);
@@ -110,7 +110,7 @@ test('who leaves the casts to the lord in mid-fight sees at once what is ready',
   await until(game, () => data().mainSkillId === 1, 5);
 });
 
-test('a stage can be skipped after a while; then nothing is told of damage', async () => {
+test('a stage can be skipped after a while, and its result then has no statistics', async () => {
   const game = await fight(302);
   const { passBtn } = game.find(WarPanel);
   expect(passBtn.visible).toBe(false);
@@ -126,7 +126,7 @@ test('a stage can be skipped after a while; then nothing is told of damage', asy
   expect(RoleData.instance.dungeonId).toBe(303);
 });
 
-test('a skip that never arrived is forgotten when the next fight begins', async () => {
+test('a skip that never reached the server is forgotten when the next fight begins', async () => {
   const game = await fight(302);
   data().isPast1 = true;
   SceneManager.instance.showScene(SCENE_ID_MAIN);
@@ -135,7 +135,7 @@ test('a skip that never arrived is forgotten when the next fight begins', async 
   expect(data().isPast1).toBe(false);
 });
 
-test('a boss loses five lives, one bar each', () => {
+test('a boss has five bars of health, which empty one after the other', () => {
   const bar = new WarBossHp();
   const seen = [100, 80, 79, 45, 10, 0].map((curHp) => {
     bar.setHp({ curHp, maxHp: 100 }, false);
@@ -152,7 +152,7 @@ test('a boss loses five lives, one bar each', () => {
   ]);
 });
 
-test('another boss has all its lives, though it may look like the last one', () => {
+test('a new boss begins with full bars of health, even if it looks like the last one', () => {
   const bar = new WarBossHp();
   const meet = (quality: number, curHp: number) => {
     data().bossVo = { pic: 'boss', name: '守将', quality, country: 0, curHp, maxHp: 100 } as FighterVo;
@@ -163,7 +163,7 @@ test('another boss has all its lives, though it may look like the last one', () 
   expect(meet(5, 100)).toEqual([ConfigManager.instance.getColor(5), '×5', 203]);
 });
 
-test('shade is wiped off a resting skill in fifty steps', async () => {
+test('the shade on a resting skill disappears when the rest is over', async () => {
   const game = await play();
   const shade = new SkillCd(66);
   Stage.instance.addChild(shade);
@@ -220,7 +220,7 @@ async function watch(): Promise<Game> {
   return game;
 }
 
-test('duels of the country war: set against each other, fought, won, and the next one', async () => {
+test('a duel of the country war shows both fighters and then the winner, and the next duel follows', async () => {
   const game = await watch();
   const rows = game
     .findAll(CountryWarFightRender)
@@ -253,7 +253,7 @@ test('duels of the country war: set against each other, fought, won, and the nex
   expect(POP_ID_COUNTRY_WARRESULT).toBe('103');
 });
 
-test('a great skill is announced for 1250 ms, and each one for itself', async () => {
+test('the announcement of a great skill stays for 1250 ms, even if another one follows', async () => {
   const game = await play();
   const host = Stage.instance.addChild(new Component());
   const skill = { type: 2, txt_pic: 'skill_10012', rolePic: 'hero1104' };

@@ -59,7 +59,7 @@ test('the end of a duel tells how rank or points have changed in the arena and o
   }
 });
 
-test('a peak battle moves the score between two badges', async () => {
+test('the result of a peak battle shows how far the score is between two ranks', async () => {
   const game = await play();
   const cases: [before: number, after: number | undefined, says: string, part: number, picture: string][] = [
     [100, 120, '120(+20)/199', 120 / 199, '265_1'],
@@ -79,7 +79,7 @@ test('a peak battle moves the score between two badges', async () => {
   }
 });
 
-test('everybody is measured against the largest damage', async () => {
+test('the bars of damage are drawn in proportion to the largest one', async () => {
   const game = await play();
   // The fight behind the main screen would go on counting.
   WarScene.instance.reset();
@@ -102,7 +102,7 @@ test('everybody is measured against the largest damage', async () => {
   expect(game.findAll(WarResult)).toHaveLength(1);
 });
 
-test('only some kinds tell of the opponent, or where to grow stronger', async () => {
+test('only defeats in some modes name the opponent, or advise how to grow stronger', async () => {
   const game = await play();
   const [telling, advising]: number[][] = [[], []];
   for (let warType = 1; warType <= 25; warType++) {
@@ -114,7 +114,7 @@ test('only some kinds tell of the opponent, or where to grow stronger', async ()
   expect(advising).toEqual([1, 2, 3, 4, 5, 6, 9, 12]);
 });
 
-test('a loss without gifts waits, and shows where to grow stronger', async () => {
+test('a defeat stays on the screen, and its advice leads to a window for growing stronger', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 300, level: 80 });
   await game.restart();
@@ -132,7 +132,7 @@ test('a loss without gifts waits, and shows where to grow stronger', async () =>
   expect(WarData.instance.warType).toBe(0);
 });
 
-test('a loss tells how near it was, and leads to the step that helps most', async () => {
+test('a defeat tells how much power was missing, and offers the step that helps most', async () => {
   const game = await play({ account: 'day7' });
   Object.assign(game.player, { dungeonId: 431, level: 90 });
   await game.restart();
@@ -159,7 +159,7 @@ test('a loss tells how near it was, and leads to the step that helps most', asyn
   expect((before - lacked()) / best.gain!).toBeCloseTo(1, 1);
 });
 
-test('a loss by a hair says so in place of the power that is missing', async () => {
+test('a narrow defeat says so, and does not name the missing power', async () => {
   const game = await play({ account: 'day7' });
   const enough = RoleData.instance.power * 1.4;
   const titleAt = async (left: number) =>
@@ -169,7 +169,7 @@ test('a loss by a hair says so in place of the power that is missing', async () 
 });
 
 test.each([1136, 1336])(
-  'a defeat on a screen %i high shows the whole team, and nothing lies on something else',
+  'on a screen %i high, a defeat shows the whole team, and no part covers another',
   async (height) => {
     const game = await play({ account: 'day14', height });
     const hurtList = Object.fromEntries(
@@ -200,7 +200,7 @@ test.each([1136, 1336])(
   },
 );
 
-test('growth that closes only a small part of the gap is not advised', async () => {
+test('a defeat does not advise growth that closes only a small part of the gap', async () => {
   const game = await play({ account: 'day30' });
   const { says, gain = 0 } = bestStep()!;
   const { power } = RoleData.instance;
@@ -214,7 +214,7 @@ test('growth that closes only a small part of the gap is not advised', async () 
   expect(await adviceFor(gain * 4)).not.toBe(says);
 });
 
-test('a newcomer who lacks more power than growth gives is led to the box in the bag, until it is open', async () => {
+test('a newcomer who lacks much power is advised to open the starting box, until it is open', async () => {
   const game = await play();
   const lose = async () => {
     const { step } = (await end(game, 1, false, { resultData: { result: Ends.lost, enough: 1e6 } })).advice;
@@ -226,7 +226,7 @@ test('a newcomer who lacks more power than growth gives is led to the box in the
   expect(await lose()).not.toMatch(/^打开/);
 });
 
-test('what a victory brings is seen, also behind a defeat that brought nothing', async () => {
+test('the gifts of a victory are shown, even right after a defeat without gifts', async () => {
   const game = await play({ account: 'veteran' });
   await end(game, 1, false);
   await end(game, 1, true, { resultData: { result: Ends.won, rewards: REWARDS } });
@@ -236,7 +236,7 @@ test('what a victory brings is seen, also behind a defeat that brought nothing',
   for (const gift of gifts) expect(game.placeOf(gift)).toBeDefined();
 });
 
-test('a tap that comes when the result has just closed by itself opens nothing below', async () => {
+test('a tap right after the result has closed by itself presses nothing below it', async () => {
   const game = await play({ account: 'veteran' });
   const { exitBtn } = await end(game, 1, true, { resultData: { result: Ends.won, rewards: REWARDS } });
   const { x, y } = game.placeOf(exitBtn)!;
@@ -252,7 +252,7 @@ test('a tap that comes when the result has just closed by itself opens nothing b
   expect(opened).toBe(1);
 });
 
-test('a skipped floor shows its gifts and the line-up, a skipped stage only a card, which makes way for the player', async () => {
+test('a skipped tower floor shows gifts and line-up, and a skipped stage only a card that closes by itself', async () => {
   const game = await play({ account: 'veteran' });
   // The idle fight behind it still knows a hero who has left.
   const hurtList = { 1: { camp: 0 as const, name: '', lv: 1, pic: 'gone', quality: 1, hurt: 1 } };

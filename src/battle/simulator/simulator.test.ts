@@ -28,7 +28,7 @@ const others = (game: Game) => game.findAll(MoniZhdSetRender1);
 const choices = (game: Game) => game.findAll(MoniZhdChooseRender);
 const setPanel = (game: Game) => game.find(MoniZhdSetPanel);
 
-test('a side of heroes: chosen, undone, dragged, asked about', async () => {
+test('heroes for a simulated fight can be chosen, taken back, moved and looked at', async () => {
   const game = await start();
   await game.tap(own(game)[0]);
   for (const k of [0, 1, 2]) await game.tap(choices(game)[k]);
@@ -56,7 +56,7 @@ test('a side of heroes: chosen, undone, dragged, asked about', async () => {
   expect(game.find(MoniZhdTip).add3.text).toMatch(/^生命：\d+/);
 });
 
-test('monsters and groups by their numbers: all right, or nothing of it', async () => {
+test('monsters for a simulated fight are entered by number, and one wrong number changes nothing', async () => {
   const game = await start();
   const units = UnitDefinition.instance;
   const monster = Object.values(units.list1).find(({ id }) => units.getMonster(id).country)!.id;
@@ -99,7 +99,7 @@ test('monsters and groups by their numbers: all right, or nothing of it', async 
   expect(others(game).some(({ vo }) => vo)).toBe(true);
 });
 
-test('levels are numbers, and no higher than heroes rise', async () => {
+test('levels for a simulated fight must be numbers, and no higher than the highest level', async () => {
   const game = await start();
   const { num0, num1, shzhBtn, shzhBtn1, fireBtn, btn } = game.find(MoniZhdModulPanel);
   num0.text = '1a';
@@ -122,7 +122,7 @@ test('levels are numbers, and no higher than heroes rise', async () => {
   expect(data().atkInfo.level).toBe(70);
 });
 
-test('both sides fight, the figures are told, and the same fight can follow', async () => {
+test('a simulated fight ends with statistics, and can be repeated', async () => {
   const game = await start();
   for (const id of [1001, 1004, 1104]) data().addTeam(id);
   data().anNiu = Kinds.groups;

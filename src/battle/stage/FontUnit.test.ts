@@ -7,7 +7,7 @@ import { Hits } from '../records';
 import { HurtVo } from '../WarReportVo';
 import { FontUnit } from './FontUnit';
 
-test('numbers of blows that land together hide neither each other nor a face, however large they are', async () => {
+test('damage numbers that appear together cover neither each other nor a face', async () => {
   const game = await play();
   await resources.load('font3_fnt');
   const face: Box = [285, 535, 345, 590];

@@ -14,7 +14,7 @@ import { WarUnit } from './WarUnit';
 /** A stage at which the foes' leader talks first, and nobody strikes meanwhile. */
 const STAGE_WITH_TALK = 720;
 
-test('whoever charges is with the other when the blow lands, and at home as before soon after', async () => {
+test('a charging hero is at the target when the blow lands, and back home soon after', async () => {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = RoleData.instance.dungeonId = STAGE_WITH_TALK;
   WarData.instance.warType = WarType.TYPE1;
@@ -33,7 +33,7 @@ test('whoever charges is with the other when the blow lands, and at home as befo
   }
 });
 
-it('knows the way of every great hero', () => {
+it('every move of a great hero is defined', () => {
   const known = new Set([...Object.keys(charges), ...Object.keys(flights), 'flies', 'falls', 'rises']);
   for (const [hero, move] of ownBlows) expect(known, String(hero)).toContain(move);
 });

@@ -11,7 +11,7 @@ import { HurtVo } from '../WarReportVo';
 import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
 
-test('a blow throws its victim back for a moment, and the next fighter with that figure is neither lit nor beside the place', async () => {
+test('a blow throws its victim back for a moment, and does not affect the next fighter with that figure', async () => {
   const game = await play({ account: 'veteran' });
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);
@@ -45,7 +45,7 @@ test('a blow throws its victim back for a moment, and the next fighter with that
   expect(state()).toEqual([0, 0]);
 });
 
-test('a great blow is seen: for a moment the others are in the shade, and one sees through who hides its victim', async () => {
+test('a great blow dims the other fighters for a moment, and makes those in front of its victim transparent', async () => {
   const game = await play();
   const [victim, attacker, before, aside] = [
     [420, 500],

@@ -11,10 +11,10 @@ import { HurtVo } from '../WarReportVo';
 import { hiddenPart } from './room';
 import { WarUnit } from './WarUnit';
 
-/** A leader and four others fight there, after a talk. */
+/** A stage at which a leader and four others fight, after a talk. */
 const STAGE = 720;
 
-test('the foe after whom a fight is named comes last, is hidden by nobody, and takes his time to fall', async () => {
+test('the leader of the foes comes last, is hidden by nobody, and takes longer to fall', async () => {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = RoleData.instance.dungeonId = STAGE;
   WarData.instance.warType = WarType.TYPE1;
@@ -38,7 +38,7 @@ test('the foe after whom a fight is named comes last, is hidden by nobody, and t
   expect(leader.parent).toBeNull();
 });
 
-test('a phone that draws three pictures a second takes a leader off in the middle of his fall', async () => {
+test('a leader disappears after his fall, even on a phone that draws three pictures a second', async () => {
   const game = await play({ account: 'veteran' });
   const leader = game.findAll(WarUnit).find(({ vo }) => vo?.camp === 1)!;
   leader.leads = true;

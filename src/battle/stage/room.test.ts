@@ -28,7 +28,7 @@ test.each([
   ['day30', 310, 1336],
   ['veteran', 720, 1136],
   ['veteran', 1100, 1336],
-])('no face and no bar is hidden behind the main screen of %s and at stage %i', async (account, stage, height) => {
+])('no face and no health bar is hidden on the main screen of %s and at stage %i', async (account, stage, height) => {
   const game = await play({ account, height });
   await game.pass(2000);
   expect(hidden(game)).toEqual([]);

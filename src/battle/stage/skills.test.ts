@@ -14,7 +14,7 @@ import { SkillPlay } from './SkillPlay';
 import { WarUnit } from './WarUnit';
 import { WarUnitLayer } from './WarUnitLayer';
 
-test('there is a light for whatever a skill shows', async () => {
+test('every effect that a skill names exists', async () => {
   await play();
   const shown = SkillDefinition.instance.rows.flatMap(({ pic, buff_pic, start_eff, hit_eff }) => [
     pic,
@@ -27,7 +27,7 @@ test('there is a light for whatever a skill shows', async () => {
   expect(names.filter((name) => !MovieClip.judgeRes(name))).toEqual([]);
 });
 
-test('what a great skill sends leaves the caster, and is with each of its targets when the light strikes', async () => {
+test('the effect of a great skill starts at the caster, and reaches each target when the blow lands', async () => {
   const game = await play({ account: 'veteran' });
   WarData.instance.warType = WarType.TYPE1;
   SceneManager.instance.showScene(SCENE_ID_WAR);

@@ -22,11 +22,11 @@ export function attributesIn(attributes = ''): readonly Attribute[] {
   return pairs;
 }
 
-/** The same pairs in a new list, which the caller may change. */
+/** The pairs of `attributesIn` in a new list, which the caller may change. */
 export const getAttributesArray = (attributes: string | undefined): Attribute[] =>
   attributesIn(attributes).map(([key, value]) => [key, value]);
 
-/** The sum for each key. */
+/** The sum of the values for each key. */
 export const getAttributesList = (attributes: string | undefined): Record<string, number> =>
   Object.fromEntries(getAttributesArray(attributes).reduce<Attribute[]>(addAtt, []));
 

@@ -55,11 +55,11 @@ test.each([
   ['[chip:1:2];[nothing:1:1];[];', 1, ['残页 2']],
   ['', 1, []],
   [undefined, 1, []],
-])('rewards of %s at rate %d', (text, rate, expected) => {
+])('getRewards reads %s at rate %d', (text, rate, expected) => {
   expect(getRewards(text, rate).map(({ name, num }) => `${name} ${num}`)).toEqual(expected);
 });
 
-test('reward strings merge, name themselves, and belong to the caller', () => {
+test('rewards can be added up and written as text, and callers get copies of their own', () => {
   expect(addAllRewards('[item,1,5];[gold:-1:1];[item:1:3]')).toBe('[item:1:8];[gold:-1:1]');
   expect(addAllRewards('[item:1:5];[gold:-1:1]', 3)).toBe('[item:1:15];[gold:-1:3]');
   expect(getRewardsString('[gold:-1:3];[item:1:1]', 2)).toBe('元宝x6 木料x2 ');
@@ -72,7 +72,7 @@ test('reward strings merge, name themselves, and belong to the caller', () => {
   expect(points.num).toBe(4);
 });
 
-test('a preview shows the chance of what drops give', () => {
+test('a preview shows the chance of each random reward', () => {
   const shown = getRewardPreview('[item:1:1];[drop:55:1];[drop:56:1];[drop:57:1]');
   expect(shown.map(({ name, num, PromptRenderPro }) => [name, num, PromptRenderPro])).toEqual([
     ['木料', 1, undefined],
@@ -82,12 +82,12 @@ test('a preview shows the chance of what drops give', () => {
   ]);
 });
 
-test('a preview of reached stages has the highest stage first', () => {
+test('a preview up to a stage leaves out later goods, and puts the highest stage first', () => {
   const shown = getRewardPreview('[item:1:1];[item:13:1];[item:12:1];[item:11:1];[item:10:1]', 5);
   expect(shown.map((item) => (item as any).itemId)).toEqual([10, 12, 11]);
 });
 
-test('texts of attributes are read as sums, pairs and lines to show', () => {
+test('texts of attributes can be read as sums, as pairs and as lines for players', () => {
   expect(getAttributesList('[att:10];[att,5];;[hp:7];[x]')).toEqual({ att: 15, hp: 7 });
   expect(getAttributesArray('[att:10];[att:5];[hp:7]')).toEqual([
     ['att', 10],
@@ -99,7 +99,7 @@ test('texts of attributes are read as sums, pairs and lines to show', () => {
   expect(getAttributesStringArray('[att:10];[crt:1550]')).toEqual(['攻击：+10', '暴击：+15.5%']);
 });
 
-test('attributes tell their name, value and power', () => {
+test('an attribute can be written with its name and value, and adds to power', () => {
   const table = AttributeDefinition.instance;
   expect(table.getNameAtt('att', 120)).toBe('攻击+120');
   expect(table.getNameAtt('crt', 1550)).toBe('暴击+15.5%');
@@ -122,7 +122,7 @@ test('attributes tell their name, value and power', () => {
   expect(Math.floor(powerOf(pairs))).toBe(32);
 });
 
-test('equipment sums what it has grown by', () => {
+test('the attributes of equipment include its levels, refining, gems and stars', () => {
   const equip = EquipDefinition.instance.getVo(1);
   expect(equip).toMatchObject({ att: 10, enhanceLv: 0, jewels: '0;0;0;0;0' });
   expect(equip.getAttributes()).toEqual([

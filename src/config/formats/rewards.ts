@@ -26,7 +26,7 @@ function merged(rewards: string | undefined): Reward[] {
   return [...sums.values()];
 }
 
-/** A reward string with each count multiplied by `times`. Each thing stands in it once. */
+/** A reward string with each count multiplied by `times`. Several entries for the same thing become one. */
 export const addAllRewards = (rewards: string | undefined, times = 1): string =>
   merged(rewards)
     .map(({ coding, id, count }) => `[${coding}:${id}:${count * times}]`)

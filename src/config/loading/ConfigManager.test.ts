@@ -19,14 +19,14 @@ test.each([
   ['20010', { isTOMTest: true }, 'common'],
   ['20010', { isH5: true }, 'common'],
   ['3601', {}, 'common'],
-])('the login service of channel %s with %o', (pf, globals, answer) => {
+])('channel %s with %o uses the login service "%s"', (pf, globals, answer) => {
   const config = { mainServer: 'common', mainServer_oka6: 'own', mainServer_nak: 'nak' };
   vi.spyOn(resources, 'get').mockReturnValue(config);
   for (const [name, value] of Object.entries({ pf, ...globals })) vi.stubGlobal(name, value);
   expect(ConfigManager.instance.getConfig('mainServer')).toBe(answer);
 });
 
-test('grades have colours and names, heroes a line that says what they are', () => {
+test('grades have colours and names, and heroes a line with their kind and range', () => {
   setFeatures([gameData]);
   setTables({
     client_language: [

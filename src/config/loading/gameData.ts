@@ -19,8 +19,7 @@ export class GameData {
   private timer = 0;
 
   /**
-   * Called at every start of a login; does nothing once the data are there. The test build has all of them in one
-   * archive.
+   * Called at every start of a login; does nothing once the data are there. The test build has all data in one archive.
    */
   start(testBuild: boolean): void {
     if (this.documents[1]) return;

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a document may hold whatever XML allows', () => {
+test('tables can be read from XML with comments, entities, CDATA and attributes', () => {
   const document = new TableDocument(
     strToU8(`<?xml version="1.0" encoding="UTF-8"?><!DOCTYPE root>
     <!-- <root><sdata><goods><row><name>no</name></row></goods></sdata></root> -->
@@ -44,7 +44,7 @@ test('a document may hold whatever XML allows', () => {
   expect(getXMLByName({}, 'pic')).toBe('');
 });
 
-test('one row is found without the others, and only in its own table', () => {
+test('rowOf finds a single row, and only in its own table', () => {
   const rows = (...ids: number[]) => ids.map((id) => `<row><id>${id}</id><name>n${id}</name></row>`).join('');
   const document = new TableDocument(strToU8(`<root><sdata><a>${rows(1, 12)}</a><b>${rows(2)}</b></sdata></root>`));
   expect([1, 12, 2].map((id) => document.rowOf('a', 'id', id)?.name)).toEqual(['n1', 'n12', undefined]);
@@ -52,7 +52,7 @@ test('one row is found without the others, and only in its own table', () => {
   expect(document.rowOf('a', 'name', 'n1')).toBeUndefined();
 });
 
-test('the first part that has a table gives its rows, also when there are none', () => {
+test('a table comes from the first part that has it, even if it has no rows there', () => {
   const log = vi.spyOn(console, 'log').mockReturnValue();
   pack = {
     data1_zip: data('<b/>'),
@@ -71,7 +71,7 @@ test('the first part that has a table gives its rows, also when there are none',
   expect(GameData.instance.getXML('c')).toEqual([{ id: '4' }]);
 });
 
-test('a player who gets in early has all parts at once, and no part is read twice', () => {
+test('a player who enters the game early gets all parts at once, and no part is read twice', () => {
   for (const part of [1, 2, 3, 4]) pack[`data${part}_zip`] = data(`<t${part}/>`);
   GameData.instance.start(false);
   clock.tick(100);
@@ -101,7 +101,7 @@ class ThingVo extends record({ itemId: from('id', num), name: text, price: num, 
 }
 class ThingDefinition extends table('thing', ThingVo, 'itemId') {}
 
-test('tables answer with copies; the later of two rows counts', () => {
+test('getVo returns copies, and of two rows with one id the later one counts', () => {
   pack.data_zip = data(`<thing>
     <row><id>7</id><name>old</name></row><row><id>3</id><price>x</price></row>
     <row><id>7</id><name>new</name><price>5</price><effect>abc</effect></row></thing>
@@ -128,7 +128,7 @@ test('a table that is read too early stays empty', () => {
   expect(ConfigDefinition.instance.rows).toEqual([]);
 });
 
-test('fields laid over a record run its setters, spare what it computes, and share nothing', () => {
+test('initObject runs setters, skips computed fields, and copies lists', () => {
   const source = { effect: 'ab', double: 99, tags: ['a'] };
   const thing = new ThingVo();
   initObject(thing, source);
@@ -138,7 +138,7 @@ test('fields laid over a record run its setters, spare what it computes, and sha
   initObject(undefined, source);
 });
 
-test('rows without listed columns: numbers where they read as 0 or more, or the field is one', () => {
+test('initXmlData turns values into numbers if they are 0 or more, or if the field is a number', () => {
   class Vo {
     id = 0;
     level = 0;

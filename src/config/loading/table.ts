@@ -47,7 +47,7 @@ export function record<C extends Columns>(columns: C): { new (): Fields<C>; read
   } as any;
 }
 
-/** Base of a record class that has further columns besides those of another: `extends recordOf(SkillVo, { level: num })`. */
+/** Base of a record class that adds columns to another one: `extends recordOf(SkillVo, { level: num })`. */
 export function recordOf<B extends RecordClass, C extends Columns>(
   Base: B,
   columns: C,
@@ -78,7 +78,7 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
      * order.
      */
     readonly list: Record<string, R> = {};
-    /** Every row in the file's order, for tables where that counts. */
+    /** Every row in the file's order, for tables where the order matters. */
     readonly inFileOrder = readRows(name, Vo);
 
     constructor() {
@@ -86,7 +86,7 @@ export function keyedRows<R extends object, K extends Key<R>>(name: string, Vo: 
       for (const row of this.inFileOrder) this.list[key.map((field) => row[field]).join('_')] = row;
     }
 
-    /** The stored row, or nothing. */
+    /** The stored row with this key, or undefined. */
     find(...values: KeyValues<K>): R | undefined {
       const [first, second] = values;
       // This is called very often, so the usual keys of one or two fields need no `join`.

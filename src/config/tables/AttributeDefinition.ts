@@ -35,7 +35,7 @@ export class AttributeDefinition extends keyedRows('fighting', AttributeVo, 'efe
     return this.isPercent(key) ? `${value / 100}%` : value;
   }
 
-  /** "攻击+120", "暴击+15.5%"; nothing for an unknown key. */
+  /** "攻击+120", "暴击+15.5%"; an empty text for an unknown key. */
   getNameAtt(key: string, value: number): string {
     return this.line(key, '+', this.getNumberFix(this.shown(key, value)));
   }

@@ -6,11 +6,11 @@ import { num, record, table, text } from '../loading/table';
 export class DropVo
   extends record({
     id: num,
-    /** Chance in percent that it gives anything. */
+    /** Chance in percent that the player gets anything. */
     pro: num,
-    /** What it always gives then. */
+    /** What the player gets for certain in that case. */
     base_reward: text,
-    /** It also gives one of these rewards, each with its weight: "[item:106:1],30;[item:107:1],70". */
+    /** The player also gets one of these rewards. Each has its weight: "[item:106:1],30;[item:107:1],70". */
     random_reward: text,
     client_reward: text,
   })

@@ -8,12 +8,12 @@ import { num, record, table, text } from '../loading/table';
 export class FunVo extends record({
   id: num,
   name: text,
-  /** The way there: kind of place and its id, joined by ",". */
+  /** The way to the function: kind of place and its id, joined by ",". */
   guide: text,
   intro: text,
   /** Kind and value as "3_100". Of two conditions, joined by ";", one is enough. Empty: always open. */
   condition: text,
-  /** Tells the player why it is closed. */
+  /** Tells the player why the function is closed. */
   note: text,
   /** 0: no announcement. 1, and all other numbers: the two kinds of announcement. */
   win_type: num,
@@ -37,7 +37,7 @@ export class FunVo extends record({
     return !reached || reached() >= Number(value);
   }
 
-  /** The stage that opens it, or the value of its only condition; 0 when it is always open. */
+  /** The stage that opens a function, or the value of its only condition. 0 if the function is always open. */
   static getFunValue(id: number): number {
     const condition = FunDefinition.instance.find(id)?.condition;
     if (!condition) return 0;
@@ -46,7 +46,7 @@ export class FunVo extends record({
     return Number(part?.split('_')[1]);
   }
 
-  /** Whether the player has just passed the stage that opens it. */
+  /** Whether the player has just passed the stage that opens the function. */
   static isFunPoint(id: number): boolean {
     return fromFeatures('reached', Conditions.stage)?.() === FunVo.getFunValue(id);
   }

@@ -8,8 +8,8 @@ export class GoodsVo
   extends record({
     ...shown,
     /**
-     * The word for it in reward strings. The player's record has the amount of a plain resource in a field of this
-     * name.
+     * The word for this kind in reward strings. The player's record has the amount of a plain resource in a field of
+     * this name.
      */
     coding: text,
     /** 1: plain resource. */

@@ -56,7 +56,7 @@ test.each([
   ['1_99;3_100', true],
   ['1_99;3_101', false],
   ['1_99;3_101;2_1', false],
-])('condition %s: %s', (condition, open) => {
+])('a gate with the condition "%s" is open: %s', (condition, open) => {
   functions(condition);
   expect(FunVo.checkCondition(1, false)).toBe(open);
   expect(toast).not.toHaveBeenCalled();
@@ -72,7 +72,7 @@ test('functions open by level, stage or floor of the tower, and unknown ones are
   expect([1, 2, 3, 4].map(FunVo.isFunPoint)).toEqual([false, true, true, false]);
 });
 
-test('battles can be skipped by privilege when the player asks', () => {
+test('a VIP privilege opens the skipping of fights when the player asks for it', () => {
   setTables({
     function: [{ id: 163, condition: '1_99', win_type: 1, level: 2 }, { id: 2, win_type: 2, level: 9 }, { id: 3 }],
     vip_permission: [{ id: 30, vip_3_num: 0, vip_4_num: 1 }],
@@ -84,7 +84,7 @@ test('battles can be skipped by privilege when the player asks', () => {
   expect(FunDefinition.instance.getAll().map(({ id }) => id)).toEqual([2, 163]);
 });
 
-test('log lines name what happened, and show what players wrote as it is', () => {
+test('lines of a log name what happened, and show the words of players as plain text', () => {
   setTables({
     client_language: [
       { id: 1004903, value: '{0}重{1}段' },

@@ -85,8 +85,8 @@ export class MultiMovieClip extends Component {
   }
 
   /**
-   * Plays an animation of a skeletal clip. An effect that is drawn frame by frame has no animations. For that,
-   * `progress` is the first frame.
+   * Plays an animation of a skeletal clip. An effect that is drawn frame by frame has no animations. For such an
+   * effect, `progress` is the first frame.
    */
   gotoAndPlay(animation: string, progress = 0, times = -1): void {
     if (this.clip instanceof MovieClip) this.clip.gotoAndPlay(animation, progress, times);

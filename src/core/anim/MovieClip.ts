@@ -5,7 +5,10 @@ import { missing } from '../../engine/report';
 import { resources } from '../../engine/resources';
 import { Clip, McFactory } from './Clip';
 
-/** Milliseconds after `useFun` in which the end of an animation isn't reported. It belongs to the animation before. */
+/**
+ * Milliseconds after `useFun` in which the end of an animation isn't reported. Such an end belongs to the animation
+ * before.
+ */
 const IGNORED_TIME = 100;
 
 /** Faces of enemies. They look grim, and don't blink. */

@@ -51,7 +51,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
-test('a clip does what was asked of it before its files were there, else it idles', async () => {
+test('a clip that loads late plays the animation that was asked for, or idles if it lacks that one', async () => {
   slow = true;
   const [busy, idle, gone] = [1, 2, 3].map(() => new MovieClip('hero'));
   busy.gotoAndPlay('gongji', 0, 1);
@@ -64,7 +64,7 @@ test('a clip does what was asked of it before its files were there, else it idle
   ]);
 });
 
-test('the end of a loop is told once, 100 ms on at the earliest, and the clip rests', () => {
+test('the end of a loop is reported once, and then the clip rests', () => {
   const clip = new MovieClip('hero');
   const done = vi.fn();
   clip.gotoAndPlay('gongji', 0, 0);
@@ -77,7 +77,7 @@ test('the end of a loop is told once, 100 ms on at the earliest, and the clip re
   expect(shown(clip)).toEqual(['daiji', false]);
 });
 
-test('frames play as often as they are told', () => {
+test('a frame clip plays as often as it was told', () => {
   const done = vi.fn();
   const clip = new FrameMovieClip('tap', done);
   pass(390);
@@ -93,7 +93,7 @@ test('frames play as often as they are told', () => {
   expect(done).toHaveBeenCalledTimes(2);
 });
 
-test('effects leave when they have played, and their clips are shown again', () => {
+test('effects leave the stage after they have played, and their clips are used again', () => {
   const again = vi.fn();
   const first = EffectUtil.showEft('tap', 10, 20, { done: () => again(EffectUtil.showEft('tap')) });
   const second = EffectUtil.showEft('tap');
@@ -110,7 +110,7 @@ test.each([
   ['hero', 'gongji'],
   ['hero', 'an animation that it lacks'],
   ['tap', 'gongji'],
-])('an effect of either kind plays once and goes, and does so again: %s, %s', (name, animation) => {
+])('an effect plays once and disappears, and can be shown again: %s, %s', (name, animation) => {
   for (let showing = 1; showing <= 2; showing++) {
     EffectUtil.showEftMulti(name, 0, 0, { animation });
     pass(290);
@@ -120,7 +120,7 @@ test.each([
   }
 });
 
-test('a clip that the pack lacks stays empty', () => {
+test('a clip that the pack lacks can be played, stopped and destroyed', () => {
   const clip = Stage.instance.addChild(new MovieClip('nobody'));
   clip.gotoAndPlay('daiji');
   clip.stop();
@@ -128,7 +128,7 @@ test('a clip that the pack lacks stays empty', () => {
   expect(onStage()).toBe(0);
 });
 
-test('a named clip moves, is replaced by another resource, and goes', () => {
+test('a named clip can be moved, replaced by another one, and removed', () => {
   const cell = new Component();
   const glow = UIUtil.showMcFlash(cell, 'tap', { name: 'glow', index: 0 });
   expect(UIUtil.showMcFlash(cell, 'tap', { name: 'glow', x: 7 })).toBe(glow);
@@ -139,7 +139,7 @@ test('a named clip moves, is replaced by another resource, and goes', () => {
   expect(cell.children).toEqual([]);
 });
 
-test('a scene ends with everything that it has set in motion', () => {
+test('a cancelled scene ends all its effects, movements and later steps', () => {
   const scene = new CutScene();
   const told: string[] = [];
   const play = () =>

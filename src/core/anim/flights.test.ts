@@ -33,7 +33,7 @@ test.each([
   ['gold_png', 3, 2, 3, [280, 10]],
   ['copper_png', 50, 1, 10, [228, 1036]],
   ['copper_png', 0, 1, 0, undefined],
-])('%s, %i of them: as many fly as fit, and land one after another', (icon, count, kind, flying, target) => {
+])('%s, %i of them: a few icons fly, and land one after another', (icon, count, kind, flying, target) => {
   if (kind) ShopBuyShowPanel.show1(icon, count, kind);
   else ShopBuyShowPanel.show(icon, count);
   expect(icons()).toHaveLength(flying);
@@ -45,7 +45,7 @@ test.each([
   expect(last && [last.x, last.y]).toEqual(target);
 });
 
-test('the first rise of a player whose heroes were there before is shown', () => {
+test('the first rise in power after the login is shown', () => {
   const role = Object.assign(new Role(), { power: 345 });
   PowerChange.instance.start(role);
   role.power = 400;
@@ -53,7 +53,7 @@ test('the first rise of a player whose heroes were there before is shown', () =>
   expect(PowerChange.instance.gain.text).toBe('+55');
 });
 
-test('power rolls up by its last digits, and a fall is not shown', () => {
+test('the shown power rolls up to a higher value, and a fall is not shown', () => {
   const role = new Role();
   const panel = PowerChange.instance;
   panel.start(role);

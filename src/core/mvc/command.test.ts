@@ -9,7 +9,7 @@ class TypeEvent extends event<{ txt: string }>('TypeEvent') {}
 const heard: unknown[] = [];
 const body = ({ txt }: TypeEvent) => ({ txt });
 
-test('a command sends what its event says, and hears the answer with the event at hand', async () => {
+test('a command sends the fields of its event, and hands the event on with the answer', async () => {
   const game = await play();
   const TypeCommand = command(({ txt }: TypeEvent) => (txt ? RmList.CONSOLE_REQUEST : undefined), {
     body,
@@ -27,7 +27,7 @@ test('a command sends what its event says, and hears the answer with the event a
   expect(game.toasts()).toHaveLength(1);
 });
 
-test('a batch loses nothing where single requests come too fast', async () => {
+test('a command that works in turn sends all its requests, while others drop those that come too fast', async () => {
   const game = await play();
   const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
   const Single = command(RmList.CONSOLE_REQUEST, { body, reply });
@@ -41,7 +41,7 @@ test('a batch loses nothing where single requests come too fast', async () => {
   expect(await run(Batch)).toEqual(['gk|1', 'gk|2', 'gk|3']);
 });
 
-test('a request that costs something is sent once, however long the answer takes', async () => {
+test('a request that costs something is not sent again before the answer to the first one', async () => {
   const game = await play();
   const reply = (_: unknown, { txt }: TypeEvent) => heard.push(txt);
   const Purchase = command(new RequestModel(RmList.CONSOLE_REQUEST.command), { body, reply });

@@ -11,7 +11,7 @@ class Letters extends Data.with({ update: 0, unread: 0 }) {
 
 beforeEach(forgetSingles);
 
-test('setters hear of changes before the write is over, each of its own field', () => {
+test('bound setters are told of a change at once, and only of their own field', () => {
   const data = new Letters();
   const heard: unknown[] = [];
   const watcher = BindUtil.bindSetter((count) => heard.push([count, data.letters.length]), data, 'update');
@@ -32,7 +32,7 @@ test('setters hear of changes before the write is over, each of its own field', 
   expect(heard).toEqual([[3, 1]]);
 });
 
-test('a follower tells once of all that changed while it rested, however often it was told to rest', () => {
+test('a follower that was paused tells once that something has changed', () => {
   const data = new Letters();
   let runs = 0;
   const follower = new Follower(data, ['update', 'unread'], () => runs++);
@@ -49,7 +49,7 @@ test('a follower tells once of all that changed while it rested, however often i
   expect(runs).toBe(1);
 });
 
-test('an activity is there when one of its shops runs behind an open gate', () => {
+test('getBolAll is true only while a shop of the activity runs and its gate is open', () => {
   const running: number[] = [];
   setFeatures([{ isOpen: (fun) => fun !== 46, isRunning: (shop) => running.includes(shop) }]);
   const data = new Letters();

@@ -93,7 +93,10 @@ export class Data {
     return !this.shopIds.length || this.shopIds.some((shop) => this.getShopBol(shop));
   }
 
-  /** Whether an activity, or one of its tabs, has a red dot. Objects with red dots override these two functions. */
+  /**
+   * Whether an activity, or one of its tabs, has a red dot. Objects with red dots override this function and
+   * `getNoteByIdx`.
+   */
   getNoteAll(): boolean {
     return false;
   }

@@ -36,7 +36,7 @@ export class Reconnection implements LinkWatcher {
   /** Whether the server has ended the login and will close the connection. This doesn't count as a loss. */
   private isError = false;
   private tries = 0;
-  /** Connections that were opened since the player was last told. */
+  /** Connections that were opened since the dialog was last shown. */
   private links = 0;
   private timer = 0;
 

@@ -13,7 +13,7 @@ import { SocketService } from './SocketService';
 /** The server has ended the login. */
 export class LoginErrorEvent extends push<{ command: string; type?: number }>('core.LoginErrorEvent') {}
 
-/** Ids of the texts that tell the player why, by push id. */
+/** Ids of the texts that tell the player why the login has ended, by push id. */
 // “连接不上服务器，请重试。” “登录已失效，请重新登录。” “账号已在别处登录。”
 const reasons: Record<string, number> = { 1003: 1000004, 1004: 1000005, 1005: 1000006 };
 

@@ -18,7 +18,7 @@ const LOST = '与服务器的连接已断开。';
 const isOpen = () => SocketService.instance.send(RmList.WAR_TIME, {});
 const overlays = (game: Game) => game.findAll(Alert3).length;
 
-test('the player is back in the game after half a minute without a link', async () => {
+test('after half a minute without a connection, the player is back in the game', async () => {
   const game = await play();
   await game.open(UI_ID_ROLE);
   game.player.dungeonId = 42;
@@ -44,7 +44,7 @@ test('the player is back in the game after half a minute without a link', async 
   expect(game.texts().includes(LOST)).toBe(false);
 });
 
-test('the player is back in the game when the server has begun anew', async () => {
+test('the player is back in the game after the server has restarted', async () => {
   const folder = mkdtempSync(`${tmpdir()}/saves-`);
   const begin = () => createServer({ log: () => {}, chronicle: new Chronicle(folder, () => {}) });
   const game = await play({ server: begin() });
@@ -65,7 +65,7 @@ test('the player is back in the game when the server has begun anew', async () =
   rmSync(folder, { recursive: true });
 });
 
-test('a link that neither comes up nor fails is given up, and the next one brings the player back', async () => {
+test('a connection that neither opens nor fails is given up, and the next one brings the player back', async () => {
   const game = await play();
   game.device.delay = MINUTE;
   game.cut();
@@ -94,7 +94,7 @@ test('a player whom the server no longer knows signs in again', async () => {
   expect(RoleData.instance.pid).toEqual(pid);
 });
 
-test('a link that is lost in the background is restored when the player looks again', async () => {
+test('a connection that was lost in the background is restored when the player comes back', async () => {
   const game = await play();
   // The connection is lost while the app is in the background.
   const background = game.away(MINUTE);
@@ -105,7 +105,7 @@ test('a link that is lost in the background is restored when the player looks ag
   expect(isOpen()).toBe(true);
 });
 
-test('a link that ends on purpose stays as it is', async () => {
+test('a connection that was closed on purpose is not restored', async () => {
   const game = await play();
   SocketService.instance.close();
   await game.pass(2000);
@@ -113,7 +113,7 @@ test('a link that ends on purpose stays as it is', async () => {
   expect(game.device.connected).toBe(false);
 });
 
-test('an error alone may tell that the link is lost', async () => {
+test('the connection is restored even if only an error tells that it is lost', async () => {
   const game = await play();
   game.device.fail();
   await game.pass(500);
@@ -121,7 +121,7 @@ test('an error alone may tell that the link is lost', async () => {
   expect(isOpen()).toBe(true);
 });
 
-test('a login elsewhere is told here, and the link is not restored', async () => {
+test('a login elsewhere is shown in a dialog, and the connection is not restored before the player agrees', async () => {
   const game = await play();
   const dialogs: Parameters<NonNullable<Feature['alert']>>[] = [];
   setFeatures([...features(), feature({ alert: (...dialog) => dialogs.push(dialog) })]);

@@ -12,7 +12,7 @@ import { encodeRequest, FrameReader, type ServerFrame } from './frames';
 import { type RequestModel, RmList } from './RmList';
 import { SocketDataProcessEvent, SocketService } from './SocketService';
 
-test('requests have ids of their own', () => {
+test('no two requests have the same id', () => {
   const ids = Object.values(RmList).map(({ command }) => command);
   expect(ids.filter((id, k) => ids.indexOf(id) < k)).toEqual([]);
 });
@@ -21,11 +21,11 @@ test.each([
   [undefined, [0, 0, 0, 6, 0, 0, 1, 0, 8, 202]],
   [{}, [0, 0, 0, 8, 0, 0, 1, 0, 8, 202, 123, 125]],
   ['字', [0, 0, 0, 11, 0, 0, 1, 0, 8, 202, 34, 229, 173, 151, 34]],
-])('a request with %j', (body, bytes) => {
+])('a request with the body %j is encoded correctly', (body, bytes) => {
   expect([...encodeRequest(256, 2250, body)]).toEqual(bytes);
 });
 
-test('frames are read however they arrive, and one that is broken costs only itself', () => {
+test('frames can be read in pieces of any size, and a broken frame does not affect the next one', () => {
   vi.spyOn(console, 'log').mockReturnValue();
   const told = vi.spyOn(console, 'error').mockReturnValue();
   const lost = vi.fn();
@@ -49,7 +49,7 @@ test('frames are read however they arrive, and one that is broken costs only its
   vi.restoreAllMocks();
 });
 
-test.each([0, 2 ** 31 - 1])('a frame with the length %i ends the link, and the player comes back', async (length) => {
+test.each([0, 2 ** 31 - 1])('the connection is restored after a frame with the length %i', async (length) => {
   const game = await play();
   const { peer } = game.player.link as Connection;
   const bytes = Buffer.alloc(12);
@@ -64,7 +64,7 @@ test.each([0, 2 ** 31 - 1])('a frame with the length %i ends the link, and the p
   expect(game.findAll(Alert3)).toEqual([]);
 });
 
-test('a request goes out once in 145 milliseconds', async () => {
+test('the same request goes out at most once in 145 milliseconds', async () => {
   const game = await play();
   await game.pass(200);
   const service = SocketService.instance;
@@ -90,7 +90,7 @@ test('a request goes out once in 145 milliseconds', async () => {
   expect(send()).toBe(false);
 });
 
-test('over a link that was given up nothing goes out, also before another one is tried', async () => {
+test('nothing is sent over a connection that was given up', async () => {
   const game = await play();
   await game.pass(200);
   const service = SocketService.instance;
@@ -99,7 +99,7 @@ test('over a link that was given up nothing goes out, also before another one is
   expect(service.send(RmList.WAR_TIME, {})).toBe(false);
 });
 
-test('each answer finds its request, and refusals are told', async () => {
+test('each answer reaches its own request, and refusals are shown', async () => {
   const game = await play();
   await game.pass(200);
   game.device.lag = 1000;
@@ -137,7 +137,7 @@ test('each answer finds its request, and refusals are told', async () => {
   ]);
 });
 
-test('a push takes the way that its feature has named', async () => {
+test('a push becomes the event that its feature has named', async () => {
   class TestEvent extends PushEvent {
     static override readonly EVENT_ID = 'TestEvent';
   }

@@ -11,7 +11,7 @@ import { RmList } from './RmList';
 import { SocketService } from './SocketService';
 
 test.each([0, 300, 2000])(
-  'until a deed is answered, after %d ms, taps wait, and the last one counts then',
+  'taps wait until a request is answered after %d ms, and then only the last tap counts',
   async (wait) => {
     const game = await play({ account: 'veteran' });
     await game.open(UI_ID_YAOYUAN);
@@ -30,7 +30,7 @@ test.each([0, 300, 2000])(
   },
 );
 
-test('taps go on while the game only reads, and a link that stays silent is given up', async () => {
+test('taps do not wait for requests that only read, and a silent connection is given up', async () => {
   const game = await play();
   game.device.delay = MINUTE;
   SocketService.instance.send(RmList.WAR_EMAIL, {});
@@ -44,7 +44,7 @@ test('taps go on while the game only reads, and a link that stays silent is give
   expect(game.device.connected).toBe(true);
 });
 
-test('a question waits for the one that is open, and lapses when it would read otherwise', async () => {
+test('a second question waits for the first one, and is withdrawn if its text would be different by now', async () => {
   const game = await play();
   const done: string[] = [];
   let price = 20;

@@ -14,7 +14,7 @@ import { BindUtil } from '../mvc/data';
 import type { PushName } from '../net/pushes';
 import { HongDianData } from './HongDianData';
 
-test('the server sets red dots, and features take them back', async () => {
+test('the server lights red dots, and features put them out', async () => {
   const game = await play();
   const store = HongDianData.instance;
   // This turns off the dots that were on since the login, for example for a letter.
@@ -42,10 +42,10 @@ test('the server sets red dots, and features take them back', async () => {
   expect(asked).toEqual([21, 6]);
 });
 
-describe('dots are looked at again without any feature having to say so', () => {
+describe('red dots are updated by themselves', () => {
   const bonusOf = (game: Game) => !!game.find(BottomUiModule).recruitBtn.getChildByLabel('bonus');
 
-  test('after a message, also while others keep coming, and when the time that it told is up', async () => {
+  test('after a message of the server, and when the time that it has named is over', async () => {
     const game = await play();
     await game.open(SCENE_ID_HOME);
     expect(bonusOf(game)).toBe(false);
@@ -61,7 +61,7 @@ describe('dots are looked at again without any feature having to say so', () => 
     expect(bonusOf(game)).toBe(false);
   });
 
-  test('once for what comes together, and not at all while nothing happens', async () => {
+  test('once for messages that come together, and hardly ever while nothing happens', async () => {
     const game = await play({ account: 'day14' });
     await game.open(SCENE_ID_HOME);
     await game.pass(5 * SECOND);
@@ -102,7 +102,7 @@ test('totals that the server changes without a toast reach the features that kee
   expect(game.toasts()).toEqual([]);
 });
 
-test('the level that the VIP window shows follows, with what leads to the next one', async () => {
+test('the VIP window follows the player’s level, and shows the experience for the next one', async () => {
   const game = await play();
   const data = VipData.instance;
   data.Vip = Object.assign(VipDefinition.instance.getVo(1), { exp: 0 });

@@ -36,7 +36,7 @@ beforeEach(async () => {
   await startEngine({ files: { sound }, storage, show: async () => {} } as unknown as Platform);
 });
 
-test('music goes on until another one is asked for, and effects overlap', async () => {
+test('music goes on until another track is asked for, and effects overlap', async () => {
   const { instance } = SoundManager;
   for (const name of ['snd0_mp3', 'snd0_mp3', 'none_mp3']) instance.playBg(name);
   instance.play('drop_mp3');
@@ -56,7 +56,7 @@ test('music goes on until another one is asked for, and effects overlap', async 
   expect(sounding()).toEqual([['snd0_mp3', -1]]);
 });
 
-test('switched off, nothing sounds, what arrives late included; switched on, the music starts again', async () => {
+test('nothing plays while sound is off, and the music starts again when it is switched on', async () => {
   const { instance } = SoundManager;
   instance.playBg('snd0_mp3');
   instance.play('drop_mp3');
@@ -70,7 +70,7 @@ test('switched off, nothing sounds, what arrives late included; switched on, the
   expect(sounding()).toEqual([['snd1_mp3', -1]]);
 });
 
-test('the music stops in the background and starts anew with the return', async () => {
+test('music stops in the background, and starts again when the player returns', async () => {
   const { instance } = SoundManager;
   instance.playBg('snd0_mp3');
   await arrive();

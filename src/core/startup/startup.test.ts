@@ -12,7 +12,7 @@ import { SignIn } from './SignIn';
 
 const tens = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 
-test('starts to the main scene, and tells the app how far it is', async () => {
+test('the game starts on the main screen, and reports its progress to the app', async () => {
   const game = await play();
   expect(SceneManager.instance.nowSceneId).toBe('2');
   expect(RoleData.instance.nickName).not.toBe('');
@@ -46,7 +46,7 @@ async function startWithout(file: string, misses = Number.POSITIVE_INFINITY): Pr
 
 const files = ['default.res.json', 'config.json', 'preload1.bin', 'data1.zip'];
 test.each(files)(
-  'the game comes late without %s for a moment, and offers another try without it for good',
+  'the game starts late if %s fails to load twice, and offers a retry if it never loads',
   async (file) => {
     expect(await startWithout(file, 2)).toBe(0);
     expect(SceneManager.instance.nowSceneId).toBe('1');
@@ -55,7 +55,7 @@ test.each(files)(
   },
 );
 
-test('one bar grows from the page’s first file to the login, and its number tells what it shows', async () => {
+test('one loading bar grows from the page’s first file to the login, and shows the right percentage', async () => {
   const game = await play({ signsIn: false });
   const { device } = game;
   const page = device.page.bind(device);
@@ -71,7 +71,7 @@ test('one bar grows from the page’s first file to the login, and its number te
   expect(filled).toBeGreaterThan(0.8);
 });
 
-test('the loading screen takes over from the page late, and with all its pictures', async () => {
+test('the loading screen replaces the page only when all its pictures are there', async () => {
   const game = await play({ signsIn: false });
   globalThis.page!.functions.showWay = () => {};
   Stage.instance.isSeen = false;
@@ -88,7 +88,7 @@ test('the loading screen takes over from the page late, and with all its picture
   expect(screen.parent).toBe(Stage.instance);
 });
 
-test('on the way into the game nobody waits for the picture that only the first load shows', async () => {
+test('the way into the game does not load the picture of the first loading screen', async () => {
   const game = await play({ learns: true });
   const { device } = game;
   const page = device.page.bind(device);
@@ -102,13 +102,13 @@ test('on the way into the game nobody waits for the picture that only the first 
   expect(resources.needed).not.toContain('assets/0img/load/bg1.jpg');
 });
 
-test('the bar stays at its end while the client signs in', async () => {
+test('the loading bar stays at its end while the client signs in', async () => {
   const game = await play();
   SignIn.instance.startLogin();
   expect(game.texts().filter((text) => text.includes('%'))).toEqual(['加载中 100%']);
 });
 
-test('addresses carry the version of the page, and that of the configuration behind it', async () => {
+test('addresses of files carry the versions of the page and of the configuration', async () => {
   globalThis.versionId = 'build';
   const game = await play();
   expect(resources.address('a')).toBe('a?v=build');
@@ -121,7 +121,7 @@ test('addresses carry the version of the page, and that of the configuration beh
   expect(resources.address('a')).toBe('a?v=build-7');
 });
 
-test('a new login loads the page again and starts with nothing of the old one', async () => {
+test('a new login loads the page again, and keeps nothing of the old state', async () => {
   const game = await play();
   const { pid } = RoleData.instance;
   RoleData.instance.power = 7;
@@ -134,7 +134,7 @@ test('a new login loads the page again and starts with nothing of the old one', 
   expect(RoleData.instance.pid).toBe(pid);
 });
 
-test('fits the stage to the screen', async () => {
+test('the stage gets a height that fits the screen', async () => {
   await play();
   const stage = Stage.instance;
   const common = Common.instance;
@@ -151,7 +151,7 @@ test('fits the stage to the screen', async () => {
   }
 });
 
-test('knows its channel from the login variables or the page, as number or text', async () => {
+test('the client reads its channel from the login or the page, as a number or a text', async () => {
   await play();
   expect(Main.isDAV).toBe(false);
   expect(Main.is_solt).toBe(false);

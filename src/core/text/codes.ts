@@ -22,7 +22,7 @@ export const Codes = {
   /** The chosen game server is closed. */
   closed: 100149 /* 服务器维护中 */,
 
-  // Anywhere.
+  // Messages that fit any feature.
   noAttempts: 100003 /* 今日次数已用完 */,
   noSweeps: 100125 /* 今日次数已用完，… */,
   level: 100206 /* 主公等级还不够，… */,
@@ -69,7 +69,7 @@ export const Codes = {
   // Heroes, and what grows with them.
   noCard: 1357,
   lordLevel: 100301 /* 主公等级不足，过… */,
-  /** It can't grow any further. */
+  /** The hero or thing can't grow any further. */
   highest: 100303 /* 已经提升到顶了 */,
   fewAdvances: 100136 /* 英雄的突破阶数还… */,
   petTooYoung: 100173 /* 灵宠等级不足 */,
@@ -146,7 +146,7 @@ export const Codes = {
   noIdentity: 100254 /* 请填写正确的身份… */,
 } as const;
 
-/** Messages for too little of a plain resource, by the resource's name. All others use `Codes.short`. */
+/** Messages for too little of a plain resource, by the resource's name. All other resources use `Codes.short`. */
 export const shortages: Record<string, number | undefined> = {
   gold: Codes.noGold,
   copper: Codes.noCopper,

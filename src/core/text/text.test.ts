@@ -30,7 +30,7 @@ beforeEach(() => {
   setFeatures([{ rows: (table) => tables[table] }]);
 });
 
-test('texts by id: the last row of an id counts, and an id without a text shows itself', () => {
+test('getLanguage uses the last row of an id, and shows the id if it has no text', () => {
   const warned = vi.spyOn(console, 'warn');
   expect(getLanguage('1000001')).toBe('one\ntwo\nthree');
   expect(getLanguage(1000002)).toBe('{1} of {0}, {1}');
@@ -41,7 +41,7 @@ test('texts by id: the last row of an id counts, and an id without a text shows 
   expect(getReplaceString('{0}/{1}', 0)).toBe('0/{1}');
 });
 
-test('toasts of one moment stand in a column, rise, and are gone after 2600 ms', () => {
+test('toasts of one moment stand below each other, rise, and disappear after 2600 ms', () => {
   ErrorCode.addCode(1353);
   ErrorCode.addCode(Codes.heroFallen);
   ErrorCode.addLanguage('<font color="#72df37">+5</font>', { at: { x: 320, y: 500 } });
@@ -58,7 +58,7 @@ test('toasts of one moment stand in a column, rise, and are gone after 2600 ms',
   expect(ErrorCodeUnit.idx).toBe(0);
 });
 
-test('no toast begins on one that is still there', () => {
+test('a new toast never covers one that is still there', () => {
   const at = () => toasts().map(({ y }) => Math.round(y));
   ErrorCode.addCode(0, 'gain');
   for (let ms = 0; ms < 1500; ms += 10) clock.tick(10);
@@ -69,7 +69,7 @@ test('no toast begins on one that is still there', () => {
   expect(at()).toEqual([333, 400]);
 });
 
-test('hasty taps are refused in one line', () => {
+test('the same refusal is shown only once at a time', () => {
   for (const code of [1353, 100245, 1353, 1353]) ErrorCode.addCode(code);
   expect(toasts()).toHaveLength(2);
   for (let ms = 0; ms < 2600; ms += 10) clock.tick(10);

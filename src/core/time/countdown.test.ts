@@ -21,11 +21,11 @@ function second(): void {
   clock.tick(1000);
 }
 
-test('an end is given in seconds or in milliseconds', () => {
+test('timeLeft takes an end in seconds or in milliseconds', () => {
   expect([NOW / 1000 + 5, NOW + 5000, NOW / 1000 - 5, NOW - 5000].map(timeLeft)).toEqual([5000, 5000, 0, 0]);
 });
 
-test('each label counts for itself, until its time is up or it has left the stage', () => {
+test('each label counts down by itself until its time is up or it has left the stage', () => {
   const window = Stage.instance.addChild(new Component());
   const [short, long] = [new Label(), new Label()].map((label) => window.addChild(label));
   const done = vi.fn();

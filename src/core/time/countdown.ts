@@ -13,7 +13,7 @@ const FIRST_IN_MILLISECONDS = 100_000_000_000;
 
 /** Milliseconds until a time of the server's clock, or 0 if it is over. `end` can be in seconds or milliseconds. */
 export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
-/** The same, but below 0 if the time is over. */
+/** Milliseconds until a time of the server's clock. Below 0 if the time is over. */
 export function timeUntil(end = 0): number {
   const left = (end < FIRST_IN_MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
   HongDianData.instance.lookAtEnd(left);

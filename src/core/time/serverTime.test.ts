@@ -13,7 +13,7 @@ import { TimerUtil } from './TimerUtil';
 
 const now = () => ServerClock.instance.mvcTime;
 
-test('the clock goes on by the second, and is set right every half minute and after a time in the background', async () => {
+test('the client’s clock is corrected every half minute, and after a time in the background', async () => {
   const game = await play();
   await game.pass(100);
   const start = now();
@@ -33,7 +33,7 @@ test('the clock goes on by the second, and is set right every half minute and af
   expect(Math.abs(now() - Date.now())).toBeLessThan(1000);
 });
 
-test('a new day is told once, and marks what waits to be seen', async () => {
+test('a new day is announced once, and renews the marks of the day', async () => {
   const game = await play();
   await game.pass(100);
   const role = RoleData.instance;
@@ -67,7 +67,7 @@ test('a new day is told once, and marks what waits to be seen', async () => {
   expect(RoleData.instance.updateInfo).toBe(0);
 });
 
-test('a new day is told within a second, also on a device that counts a little faster than the server', async () => {
+test('a new day is noticed within a second, even on a device whose clock runs a little fast', async () => {
   const game = await play();
   vi.setSystemTime(timeAt('2026-01-15 23:59:50'));
   await game.restart();
@@ -79,7 +79,7 @@ test('a new day is told within a second, also on a device that counts a little f
   expect(RoleData.instance.updateInfo).toBe(1);
 });
 
-test('one of the adverts that are due is shown, in their order, and each once a day', async () => {
+test('only one advert is shown at a time, and each once a day', async () => {
   const game = await play();
   await game.pass(100);
   // This turns off the tutorial.
@@ -110,7 +110,7 @@ test('one of the adverts that are due is shown, in their order, and each once a 
   expect(shown).toEqual([]);
 });
 
-test('the shared second calls each function once, and none misses its turn when another one leaves', async () => {
+test('TimerUtil calls each function once a second, even if another one is removed meanwhile', async () => {
   const game = await play();
   const called: string[] = [];
   const first = () => {

@@ -99,7 +99,6 @@ export class UIManager {
     return this.coming.size > 0;
   }
 
-  /** Whether any window is open. */
   get hasWindow(): boolean {
     return [...this.uiList.keys()].some((id) => !bars.includes(id) && this.hasModule(id));
   }

@@ -13,7 +13,7 @@ const CLOSES = 'hideUiPop';
  * `imgBg`) or on any part with the label "hideUiPop". Subclasses fill it in `init`, which gets the arguments of `show`.
  */
 export abstract class UIPop extends UIComponent {
-  /** Whether taps close it. */
+  /** Whether taps close the popup. */
   tapEventListener = true;
 
   protected override childrenCreated(): void {
@@ -51,7 +51,7 @@ export abstract class UIPop extends UIComponent {
   }
 }
 
-/** Closes all these popups of a layer. Returns whether there were any. */
+/** Closes all popups of this kind on a layer. Returns whether there were any. */
 export function hidePopPanel(layer = Common.instance.popLayer): boolean {
   const popups = layer.children.filter((popup) => popup instanceof UIPop);
   for (const popup of popups) popup.hide();

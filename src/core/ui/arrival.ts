@@ -8,7 +8,7 @@ import { SocketService } from '../net/SocketService';
 
 /** Most milliseconds that a new page waits for its pictures to load. */
 const MOST_WAIT = 250;
-/** Most milliseconds that it then waits for them to be decoded. */
+/** Most milliseconds that the page then waits for the loaded pictures to be decoded. */
 const MOST_DECODING = 1000;
 /** Milliseconds for which a waiting page ignores taps, renewed in each frame. The player can't see it yet. */
 const TAP_PAUSE = 100;

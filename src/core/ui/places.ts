@@ -9,7 +9,10 @@ export type IconId = `${0 | 1 | 2}.${number}`;
 /** Icons that use the picture of another one. */
 export const lookAlikes: { readonly [id in IconId]?: IconId } = { '0.2': '1.15', '0.21': '1.21' };
 
-/** Buttons around the fight. `more` shows the last ones of them, and `blessing` shows that a blessing is active. */
+/**
+ * Buttons around the fight. A tap on `more` shows the buttons that are hidden at first, and `blessing` shows that a
+ * blessing is active.
+ */
 export const Buttons = {
   more: 'btn0',
   friends: 'btn1',
@@ -69,7 +72,6 @@ export interface TopIcon {
   news?: () => string;
 }
 
-/** A button of the main screen. */
 export interface MainButton {
   way: Way;
   /** Whether the button has a red dot. */
@@ -92,6 +94,6 @@ export interface Building {
   note?: () => boolean;
   /** Whether crossed swords appear above the building. */
   fights?: () => boolean;
-  /** Whether the player can still use a bonus period there today. */
-  earns?: () => boolean;
+  /** Whether the player can still use that bonus period there today. */
+  earns?: (period: number) => boolean;
 }

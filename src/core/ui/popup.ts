@@ -18,12 +18,13 @@ export class WayOut extends Button {}
 
 const HINT = 1000160 /* 点击空白处关闭 */;
 /**
- * Pixels between a popup's frame and the line below it that says how to close it. `PILL` is the height of this line.
+ * Pixels between a popup's frame and the line below, which says how to close the popup. `PILL` is the height of this
+ * line.
  */
 const LINE_DISTANCE = 24;
 const PILL = 40;
 
-/** The line below a popup's frame. It says how to close the popup, and a tap on it does so. */
+/** The line below a popup's frame. It says how to close the popup. A tap on the line closes it, too. */
 function wayOut<B extends string = never, L extends string = never>({
   name,
   text,

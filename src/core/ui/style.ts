@@ -56,7 +56,7 @@ export const TABS = BOTTOM_BAR + 78;
 
 /** Place and width of one of several equal parts, side by side on a paper: `share(4, k)`. */
 export const share = (parts: number, k = 0) => ({ x: PADDING + (600 / parts) * k, width: 600 / parts - 2 * GAP });
-/** Layout of a list whose cells have that width. */
+/** Layout of a list whose cells are as wide as the parts of `share`. */
 export const grid = (parts: number): Layout => tile({ cnum: parts, hgap: 2 * GAP, vgap: GAP });
 
 /**
@@ -158,7 +158,7 @@ export const screenBackdrop = (source = 'uibg1_jpg') => image('imgBg', { source,
 const BEHIND = 12;
 /** Place of a picture that reaches from `y` down to a panel whose upper edge is at `top`. */
 export const downTo = (top: number, y: number) => ({ y, height: top + BEHIND - y });
-/** The frame of such a picture: `vista(downTo(SHEET, HEADER), image({ source: '216_json.street' }))`. */
+/** The frame of a picture behind a panel: `vista(downTo(SHEET, HEADER), image({ source: '216_json.street' }))`. */
 export const vista = <const N extends SkinNode<any, Image>>(place: PartProps, picture: N) =>
   scroller(
     'vista',

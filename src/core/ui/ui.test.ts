@@ -113,7 +113,7 @@ beforeEach(async () => {
   resources.addConfig({ groups, resources: [] }, 'resource/');
 });
 
-test('opens a window once and shows it again; the scene hides under it', () => {
+test('a window is created once and shown again later, and hides the scene below it', () => {
   ui().showUI('203');
   const first = game.find(Heroes);
   expect(SceneManager.instance.sceneVisible).toBe(false);
@@ -127,7 +127,7 @@ test('opens a window once and shows it again; the scene hides under it', () => {
   expect(game.find(Heroes)).toBe(first);
 });
 
-test('a link opens a window on its tab, or a single panel above the window as it is', () => {
+test('a link opens a window on its tab, or a single panel above the open window', () => {
   const panels: string[] = [];
   setFeatures([{ actions: { 225: () => panels.push('chat') } }, ...features()]);
   GuideManager.show('1,203,2');
@@ -138,7 +138,7 @@ test('a link opens a window on its tab, or a single panel above the window as it
   expect(['1,203,2', '1,225', '1,999', '1,', '3,1', ''].filter(GuideManager.leads)).toEqual(['1,203,2', '1,225']);
 });
 
-test('the last page stays until all of the next can be seen, but not for ever, and what is unseen takes no taps', async () => {
+test('the last page stays until the next one is complete, which takes no taps before that', async () => {
   const stage = Stage.instance;
   stage.draws = () => new Texture();
   const arrivals: (() => void)[] = [];
@@ -170,7 +170,7 @@ test('the last page stays until all of the next can be seen, but not for ever, a
   settled.mockRestore();
 });
 
-test('a closed gate keeps the window away and tells why', () => {
+test('a window behind a closed gate does not open, and the player is told why', () => {
   ui().showUI('216');
   expect(ui().hasModule('216')).toBe(false);
   expect(SceneManager.instance.sceneVisible).toBe(true);
@@ -189,7 +189,7 @@ test('a window waits for its pictures behind the loading screen, and opens also 
   expect(takeErrors()).toEqual([expect.stringContaining('resource lost_json')]);
 });
 
-test('only the window with an id of its own ends after half a minute', async () => {
+test('a window with an id of its own is created anew after half a minute', async () => {
   const seen = new Set<Module>();
   for (const pause of [29_000, 31_000, 100]) {
     ui().showUI('279');
@@ -222,7 +222,7 @@ test('tabs change panels, a locked one changes nothing, and the header closes th
   expect(SceneManager.instance.sceneVisible).toBe(true);
 });
 
-test('a popup grows in over everything and closes by its shade or its button', async () => {
+test('a popup opens above everything, and closes by a tap on its shade or its button', async () => {
   PopUpManager.instance.showPopUp('902');
   const pop = game.find(Pop);
   expect(pop.alpha).toBe(0.5);
@@ -244,7 +244,7 @@ test('a popup grows in over everything and closes by its shade or its button', a
   }
 });
 
-test('a popup that fades goes on fading when a window opens', async () => {
+test('a closing popup goes on fading while a window opens, and can be shown again', async () => {
   PopUpManager.instance.showPopUp('902');
   const pop = game.find(Pop);
   await game.pass(250);
@@ -259,7 +259,7 @@ test('a popup that fades goes on fading when a window opens', async () => {
   expect(game.texts()).toContain('reward');
 });
 
-test('a popup that opens right behind another lies above both shades', async () => {
+test('a popup that opens right after another one lies above both shades', async () => {
   PopUpManager.instance.showPopUp('902');
   await game.pass(100);
   PopUpManager.instance.showPopUp('903');
@@ -272,7 +272,7 @@ test('a popup that opens right behind another lies above both shades', async () 
   expect([first, second].map(({ children }) => children[0].visible)).toEqual([true, true]);
 });
 
-test('popups that come by themselves do so one after the other, and never while the player is busy', async () => {
+test('popups that open by themselves come one after the other, and never while a window is open', async () => {
   const manager = PopUpManager.instance;
   const news = new News();
   const shown: string[] = [];
@@ -298,7 +298,7 @@ test('popups that come by themselves do so one after the other, and never while 
   expect(shown).toEqual([]);
 });
 
-test('the back key closes one thing after the other', async () => {
+test('the back key closes one dialog, window or scene at a time', async () => {
   SceneManager.instance.showScene('5');
   ui().showUI('203');
   note.show();
@@ -317,7 +317,7 @@ test('the back key closes one thing after the other', async () => {
   expect(ui().hasOtherModule()).toBe(false);
 });
 
-test('popups know by themselves that they are open: the back key and a lost link take them away', async () => {
+test('the back key and a lost connection close all kinds of popups', async () => {
   const popups = [RankPop, RewardTiers, Note].map((Popup) => new Popup());
   const showAll = () => popups.map((popup) => Stage.instance.addChild(popup));
   const open = () => popups.filter(({ parent }) => parent).length;
@@ -329,7 +329,7 @@ test('popups know by themselves that they are open: the back key and a lost link
   expect(open()).toBe(0);
 });
 
-test('the tutorial covers everything but the news', () => {
+test('the tutorial covers everything but popups with news', () => {
   const overlay = new Component();
   const news = new News();
   for (const panel of [news, note]) panel.show();
@@ -337,7 +337,7 @@ test('the tutorial covers everything but the news', () => {
   expect(Stage.instance.children.slice(-3)).toEqual([note, overlay, news]);
 });
 
-test('one scene is shown at a time, and kept', async () => {
+test('only one scene is shown at a time, and each is kept for later', async () => {
   const scenes = () => Common.instance.sceneLayer.children;
   const [main] = scenes();
   SceneManager.instance.showScene('5');
@@ -350,7 +350,7 @@ test('one scene is shown at a time, and kept', async () => {
   expect(scenes()).toEqual([]);
 });
 
-test('a short fight goes by to the music that plays, a long one has its own', async () => {
+test('a long fight has its own music, and a short one leaves the music as it is', async () => {
   const played = vi.spyOn(SoundManager.instance, 'playBg').mockReturnValue();
   setFeatures([
     feature({ scenes: { [SCENE_ID_WAR]: { view: () => new Home(), topBar: false, bottomBar: false } } }),
@@ -365,7 +365,7 @@ test('a short fight goes by to the music that plays, a long one has its own', as
   expect(played.mock.calls.flat()).toEqual(['snd0_mp3', 'snd1_mp3', 'snd0_mp3']);
 });
 
-test('a scene whose pictures come late stays away when another is shown by then', async () => {
+test('a scene that loads late is not shown if another one was opened meanwhile', async () => {
   const groups = [{ name: '5', keys: 'lost_json' }];
   resources.addConfig({ groups, resources: [{ name: 'lost_json', type: 'json', url: 'lost.json' }] }, 'resource/');
   const [main] = Common.instance.sceneLayer.children;
@@ -380,7 +380,7 @@ test('a scene whose pictures come late stays away when another is shown by then'
   takeErrors();
 });
 
-test('the last scene is seen until the next one is whole', async () => {
+test('the last scene stays until the next one has all its pictures', async () => {
   let wake = (): void => {};
   const woken = vi.spyOn(resources, 'wakeGroup').mockReturnValue(new Promise<void>((awake) => (wake = awake)));
   Stage.instance.draws = () => new Texture({ source: new TextureSource({ width: 1, height: 1 }) });
@@ -404,7 +404,7 @@ test('views follow the height of the screen', () => {
   expect(tabList.y + tabList.height).toBe(1198);
 });
 
-test('parts that were hidden while the screen changed fit when they are shown again', async () => {
+test('views that were hidden while the screen changed fit it when they are shown again', async () => {
   const heights = () =>
     [...walk(Stage.instance)].filter((view) => view instanceof UIComponent).map(({ height }) => height);
   const places = ['231', '105', '210', '5', '6', '2'];
@@ -419,7 +419,7 @@ test('parts that were hidden while the screen changed fit when they are shown ag
   }
 });
 
-test('a view that can not be fitted to the screen keeps none of the others back', () => {
+test('a view that fails to fit the screen does not keep the others from it', () => {
   ui().showUI('203');
   vi.spyOn(game.find(Panel), 'onResizePanel').mockImplementation(() => {
     throw new Error('no room');
@@ -430,7 +430,7 @@ test('a view that can not be fitted to the screen keeps none of the others back'
   expect(takeErrors()).toEqual([expect.stringContaining('no room')]);
 });
 
-test('a view displays what it follows each time it is shown, once, and at every change while it is', () => {
+test('a view calls its display methods each time it is shown, and at every change while it is shown', () => {
   class Purse extends Data.with({ copper: 1, gold: 1 }) {}
   const purse = new Purse();
   const heard: string[] = [];

@@ -15,7 +15,7 @@ export class AutoUtil {
     return shortened(n, 10 * WAN, YI, letters, withRest);
   }
 
-  /** The same, but from 10 000 on. 亿 comes in only from 1 000 000 000 on. */
+  /** Shortens numbers like `getNumberStr`, but already from 10 000 on. 亿 comes in only from 1 000 000 000 on. */
   static getNumberStr1(n: number, letters = false, withRest = true): string {
     return shortened(n, WAN, 10 * YI, letters, withRest);
   }

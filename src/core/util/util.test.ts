@@ -29,18 +29,18 @@ describe('numbers', () => {
     [250_000_000, '2亿5000万', '25000万'],
     [999_999_999, '9亿9999万', '99999.9万'],
     [1_000_000_000, '10亿', '10亿'],
-  ])('%i is short %s, and shorter %s', (n, short, shorter) => {
+  ])('%i is written as %s, and in short as %s', (n, short, shorter) => {
     expect(AutoUtil.getNumberStr(n)).toEqual(short);
     expect(AutoUtil.getNumberStr1(n)).toEqual(shorter);
   });
 
-  it('stands in letters for power, and can drop its rest', () => {
+  it('can have letters as units, and can drop the rest', () => {
     expect(AutoUtil.getNumberStr(123_456, true)).toBe('12w');
     expect(AutoUtil.getNumberStr(250_000_000, true)).toBe('2y5000w');
     expect(AutoUtil.getNumberStr(250_000_000, false, false)).toBe('2亿');
   });
 
-  it('turns red where there is too little', () => {
+  it('are red if there is too little', () => {
     expect(AutoUtil.getCountStr(5, 123_456, true)).toEqual([{ text: '5', color: '#fc0000' }, { text: '/12.3万' }]);
     expect(AutoUtil.getCountStr(5, 5)).toEqual([{ text: '5' }, { text: '/5' }]);
   });
@@ -51,7 +51,7 @@ test.each([
   [-10, 0, 180],
   [0, -10, -90],
   [0, 0, 0],
-])('from the origin to %i, %i it is %i degrees', (x, y, angle) => {
+])('the angle from the origin to %i, %i is %i degrees', (x, y, angle) => {
   expect(MathUtil.getAngle(0, 0, x, y)).toBe(angle);
 });
 
@@ -63,11 +63,11 @@ test.each([
   [{}, undefined, false],
   [undefined, null, true],
   [7, 8, false],
-])('%o against %o: %s', (a, b, equal) => {
+])('judgeEqual compares %o with %o: %s', (a, b, equal) => {
   expect(ObjectUtil.judgeEqual(a, b)).toBe(equal);
 });
 
-test('a button that scrolls is set up once, however often it is asked for', () => {
+test('a scroll button is bound once, and only to its first scroller', () => {
   const button = new Component();
   const [there, other] = [new Scroller(), new Scroller()];
   for (const scroller of [there, other]) UIUtil.btnFunction_scroller(button, scroller);
@@ -81,7 +81,7 @@ test('a button that scrolls is set up once, however often it is asked for', () =
   expect(button.listenerCount(TOUCH_BEGIN)).toBe(1);
 });
 
-test('a list that is brought up to date only tells of rows that differ', () => {
+test('updating a list changes only the rows that differ', () => {
   const items = [1, 2, 3, 4, 5].map((id) => ({ id, of: { num: 0 } }));
   const rows = new Collection(items);
   UIUtil.listFun_update(rows, items);

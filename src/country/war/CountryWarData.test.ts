@@ -15,7 +15,7 @@ test.each([
   [10, 10, [6, 7, 8, 9, 10]],
   [4, 4, [1, 2, 3, 4]],
   [0, 1, []],
-])('with %d duels, the strip around number %d shows %j', (count, idx, shown) => {
+])('of %d duels, the strip around number %d shows %j', (count, idx, shown) => {
   const war = CountryWarData.instance;
   war.fightTeamGroup = Array.from({ length: count }, (_, k) => ({ idx: k + 1, runTime: 0, reportId: k, winPid: 0 }));
   war.set5Report(idx, idx);
@@ -30,7 +30,7 @@ test.each([
   [70, 1, false],
   [100, 2, false],
   [150, 3, true],
-])('%d seconds after the first blow, duel %d is marked', (seconds, idx, isEnd) => {
+])('%d seconds after the fights have begun, duel %d is marked', (seconds, idx, isEnd) => {
   const war = CountryWarData.instance;
   const midnight = timeAt('2026-01-15 00:00');
   Object.assign(war, { stage: 3, round: 2, showRound: 2, roundTime: [0, midnight / 1000] });
@@ -44,7 +44,7 @@ test.each([
   expect([1, 2, 3].map((one) => war.getWarState(one))).toEqual(states);
 });
 
-test('damage is added up, of runs the longest counts, and equals stand with fewer kills first', () => {
+test('the damage of all duels is added up, and of equals the one with fewer kills comes first', () => {
   const war = CountryWarData.instance;
   const duel = (atk: ReturnType<typeof side>, def: ReturnType<typeof side>) => ({
     atk,
@@ -72,7 +72,7 @@ test('damage is added up, of runs the longest counts, and equals stand with fewe
   expect(war.defIds).toEqual(['b', '7', 'gone']);
 });
 
-test('countries have their places by number, and ranks of their own; a round without all matches keeps its places', () => {
+test('countries are listed by id and by rank, and missing matches leave gaps in the list', () => {
   const war = CountryWarData.instance;
   war.setInfo({
     round: 2,

@@ -42,7 +42,7 @@ interface CountrySide {
 }
 /** A duel of a match. */
 export interface CountryTeamVo {
-  /** From 1. */
+  /** Number of the duel in its match, from 1. */
   idx: number;
   atk?: CountrySide;
   def?: CountrySide;
@@ -82,7 +82,7 @@ interface WarInfo {
   roundTime?: number[];
   curCountryId?: Id;
   countryInfos?: CountryVo[];
-  /** By round. */
+  /** The matches, by round. */
   teams?: Record<number, CountryFightVo[]>;
 }
 /** A match, as the server sends it. */
@@ -112,7 +112,8 @@ export const named = (country: Omit<CountryVo, 'name'>): CountryVo => ({
 /**
  * The war of the countries: its matches, and the duels of the match on show. `update` goes up with the map,
  * `stageChange` with what red dots depend on, `countryChange` with a country's players, `teamsGroupChange` with a
- * match, `rankUpdate`, `hallUpdate` and `peakUpdate` with those lists, `warStart` when a replay begins.
+ * match, `rankUpdate` with the season's rankings, `hallUpdate` with the hall of fame, `peakUpdate` with the countries'
+ * victories, `warStart` when a replay begins.
  */
 export class CountryWarData extends Data.with({
   update: 0,
@@ -221,7 +222,7 @@ export class CountryWarData extends Data.with({
       for (const side of [atk, def]) if (side) this.setHurtVo(side.pid, side.dmg, side.killNum);
       this.fightTeamGroup.push({ ...duel, runTime: duel.runTime + DUEL_PAUSE, idx: k + 1 });
     }
-    // These still belong to the match that was on show before.
+    // The present duel still belongs to the match that was on show before.
     assign(this, { nowReportIdx: 0, nowReportId: 0 });
     this.setWarState();
   }
@@ -253,7 +254,7 @@ export class CountryWarData extends Data.with({
     return this.showRound < this.round || (this.showRound === this.round && this.stage === WarStages.over);
   }
 
-  /** Adds a duel to a fighter's total damage. `kill` is the longest row of victories. */
+  /** Adds a duel to a fighter's total damage. A fighter's `kill` is the longest row of victories. */
   setHurtVo(pid: Id, dmg: number, killNum: number): void {
     const known = this.hurtList.find((hurt) => isSame(hurt.pid, pid));
     const role = known ?? this.getRole(pid);

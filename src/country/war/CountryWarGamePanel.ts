@@ -128,7 +128,7 @@ export class CountryWarGamePanel extends skinned(Dialog, CountryWarGamePanelSkin
 
   override show(teamId: Id): void {
     this.teamId = teamId;
-    // Clears the match that was shown before. The server's answer then fills in this one.
+    // Clears the match that was shown before. The server's answer then fills in the new match.
     if (!isSame(CountryWarData.instance.teamId, teamId)) CountryWarData.instance.setMatch({ teamGroups: [] });
     CountryWarData.instance.teamId = teamId;
     super.show();

@@ -50,7 +50,7 @@ const CountryWarPeakPanelSkin = skin(
   ),
 );
 
-/** Which countries have won the most, and the player's below them. */
+/** Which countries have won the most, and below them the player's own country. */
 export class CountryWarPeakPanel extends skinned(UIPanel, CountryWarPeakPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();

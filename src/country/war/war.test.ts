@@ -20,7 +20,7 @@ import { CountryWarRankPanel, CountryWarRankRender, CountryWarRankRender1 } from
 import { CountryWarRewardPanel } from './CountryWarRewardPanel';
 import { CountryWarRollPanel } from './CountryWarRollPanel';
 
-test('a whole war: signing up, the fights as they come, and what is left of them', async () => {
+test('a player signs up for the country war, watches its fights, and looks at the results', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(SCENE_ID_COUNTRY);
   await game.pass(500);
@@ -134,7 +134,7 @@ async function lookBack(game: Game): Promise<void> {
   expect(game.find(CountryWarRewardPanel).namedRows.cells).toHaveLength(3);
 }
 
-test('the rankings, the hall of fame where likes pay, and the countries that have won the most', async () => {
+test('the country war has rankings, a hall of fame where likes pay, and a list of the best countries', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_COUNTRY_WAR);
   await game.pass(500);
@@ -165,7 +165,7 @@ test('the rankings, the hall of fame where likes pay, and the countries that hav
   expect(game.findAll(CountryWarPeakRender)).toHaveLength(5);
 });
 
-test('the rankings say which season they are of, also when another has begun', async () => {
+test('open rankings name the new season as soon as it has begun', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_COUNTRY_WAR);
   await game.tap(game.find(CountryWarModule).tabList.cells[1]);
@@ -177,7 +177,7 @@ test('the rankings say which season they are of, also when another has begun', a
   expect(season()).toBe(before + 1);
 });
 
-test('rankings that are open as a season ends are empty in the new one', async () => {
+test('open rankings are empty as soon as a new season has begun', async () => {
   const game = await play({ account: 'veteran' });
   const saturday = new Date();
   saturday.setDate(saturday.getDate() + 6 - saturday.getDay());

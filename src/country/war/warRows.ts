@@ -16,7 +16,7 @@ const NAME_COLUMN = { x: 66, width: 180 };
 
 const column = (x: number) => ({ x: x - COLUMN_WIDTH / 2, width: COLUMN_WIDTH, align: 'center', fit: true }) as const;
 
-/** The headings above the columns: `name` with a number from 0. */
+/** The headings above the columns. The parts are called `name` with a number from 0. */
 export const columnHeads = <const N extends string>(name: N, place: { x: number; y: number }, texts: number[]) => {
   const [rank, who, ...values] = texts;
   const head = (textId: number, { x, ...rest }: { x: number }) =>
@@ -45,7 +45,7 @@ interface Ranked {
   isOwn: boolean;
 }
 
-/** Base of their rows: a subclass only gives the player and the values. */
+/** Base of such a row. A subclass only gives the player and the values. */
 export abstract class WarRow<T = any> extends cellWith(WarRowSkin)<T> {
   protected abstract ranked(data: T): Ranked;
 

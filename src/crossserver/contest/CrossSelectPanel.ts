@@ -24,7 +24,7 @@ import { fullName, NOBODY, regionText } from './people';
 
 /** How many faces pass by before the opponent is known. */
 const FACE_COUNT = 12;
-/** Milliseconds for which each of them is shown. */
+/** Milliseconds for which each face is shown. */
 const FACE_TIME = 120;
 /** Number of the face at which a light bursts. The opponent steps out of that light. */
 const BURST_AT = 10;
@@ -142,7 +142,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     });
   }
 
-  /** Shows the opponent, or an empty stage while that isn't known. */
+  /** Shows the opponent, or an empty stage while the opponent isn't known. */
   private reveal(rival: CrossServiceData['energyInfo'] | undefined): void {
     this.pic.visible = !rival;
     this.plate.visible = !!rival;

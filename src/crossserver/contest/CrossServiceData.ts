@@ -43,10 +43,13 @@ export interface CrossAllRoleVo extends Partial<Climber> {
   lo?: number;
   /** End of the protection from attacks, in milliseconds since 1970. */
   proTime?: number;
-  /** Whether players are fighting for it. */
+  /** Whether players are fighting for the seat. */
   battle?: boolean;
 }
-/** A place in the evening's ranking. `num` is how many players like its holder, and `like` whether this player does. */
+/**
+ * A place in the evening's ranking. `num` is how many players like its holder. `like` is true if the client's own
+ * player does.
+ */
 export interface CrossAllVo extends Climber {
   like?: boolean;
   num?: number;

@@ -40,7 +40,7 @@ async function visit(tab: number, line?: string): Promise<Game> {
   return game;
 }
 
-test('an opponent is drawn and fought; a player who leaves the stage meanwhile stays out of it', async () => {
+test('a drawn opponent is fought, but not if the player has left the page meanwhile', async () => {
   const game = await visit(0);
   const panel = game.find(CrossSelectPanel);
   expect(panel.placing.text).toBe('未上榜');
@@ -68,7 +68,7 @@ test('an opponent is drawn and fought; a player who leaves the stage meanwhile s
   expect(game.texts()).toContain(`积分${contest().score}`);
 });
 
-test('the final: bets on one side, a fight to look on at, and in the end a champion', async () => {
+test('players bet on one side of a duel in the final, watch the fight, and see the champion at the end', async () => {
   const game = await visit(1, 'final|1');
   const tickets = held(game.player, 'item', Items.betTicket);
   const panel = game.find(CrossFinalPanel);
@@ -116,7 +116,7 @@ test('the final: bets on one side, a fight to look on at, and in the end a champ
   expect(game.findAll(DuelSign)).toHaveLength(15);
 });
 
-test('after a lost link over a fight of the final, the player comes back to what goes on by then', async () => {
+test('after a lost connection, the final is shown in the phase that it has reached by then', async () => {
   const game = await visit(1, 'final|1');
   await game.tap(game.findAll(DuelSign)[0]);
   await game.pass(300);
@@ -132,7 +132,7 @@ test('after a lost link over a fight of the final, the player comes back to what
   expect(game.find(CrossFinalPanel).stage.text).toMatch(/^当前 首轮上半场 对战 /);
 });
 
-test('seats: a free one is taken below its card, a better one fought for; then the places are liked', async () => {
+test('a player takes a free seat, fights for a better one, and likes the last holders', async () => {
   const game = await visit(2, 'seats|3');
   const map = game.find(SeatMap);
   const cards = () => game.findAll(CrossAllRoleRener);
@@ -223,7 +223,7 @@ test.each([0, 400])(
   },
 );
 
-test('a window that is open over midnight shows the new day: likes, and on a Saturday the final to come', async () => {
+test('at midnight, an open window of the contest renews the likes, and shows the final to come', async () => {
   const game = await visit(2);
   const likes = game.findAll(LikeButton).slice(0, 3);
   for (const like of likes) await game.tap(like);
@@ -241,7 +241,7 @@ test('a window that is open over midnight shows the new day: likes, and on a Sat
   expect(shown).toEqual(['3/3', '0/3', '当前 已结束', '当前 尚未开始']);
 });
 
-test('a fight of the bracket is named by the players who have come so far', () => {
+test('the key of a fight in the final names the players who have won their way there', () => {
   const data = new CrossServiceData();
   const seat = (pos: number, winTime: number) => ({ pid: 100 + pos, pos, winTime }) as never;
   data.playerInfo = [seat(2, 0), seat(1, 1), seat(3, 1), seat(4, 0), seat(9, 0), seat(10, 0), seat(11, 0)];
@@ -249,7 +249,7 @@ test('a fight of the bracket is named by the players who have come so far', () =
   expect(keys).toEqual(['101-102-1', '109-110-2', undefined, '101-103-3', undefined]);
 });
 
-test('no way leads beyond the last fight, however many were won by what the server says', async () => {
+test('the bracket draws no line beyond the last fight, however many victories the server reports', async () => {
   const game = await visit(1, 'final|6');
   const panel = game.find(CrossFinalPanel);
   const ways = () => panel.won.children.length;
@@ -259,4 +259,14 @@ test('no way leads beyond the last fight, however many were won by what the serv
   await game.pass(50);
   expect(before).toBeGreaterThan(0);
   expect(ways()).toEqual(before);
+});
+
+test('the last duel has no sign from its end until its winner is known', async () => {
+  const game = await visit(1, 'final|6');
+  const signs = () => game.findAll(DuelSign).length;
+  expect(signs()).toBe(15);
+  contest().playerInfo.find(({ winTime }) => winTime === 4)!.winTime = 3;
+  contest().finalUpdate++;
+  await game.pass(50);
+  expect(signs()).toBe(14);
 });

@@ -18,7 +18,7 @@ export function daysToFinal(): number | undefined {
   return days || date().getHours() < FINAL_HOUR ? days : undefined;
 }
 
-/** Whether the final is on, by the minutes since nine: it can last longer than that hour. */
+/** Whether the final is on. This counts the minutes since its beginning, as the final can last longer than an hour. */
 function isFinalTime(): boolean {
   const [bets, fights, rounds] = [Tuning.finalBetting, Tuning.finalFighting, Tuning.finalRounds].map(tuned);
   const minutes = (ServerClock.instance.mvcTime - date().setHours(FINAL_HOUR, 0, 0, 0)) / MINUTE;
@@ -31,5 +31,7 @@ function tick(): void {
   else if (!contest.openState) contest.openState = 1;
 }
 
-/** Watches the server's clock from the first showing of the main screen on, as the final begins and ends by it. */
+/**
+ * Watches the server's clock from the first showing of the main screen on, as the final begins and ends by that clock.
+ */
 export const watchFinal = (): void => TimerUtil.addFun(tick);

@@ -29,7 +29,7 @@ export interface FristZhdRole1 {
 }
 
 interface LogEntry {
-  /** The line of "wf_log" that tells it. */
+  /** The line of "wf_log" that tells how the match went. */
   id: number;
   name: string;
   /** In milliseconds. */
@@ -85,7 +85,10 @@ export class FristZhdData extends Data.with({
   xuanzRoles: HeroVo[] = [];
   xuanzRoles1: HeroVo[] = [];
 
-  /** The match: heroes whom the player has brought; ids of picked and banned ones; kinds of those of the last step. */
+  /**
+   * The match: heroes whom the player has brought; ids of picked and of banned heroes; kinds of the heroes who were
+   * picked or banned in the last step.
+   */
   heros: HeroVo[] = [];
   battleHeros: number[] = [];
   foriHeros: number[] = [];
@@ -96,7 +99,7 @@ export class FristZhdData extends Data.with({
   dijilen1 = 0;
   /** Places of the picked heroes, by their ids. */
   rolePos: Record<string, number> = {};
-  /** What is chosen in this step: kinds of heroes to ban, or ids of own ones. */
+  /** What is chosen in this step: kinds of heroes to ban, or ids of the player's own heroes to pick. */
   jinyongRole: number[] = [];
   /** Whether the draft has just come to the screen. */
   fristBol = false;
@@ -107,7 +110,10 @@ export class FristZhdData extends Data.with({
   private toSearch = new RunningTime('down');
   private toOpening = new RunningTime('down');
 
-  /** The track: the best score of the season, 1 once its second row is paid, and what was taken of both. */
+  /**
+   * The track: the best score of the season, 1 once the second row is paid, and the steps whose rewards were taken in
+   * each row.
+   */
   jifen = 0;
   type = 0;
   taskLvs: number[] = [];
@@ -116,7 +122,7 @@ export class FristZhdData extends Data.with({
   /** The player's last matches. */
   log: LogEntry[] = [];
 
-  /** The first three, the others, and the player. */
+  /** The ranking: the first three places, the others, and the player's own. */
   gloryRanks: FristZhdRole1[] = [];
   gloryRanks1: FristZhdRole1[] = [];
   myRole?: FristZhdRole1;

@@ -49,7 +49,7 @@ interface OwnProgress {
 }
 /** How far the player is in the match. */
 export class FristZhdppEvent1 extends push<OwnProgress | undefined>('FristZhdppEvent1') {}
-/** How far both are in the match. */
+/** How far both players are in the match. */
 export class FristZhdppEvent2 extends push<{ ensembleStage: number } | undefined>('FristZhdppEvent2') {}
 /** Victories in a row, and the score, after a fight. */
 export class FristZhdChangeEvent extends push<{ winNum: number; code: number } | undefined>(

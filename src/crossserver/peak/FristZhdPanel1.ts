@@ -88,7 +88,7 @@ const turns = (): string[] => tunedText(Tuning.peakHours).match(/\d+:\d+/g) ?? [
 const timeNow = (): string => new Date(ServerClock.instance.mvcTime - 2000).toTimeString().slice(0, 5);
 /** How often the peak battles have opened or closed today. */
 const turnsOfDoors = (): number => turns().filter((turn) => turn <= timeNow()).length;
-/** The next hour at which they open. After the last one of a day, that is the first one of tomorrow. */
+/** The next hour at which the peak battles open. After a day's last opening, this is tomorrow's first one. */
 function nextOpening(): string {
   const openings = turns().filter((_, k) => k % 2 === 0);
   return openings.find((time) => time > timeNow()) ?? openings[0];

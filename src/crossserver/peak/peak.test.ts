@@ -39,7 +39,7 @@ async function until(game: Game, isThere: () => boolean, most = 30_000): Promise
   }
 }
 
-test('a match: searched, drafted, lined up, fought, and told', async () => {
+test('a peak match leads from the search through choice and line-up to the fight and its score', async () => {
   const game = await enter();
   const peak = FristZhdData.instance;
   const lobby = game.find(FristZhdPanel1);
@@ -96,7 +96,7 @@ test('a match: searched, drafted, lined up, fought, and told', async () => {
   expect(game.find(FristZhdRzhPanel).txt.text).toContain(peak.difRole.name);
 });
 
-test('leaving the search calls it off without a word; a player who leaves a match comes back into it', async () => {
+test('leaving the page cancels the search, and a player who leaves a match comes back into it', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
   await game.tap(lobby.searchBtn);
@@ -119,7 +119,7 @@ test('leaving the search calls it off without a word; a player who leaves a matc
   expect(game.findAll(FristZhdXzPanel)).toHaveLength(1);
 });
 
-test('after a lost link the player finds the match where it is by now, also at its very end', async () => {
+test('after a lost connection, the player comes back to the present step of the match, or to its end', async () => {
   const game = await enter();
   const peak = FristZhdData.instance;
   const away = async (ms: number) => {
@@ -153,7 +153,7 @@ test('after a lost link the player finds the match where it is by now, also at i
   expect(peak.code).not.toBe(code);
 });
 
-test('ten heroes come along, no two of a kind; a hero who is held is only looked at', async () => {
+test('the roster takes ten heroes, no two of a kind, and holding a hero only shows the details', async () => {
   const game = await enter();
   const lobby = game.find(FristZhdPanel1);
   await game.tap(lobby.heroesBtn);
@@ -188,7 +188,7 @@ test('ten heroes come along, no two of a kind; a hero who is held is only looked
   expect(slots()).toHaveLength(9);
 });
 
-test('so many matches of a day open a chest, once', async () => {
+test('three matches a day open a chest, once', async () => {
   const game = await play({ account: 'veteran' });
   career(game.player).today = 3;
   await game.open(UI_ID_FRISTZHD);
@@ -208,7 +208,7 @@ test('so many matches of a day open a chest, once', async () => {
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
 });
 
-test('the track gives what the score has reached, and twice that once it is paid', async () => {
+test('the season track pays for the scores that were reached, and again after the pass is bought', async () => {
   const game = await enter(1);
   const panel = game.find(FristZhdPanel);
   const peak = FristZhdData.instance;
@@ -234,7 +234,7 @@ test('the track gives what the score has reached, and twice that once it is paid
   expect(peak.taskLvs1).toHaveLength(2);
 });
 
-test('the ranking has three on the podium, and the player below', async () => {
+test('the peak ranking has three players on the podium, and the player’s own row below', async () => {
   const game = await enter(2);
   const panel = game.find(FristZhdPhPanel);
   const { gloryRanks, gloryRanks1, myRole, code } = FristZhdData.instance;
@@ -244,7 +244,7 @@ test('the ranking has three on the podium, and the player below', async () => {
   expect(myRole?.rank).toBeGreaterThan(0);
 });
 
-test('shortly before the doors open everybody hears of it once, and the icon counts down', async () => {
+test('players are told once that peak battles open soon, and the icon counts down', async () => {
   const game = await play({ account: 'veteran' });
   const now = Date.now();
   game.hear('FristZhdChangeEvent1', [now - 5000, now]);
@@ -260,7 +260,7 @@ test('shortly before the doors open everybody hears of it once, and the icon cou
   expect(game.texts()).toEqual(expect.arrayContaining(['巅峰', expect.stringMatching(/^00:01:2\d$/)]));
 });
 
-test('a player who waits before the doors sees them open, and close', async () => {
+test('an open window shows when peak battles open and close', async () => {
   const game = await enter();
   const states: string[] = [];
   for (const hour of [14, 18, 24]) {
@@ -271,7 +271,7 @@ test('a player who waits before the doors sees them open, and close', async () =
   expect(states).toEqual(['状态 未开始', '状态 进行中', '状态 未开始']);
 });
 
-test('free heroes come first, then picked ones, then banned ones; places are exchanged', () => {
+test('free heroes come before picked and banned ones, and two heroes can exchange places', () => {
   const peak = new FristZhdData();
   Object.assign(peak, { battleHeros: [2, 5], foriHeros: [1], rolePos: { 2: 1, 5: 4 } });
   const heroes = [1, 2, 3, 4, 5].map((id) => ({ id })) as Parameters<FristZhdData['sort']>[0][];

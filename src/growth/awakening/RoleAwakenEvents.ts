@@ -6,5 +6,8 @@ export class RoleAwakenEvent extends event<{ id: number; num: number }>('RoleAwa
 /** Lets a hero soar. */
 export class RoleAwakeHYnEvent extends event<{ id: number }>('RoleAwakeHYnEvent') {}
 
-/** Converts jades of one hero into jades that fit all heroes: with 0 into one, with 1 into as many as possible. */
+/**
+ * Converts jades of one hero into jades that fit all heroes: into one if `num` is 0, and into as many as possible if it
+ * is 1.
+ */
 export class RoleAwakenZhHEvent extends event<{ id: number; num: 0 | 1 }>('RoleAwakenZhHEvent') {}

@@ -96,7 +96,10 @@ export class RoleAwakenZhHPanel extends skinned(UIPanel, RoleAwakenZhHPanelSkin)
     });
   }
 
-  /** Remaining jades stay chosen if they are enough for another one. */
+  /**
+   * Called when the tab opens. Chosen jades that are left after a conversion stay chosen if they are enough for another
+   * one.
+   */
   private begin(): void {
     const awakening = RoleAwakenData.instance;
     if (!awakening.pandauBool || !awakening.getJuexingZhPid()) {

@@ -40,7 +40,7 @@ async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
 }
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 
-test('a hero awakens step by step; a layer takes own jades, and others only where the player agrees', async () => {
+test('a hero awakens step by step, and uses the jades of others only if the player agrees', async () => {
   const { game, hero, jade, count } = await start({ awakenLv: 3 }, 1, 7, some({ incense: 2 }));
   const { btn, istrue } = game.find(RoleAwakenJXPanel);
   const others = count(ANY);
@@ -63,7 +63,7 @@ test('a hero awakens step by step; a layer takes own jades, and others only wher
   expect(game.texts()).toContain('第1重圆满：普攻威力+1%');
 });
 
-test('a held button awakens up to the next layer, which the player begins', async () => {
+test('holding the button awakens a hero up to the next layer', async () => {
   const { game, hero, jade, count } = await start({ awakenLv: 5 }, 9, 0, some({ incense: 90 }));
   game.device.delay = 300;
   await game.hold(game.find(RoleAwakenJXPanel).btn, 9000);
@@ -72,7 +72,7 @@ test('a held button awakens up to the next layer, which the player begins', asyn
   expect(game.toasts()).toEqual([]);
 });
 
-test('own jades go first, even if others may stand in', async () => {
+test('awakening uses the hero’s own jades first, even if others are allowed', async () => {
   const { game, hero, count } = await start({ awakenLv: 4 }, 3, 5);
   const others = count(ANY);
   await game.tap(game.find(RoleAwakenJXPanel).istrue);
@@ -81,7 +81,7 @@ test('own jades go first, even if others may stand in', async () => {
   expect(count(ANY)).toEqual(others);
 });
 
-test('a hero who has advanced too little can’t awaken, with a reason, and heroes of common grades stay out', async () => {
+test('a hero who has advanced too little can’t awaken, and neither can heroes of low grades', async () => {
   const { game, hero } = await start({ awakenLv: 10, stages: 9 });
   expect(game.texts()).toContain('还差一点：英雄需突破至10阶');
   expect(game.find(RoleAwakenJXPanel).price.visible).toBe(false);
@@ -90,7 +90,7 @@ test('a hero who has advanced too little can’t awaken, with a reason, and hero
   expect(game.findAll(RolePic).find(({ select }) => select.visible)?.data.id).toEqual(hero.id);
 });
 
-test('the strip shows every place: a free one leads to the heroes, a closed one says when it opens', async () => {
+test('in the strip of heroes, a free place leads to the heroes, and a closed one says when it opens', async () => {
   const { game } = await start({});
   game.player.dungeonId = 260;
   await game.restart();
@@ -105,7 +105,7 @@ test('the strip shows every place: a free one leads to the heroes, a closed one 
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
 });
 
-test('without a hero who can awaken the player is told so, wherever the way came from', async () => {
+test('a player without a hero who can awaken is told so, and the window stays closed', async () => {
   const game = await play();
   game.player.dungeonId = 700;
   await game.restart();
@@ -116,7 +116,7 @@ test('without a hero who can awaken the player is told so, wherever the way came
   expect(UIManager.instance.hasModule(UI_ID_HEROAWAKEN)).toBe(false);
 });
 
-test.each([1, 25, 50])('at step %i the hero has what the window promises', async (awakenLv) => {
+test.each([1, 25, 50])('a hero at awakening step %i has the values that the window shows', async (awakenLv) => {
   const { game, hero } = await start({ awakenLv });
   const { att0, att3, noteMax } = game.find(RoleAwakenJXPanel);
   const now = battleValues(game.player, hero);
@@ -125,7 +125,7 @@ test.each([1, 25, 50])('at step %i the hero has what the window promises', async
   expect(noteMax.visible).toBe(awakenLv === 50);
 });
 
-test('a hero soars for jades and a spare one of its kind; one that was trained is no spare', async () => {
+test('a hero soars for jades and an untrained hero of the same kind', async () => {
   const { game, hero, jade, count } = await start({ awakenLv: 5 }, 5);
   await tab(game, 1);
   const { btn } = game.find(RoleAwakenDWPanel);
@@ -153,7 +153,7 @@ test('a hero soars for jades and a spare one of its kind; one that was trained i
   expect(game.texts()).toContain('觉醒到2重0段，才能再次飞升');
 });
 
-test('jades become others at the rate, one at a time or all that fit', async () => {
+test('jades can be exchanged for others one at a time or all at once', async () => {
   const { game, jade, count } = await start({}, 17);
   const others = count(ANY);
   await tab(game, 2);

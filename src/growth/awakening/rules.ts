@@ -2,7 +2,7 @@ import { add, atEnd, type Cost, stepsTo, type Values } from '../../config/growth
 import { Codes } from '../../core/text/codes';
 import type { HeroAwakenSoarVo, HeroAwakenVo } from './tables';
 
-// What awakening costs and gives. The server goes by it, and the client shows it beforehand.
+// What awakening costs and gives. The server applies these rules, and the client tells players the results beforehand.
 
 /** Grade from which heroes can awaken. */
 export const LEAST_AWAKENED_GRADE = 6;

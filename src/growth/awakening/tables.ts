@@ -7,7 +7,7 @@ import { awakeningRulesBy } from './rules';
 export class HeroAwakenVo extends record({
   id: num,
   hero_job: num,
-  /** The step that this one leads to; every fifth is a layer. */
+  /** The step that this row leads to. Every fifth step completes a layer. */
   level: num,
   /** Advances that the hero needs. */
   evolve: num,

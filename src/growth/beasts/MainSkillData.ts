@@ -35,7 +35,7 @@ export interface ShengshouVo {
 /** The book in each place, 1 to 6. Its key is the book's id, and its value the kind of the book. */
 export type WornBooks = Record<number, Record<number, number> | undefined>;
 
-/** The next step of a beast: train, or raise its own skill first. `done` means that both are at their end. */
+/** The next step of a beast: train, or raise its own skill first. With `done`, neither can rise any further. */
 type BeastStep = 'train' | 'learn' | 'done';
 
 /** How many books can be broken at once. */
@@ -164,7 +164,7 @@ export class MainSkillData extends Data.with({
     return this.alluseskill.filter(({ id }) => !worn.has(String(id)));
   }
 
-  /** Gives a book to a beast. If another beast has it, it is taken from that one. Returns the place. */
+  /** Gives a book to a beast. If another beast reads the book, that one loses it. Returns the book's place. */
   xiuUseSkill(book: ShengShSkillVo, beast: number): number {
     const before = this.getUseSkill2(book.id);
     if (before) this.xiuUseSkill1(book, before);
@@ -172,7 +172,7 @@ export class MainSkillData extends Data.with({
     this.skillMap[beast] = { ...this.skillMap[beast], [place]: { [book.id]: book.skill_id } };
     return place;
   }
-  /** Takes a book from a beast. Returns the place. */
+  /** Takes a book from a beast. Returns the book's place. */
   xiuUseSkill1(book: ShengShSkillVo, beast: number): number {
     const place = book.getPlace(beast);
     this.skillMap[beast] = { ...this.skillMap[beast], [place]: {} };
@@ -230,7 +230,10 @@ export class MainSkillData extends Data.with({
 
   // Red dots.
 
-  /** Whether a beast has a red dot for its next step. Training has one only if some food would be left after it. */
+  /**
+   * Whether a beast has a red dot for its next step. Training has one only if some food would be left after the
+   * training.
+   */
   canGrow(beast: number): boolean {
     const row = this.getRow(beast);
     const step = this.getStep(beast);

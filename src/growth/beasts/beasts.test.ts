@@ -22,7 +22,7 @@ async function start(goods = '', more: object = {}): Promise<Game> {
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender).filter(({ data }) => data.fun)[k]);
 const beast = (k: number) => MainSkillData.instance.levelMap[k];
 
-test('a beast trains, learns, and the whole team is stronger', async () => {
+test('training a beast and its skill makes the whole team stronger', async () => {
   const game = await start();
   const before = RoleData.instance.power;
   expect(game.texts()).toEqual(expect.arrayContaining(['潮龙', '+1', '0%', '升级']));
@@ -41,7 +41,7 @@ test('a beast trains, learns, and the whole team is stronger', async () => {
   expect(game.texts()).toContain('风虎');
 });
 
-test('a finger that stays down trains on, up to the next talent or until it is lifted', async () => {
+test('holding the button trains a beast up to its next talent, or until the button is released', async () => {
   const game = await start();
   const trained = () => beast(1)!.level * 10000 + beast(1)!.sch;
   await game.hold('升级', 1200);
@@ -53,7 +53,7 @@ test('a finger that stays down trains on, up to the next talent or until it is l
   expect(beast(1)).toMatchObject({ level: 5, skill: 1 });
 });
 
-test('on a slow link, too, a beast that is trained on stops at its talent', async () => {
+test('training by a held button stops at the next talent, even on a slow connection', async () => {
   const game = await start();
   game.device.delay = 300;
   await game.hold('升级', 12_000);
@@ -62,7 +62,7 @@ test('on a slow link, too, a beast that is trained on stops at its talent', asyn
   expect(game.toasts()).toEqual([]);
 });
 
-test('a beast at the player’s level, or without food, can’t be trained, and the player hears why', async () => {
+test('a beast at the player’s level, or without food, can’t be trained, and the player is told why', async () => {
   const game = await start('', { level: 2 });
   expect(game.texts()).toContain('主公达到4级后，可以继续升级');
   const other = await start('', { level: 60 });
@@ -71,7 +71,7 @@ test('a beast at the player’s level, or without food, can’t be trained, and 
   expect(other.toasts()).toEqual(['材料不足']);
 });
 
-test('beasts read books: all at once, one by one, and from each other', async () => {
+test('beasts can read all books at once, read them one by one, and take them from each other', async () => {
   const game = await start('[b_skill:113:1];[b_skill:114:1]');
   await tab(game, 1);
   const names = () => game.findAll(MainSkillPic).map(({ data }) => data?.name);
@@ -103,10 +103,10 @@ test('beasts read books: all at once, one by one, and from each other', async ()
   expect(names()).toEqual(Array(6).fill(undefined));
 });
 
-describe('breaking', () => {
+describe('breaking books', () => {
   const chosen = () => MainSkillData.instance.breakList.map(({ name }) => name);
 
-  test('takes the worst by itself, and what the player chooses', async () => {
+  test('offers the worst ones, and takes others that the player chooses', async () => {
     const game = await start('[b_skill:115:1];[b_skill:1053:9]');
     await tab(game, 2);
     // Thirteen books have low grades, and the fourteenth is too good. Twelve can be broken at once.
@@ -128,7 +128,7 @@ describe('breaking', () => {
   });
 });
 
-test('two beasts change places in fights', async () => {
+test('the player can change the order of beasts in fights', async () => {
   const game = await start();
   await game.tap('顺序');
   await game.tap('turn0');

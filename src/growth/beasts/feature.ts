@@ -18,7 +18,7 @@ const ask = (): void => {
   if (isOpen(Functions.beasts)) MvcEventDispatcher.dispatch(UI_ID_MAIN_SKILL, new ShengShEvent());
 };
 
-/** Until the server has sent the beasts, this counts as true. */
+/** Whether a beast can grow. Until the server has sent the beasts, the answer is yes. */
 const canTrain = () =>
   !Object.keys(MainSkillData.instance.levelMap).length || BEASTS.some((beast) => MainSkillData.instance.canGrow(beast));
 

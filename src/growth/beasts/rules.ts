@@ -3,7 +3,8 @@ import { add, type Cost, lordLevel, type Values } from '../../config/growth';
 import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
-// What the steps of beasts cost and give. The server goes by it, and the client shows it beforehand.
+// What the steps of beasts cost and give. The server applies these rules, and the client tells players the results
+// beforehand.
 
 /** After this many levels, a beast can't train until its own skill has risen. */
 export const LEVELS_PER_SKILL = 5;
@@ -19,7 +20,7 @@ interface Rows {
 
 interface Beast {
   level: number;
-  /** Level of its own skill. */
+  /** Level of the beast's own skill. */
   skill: number;
 }
 
@@ -53,7 +54,6 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Skills of beasts: their own, and those in books. */
 export const [OWN, BOOK] = [1, 2];
-/** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
 /** The function that opens a beast. */
 export const beastGate = (beast: number): number => Functions.firstBeast + beast - 1;

@@ -57,7 +57,7 @@ export class ShengShSkillVo
     quality: num,
     level: num,
     effect: text,
-    /** The level that a beast needs to read it. */
+    /** The level that a beast needs to read the book. */
     beast_level: num,
     /** Goods that a broken book becomes. */
     decomposition: text,

@@ -40,7 +40,7 @@ const ForgingPageSkin = skin(
 /** Names of what blueprints make, by the slot of the equipment. All other blueprints make weapons. */
 const names: Record<number, number> = { 2: 1001738 /* {0}阶… */, 3: 1001739 /* {0}阶… */, 4: 1001740 /* {0}阶… */ };
 const WEAPON = 1001734 /* {0}阶兵器 */;
-/** The refusals when the player has too little of the first or the second of the two goods. */
+/** The refusals for the two prices, in the order of their cells. */
 const SHORTAGES = [Codes.noBlueprints, Codes.noCopper];
 
 /** Makes equipment from blueprints. */

@@ -96,7 +96,10 @@ export class LianLuDzaoRender1 extends LianLuRender {
   }
 }
 
-/** The room behind the anvil. On higher screens it stays in its place, so that the anvil stands on its floor. */
+/**
+ * The room behind the anvil. On higher screens the picture stays in its place, so that the anvil still stands on the
+ * floor.
+ */
 export const workshop = (source: string) =>
   image({ source, centerX: 0, y: -160, width: 672, height: 1403, touchEnabled: false });
 
@@ -119,7 +122,7 @@ export const stock = (top = PAPER_TOP) =>
     label('empty', { look: 'onPaper', x: 40, width: 560, top: top + 44, align: 'center' }),
   );
 
-/** Base of the pages of the anvil. It shows the things that the player can put there. */
+/** Base of the pages of the anvil. Each page shows the things that the player can put there. */
 export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
   declare readonly bar: Scroller;
   declare readonly list: List;

@@ -29,9 +29,9 @@ import { BaoWuDefinition, BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } 
 import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 import { LianLuDefinition } from './tables';
 
-// What players get back from the furnace, for them to see before. The server works it out itself, from the same tables.
+// What players get back from the furnace, for them to see before they use it. The server works the goods out itself,
+// from the same tables.
 
-/** Kinds of returned goods. */
 const Returns = { goods: 1, item: 2, hero: 3, piece: 4, star: 5, treasure: 6 } as const;
 /** Returned goods: their kind, their code or number, and their amount. */
 export type LianLuReturn = [kind: (typeof Returns)[keyof typeof Returns], key: string | number, amount: number];
@@ -71,7 +71,7 @@ function ofHero(hero: HeroVo): LianLuReturn[] {
     ...(stone ? ([[Returns.item, stone, useStar]] as LianLuReturn[]) : []),
     ...steps(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
-      // If advances have used up heroes, their souls come back. They count as heroes of the lowest grade that the
+      // If advances have used up heroes, their souls come back, as many as for heroes of the lowest grade that the
       // advance takes.
       return [...first(consume), ...(consume_card ? first(ashesOf('hero', Number(eat_quality[0]))) : [])];
     }),
@@ -153,7 +153,7 @@ const worth: Record<
   },
 };
 
-/** Adds returned goods to the list, or to the amount of the same goods there. */
+/** Adds returned goods to the list. If the list has the same goods already, their amount rises. */
 function addAtt(list: LianLuReturn[], [kind, key, amount]: LianLuReturn): LianLuReturn[] {
   const same = list.find((one) => one[0] === kind && one[1] === key);
   if (same) same[2] += amount;

@@ -64,7 +64,7 @@ const amounts = (player: Player, returns: LianLuReturn[]): number[] =>
     return BaoWuData.instance.getbaowuNum(Number(key));
   });
 
-test('melting gives what was shown before', async () => {
+test('melting gives the goods that were shown before', async () => {
   const { game, player } = await start();
   await game.open(UI_ID_LIANLU, 1);
   for (const kind of [1, 2, 4, 5, 6]) {
@@ -83,7 +83,7 @@ test('melting gives what was shown before', async () => {
   }
 });
 
-test('a hero or thing that is made new keeps its place, and all that was shown comes back', async () => {
+test('a hero or thing that is renewed stays, and gives back the goods that were shown before', async () => {
   const { game, player } = await start();
   const words = ['英雄', '装备', '命星', '宝物'];
   await game.open(UI_ID_LIANLU, 2);
@@ -109,7 +109,7 @@ test('a hero or thing that is made new keeps its place, and all that was shown c
   }
 });
 
-test('idle heroes lie around the fire already, what is taken out stays out, and nothing burns without a question', async () => {
+test('the furnace offers idle heroes, keeps removed ones out, and melts nothing without a question', async () => {
   const { game, player } = await start();
   for (let k = 0; k < 9; k++) addHero(player, heroOfGrade(5));
   const dear = addHero(player, heroOfGrade(7));
@@ -148,7 +148,7 @@ test('idle heroes lie around the fire already, what is taken out stays out, and 
   expect(heroes(player).has(next.id)).toBe(false);
 });
 
-test('where more comes from is not open earlier than by its own way, and pets begin with the first', async () => {
+test('links of the furnace do not open windows that are still closed, and show pets from the first one on', async () => {
   const { game, player } = await start();
   player.dungeonId = 100;
   await game.restart();
@@ -170,7 +170,7 @@ test('where more comes from is not open earlier than by its own way, and pets be
   ]);
 });
 
-test('a blueprint becomes a piece of its stage, three become another, and marked stages burn', async () => {
+test('a blueprint is forged into a piece of its stage, and three are exchanged for another blueprint', async () => {
   const { game, player } = await start('[iron:-1:90000];[copper:-1:90000000]');
   await game.open(UI_ID_LIANLU);
   const had = equipment(player).size;
@@ -202,7 +202,7 @@ test('a blueprint becomes a piece of its stage, three become another, and marked
   expect(LianLuData.instance.setNote()).toBe(true);
 });
 
-test('growth passes to a new piece as foretold, also when the player changes the mind quickly', async () => {
+test('a piece inherits the growth that was announced, even if the player quickly chooses another piece', async () => {
   const { game, player, piece } = await start();
   const others = [60112, 60211].map((id) => addPiece(player, id));
   await game.restart();
@@ -224,7 +224,7 @@ test('growth passes to a new piece as foretold, also when the player changes the
   expect(others[0].enhanceLv).toBe(0);
 });
 
-test('three red pieces become one of the next stage; spare heroes become jades', async () => {
+test('three red pieces become one of the next stage, and spare heroes become jades', async () => {
   const { game, player } = await start();
   const three = [60111, 60112, 60113].map((id) => addPiece(player, id));
   const spare = addHero(player, heroOfGrade(6));

@@ -64,7 +64,7 @@ export class LifeStarData extends Data.with({
   delVo(id: number): void {
     this.keep((star) => star.id !== id);
   }
-  /** The lists are emptied, not replaced, as others hold them. */
+  /** The lists are emptied, not replaced, as other code holds them. */
   clear(): void {
     this.keep(() => false);
     this.hasInit = false;
@@ -77,7 +77,7 @@ export class LifeStarData extends Data.with({
   getVo(id: number): LifeStarVo | undefined {
     return this.list.find((star) => star.id === id);
   }
-  /** How many of a kind the player has. */
+  /** How many stars of a kind the player has. */
   getCount(kind: number): number {
     return this.list.filter(({ itemId }) => itemId === kind).length;
   }

@@ -29,7 +29,7 @@ const RING_HEIGHT = 476;
 const RING_MIDDLE = { x: 320, y: 224 };
 /** The angle of a star on the ring, in degrees. The first star is on top, and the others follow clockwise. */
 const angleOf = (k: number): number => k * 60 - 90;
-/** The place of that star, on an ellipse with the radii `x` and `y` around the middle of the ring. */
+/** The middle of star `k`, on an ellipse with the radii `x` and `y` around the middle of the ring. */
 const along = (k: number, x: number, y: number) => {
   const angle = (angleOf(k) * Math.PI) / 180;
   return { x: Math.round(RING_MIDDLE.x + x * Math.cos(angle)), y: Math.round(RING_MIDDLE.y + y * Math.sin(angle)) };

@@ -44,7 +44,7 @@ const shown = (game: Game) =>
     .map(({ data }) => data?.itemId ?? 0);
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 
-test('stars are worn, replaced and taken off; one of each kind', async () => {
+test('life stars can be worn, replaced and taken off, and a hero wears one of each kind', async () => {
   const game = await start([301, 401, 302, 1]);
   await game.tap('lifstar2');
   // The best star comes first. Stars without an effect aren't in the list.
@@ -71,7 +71,7 @@ test('stars are worn, replaced and taken off; one of each kind', async () => {
   expect(shown(game)).toEqual(Array(6).fill(0));
 });
 
-test('the best six are worn at once, and stars that stay keep their slots', async () => {
+test('one tap puts on the best six life stars, and those that stay keep their slots', async () => {
   const game = await start([301, 302, 303, 304, 305, 306]);
   await game.tap('btn0');
   grant(game.player, '[star:502:1];[star:407:1];[star:408:1]');
@@ -84,7 +84,7 @@ test('the best six are worn at once, and stars that stay keep their slots', asyn
   expect(shown(game)).toEqual(worn(game));
 });
 
-test('a star gives what the window promises, at every level', async () => {
+test('a life star gives the power that the window shows, at every level', async () => {
   const game = await start([505], '[stardust:-1:90000]');
   const [hero] = lineUp(game.player);
   const power = () => fightingOf(battleValues(game.player, hero));
@@ -105,7 +105,7 @@ test('a star gives what the window promises, at every level', async () => {
   expect(game.texts()).toContain('已达到最高等级');
 });
 
-test('ten levels are taken as far as they can be paid', async () => {
+test('raising ten levels of a life star stops when the stardust is used up', async () => {
   const game = await start([301], '[stardust:-1:4]');
   const before = held(game.player, 'stardust') - 4;
   game.player.resources.stardust = 4;
@@ -123,7 +123,7 @@ test('ten levels are taken as far as they can be paid', async () => {
   expect(game.toasts()).toHaveLength(1);
 });
 
-test('the sky gives a star for a ticket and five for gold, and tells of them when they have come down', async () => {
+test('asking the sky brings a star for a ticket and five for gold, which are named when they have landed', async () => {
   const game = await start([], some({ starTicket: 1, gold: 1000 }));
   const points = held(game.player, 'star_point');
   const gold = held(game.player, 'gold');
@@ -146,7 +146,7 @@ test('the sky gives a star for a ticket and five for gold, and tells of them whe
   expect(tickets - held(game.player, 'item', Items.starTicket)).toBe(1);
 });
 
-test('nothing is paid while the bag is full', async () => {
+test('asking the sky costs nothing while the bag is full', async () => {
   const game = await start(Array(199).fill(301), '[gold:-1:1000]');
   const gold = held(game.player, 'gold');
   await tab(game, 2);
@@ -156,7 +156,7 @@ test('nothing is paid while the bag is full', async () => {
   expect(stars(game)).toHaveLength(199);
 });
 
-test('stars that nobody will miss are offered to be broken; worn ones are safe', async () => {
+test('poor life stars are offered for melting, and worn ones can’t be melted', async () => {
   const game = await start([301, 302, 303, 501, 1]);
   const [hero] = lineUp(game.player);
   await game.tap('lifstar0');

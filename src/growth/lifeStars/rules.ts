@@ -1,7 +1,8 @@
 import { add, atEnd, type Cost, type Values } from '../../config/growth';
 import type { LifeStarLvVo, LifeStarVo } from './tables';
 
-// What levels of life stars cost and give. The server goes by it, and the client shows it beforehand.
+// What levels of life stars cost and give. The server applies these rules, and the client tells players the results
+// beforehand.
 
 type LevelRow = (level: number, quality: number) => Pick<LifeStarLvVo, 'str_consume'> | undefined;
 

@@ -43,7 +43,7 @@ export class LifeStarVo
       [],
     );
   }
-  /** Unlike the power of other things, this one isn't rounded. */
+  /** The power of the star. Unlike that of other things, it isn't rounded. */
   getZdl(): number {
     return powerOf(this.getEffetAll());
   }

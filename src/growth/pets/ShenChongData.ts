@@ -61,8 +61,8 @@ export class ShenChongData extends Data.with({
   anNiu2 = 1;
   anNiu3 = 1;
   /**
-   * The pet that the window shows. Then the pet whose skills have just changed, and how they did: 0 locked, 1 learnt, 2
-   * kept.
+   * The pet that the window shows. Then the pet whose skills have just changed, and what has happened to them: 0
+   * locked, 1 learnt, 2 kept.
    */
   shenVo?: ShenChongVo;
   shenchId = 0;

@@ -46,7 +46,6 @@ import { ShenChongJHEvent, ShenChongLvEvent, ShenChongPYEvent } from './ShenChon
 import { ShenChongMinPanel } from './ShenChongMinPanel';
 import { ShenChongDefinition, ShenChongLvDefinition, ShenChongPeiYuDefinition, type ShenChongVo } from './tables';
 
-/** Height of the paper. */
 const PAPER_HEIGHT = 268;
 /** Height of everything below the pet: the paper and the tabs. */
 export const STAND_BOTTOM = TABS + PAPER_HEIGHT;
@@ -54,7 +53,7 @@ export const STAND_BOTTOM = TABS + PAPER_HEIGHT;
 const MEADOW_HEIGHT = 580;
 const FEET = { x: 320, y: 522 };
 const PET_SCALE = 0.48;
-/** Pixels by which the pet moves down on a meadow of twice that height. It looks nearer then. */
+/** Pixels by which the pet moves down if the meadow is twice as high as `MEADOW_HEIGHT`. The pet looks nearer then. */
 const NEARER_Y = 150;
 
 const columns = [0, 1].map((k) => MARGIN + share(2, k).x);

@@ -24,7 +24,7 @@ export class ShenChongRender1 extends skinned(ListRenderer<[group: number, name:
     this.show();
   }
 
-  /** Shows whether it is chosen, and its red dot. */
+  /** Shows whether the group is chosen, and its red dot. */
   show(): void {
     const pets = ShenChongData.instance;
     const [group] = this.data;

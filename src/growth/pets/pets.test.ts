@@ -36,7 +36,7 @@ async function start(goods = '', own: Record<number, Partial<Pet>> = {}): Promis
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 
-test('the first pet joins, and gains a level for another of its kind', async () => {
+test('the first pet can be activated, and gains a level for another one of its kind', async () => {
   const game = await start('[pet:1:1]');
   expect(game.texts()).toEqual(expect.arrayContaining(['哼哼', '激活', '2/1']));
   expect(dots(game)).toEqual([true, false, false]);
@@ -55,7 +55,7 @@ test('the first pet joins, and gains a level for another of its kind', async () 
   expect(game.toasts().slice(-3)).toEqual(['同种灵宠不足', '还没有捉到这只灵宠', '先激活这只灵宠']);
 });
 
-test('every tenth step of cultivation is another shape, which asks for a level', async () => {
+test('every tenth step of cultivation gives a pet another shape, and needs a higher level', async () => {
   const game = await start(some({ petPill: 99, shapePill: 9 }), { 1: { enhance: 8, level: 4 } });
   await tab(game, 1);
   const panel = game.find(ShenChongPanel2);
@@ -77,7 +77,7 @@ test('every tenth step of cultivation is another shape, which asks for a level',
   expect(panel.jie0.text).toBe('攻击：1%');
 });
 
-test('a finger that stays down cultivates on, as far as the food goes and up to another shape', async () => {
+test('holding the button cultivates a pet up to its next shape', async () => {
   const game = await start(some({ petPill: 99, shapePill: 9 }), { 1: { enhance: 3, level: 4 } });
   await tab(game, 1);
   await game.hold('培养', 6000);
@@ -85,7 +85,7 @@ test('a finger that stays down cultivates on, as far as the food goes and up to 
   expect(game.toasts()).toEqual([]);
 });
 
-test('pets learn, keep and lock skills; a great one is only given up after a question', async () => {
+test('pets learn, lock and keep skills, and give up a great one only after a question', async () => {
   const game = await start(some({ skillLock: 1, skillDew: 3 }), { 4: { skills: [108, 201, 301, 401, 501] } });
   await game.tap(game.findAll(ShenChongRender)[3]);
   await tab(game, 2);
@@ -117,7 +117,7 @@ test('pets learn, keep and lock skills; a great one is only given up after a que
   expect(game.toasts().at(-1)).toBe('洗练露不足');
 });
 
-test('fragments are combined one kind after another, and a refusal ends that', async () => {
+test('one tap combines the fragments of all kinds of pets, and stops after a refusal', async () => {
   const chips = '[chip:500001:45];[chip:500002:30];[chip:500005:20]';
   const game = await start(chips);
   await game.tap('灵宠背包');
@@ -147,7 +147,7 @@ test('fragments are combined one kind after another, and a refusal ends that', a
   expect(sources.mock.lastCall?.[0]).toBe('87,2');
 });
 
-test('a complete group is inspired by its lowest level', async () => {
+test('a complete group of pets is inspired by the lowest level among them', async () => {
   const game = await start('', Object.fromEntries([1, 2, 3, 4].map((id) => [id, { level: 5 + id }])));
   expect(game.find(ShenChongPanel1).gmPic.text).toBe('2级');
   await game.tap('gmPic');
@@ -161,7 +161,7 @@ test.each([
   ['first', { level: 1 }],
   ['middle', { level: 15, enhance: 25, skills: [105, 505] }],
   ['last', { level: 30, enhance: 50, skills: [110, 210] }],
-])('at the %s levels ten heroes gain the power that the window tells', async (_, growth) => {
+])('at the %s levels, pets give ten heroes the power that the window shows', async (_, growth) => {
   const game = await play({ account: 'veteran' });
   const power = () => lineUp(game.player).reduce((sum, hero) => sum + fightingOf(battleValues(game.player, hero)), 0);
   const own = petsOf(game.player);

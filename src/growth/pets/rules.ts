@@ -2,7 +2,8 @@ import { add, atEnd, type Cost, MAIN, type Values } from '../../config/growth';
 import { Codes } from '../../core/text/codes';
 import type { ShenChongGuWuVo, ShenChongLvVo, ShenChongPeiYuVo, ShenChongSkillVo } from './tables';
 
-// What the steps of pets cost and give. The server goes by it, and the client shows it beforehand.
+// What the steps of pets cost and give. The server applies these rules, and the client tells players the results
+// beforehand.
 
 /** The shape of a pet changes every time it has taken this many steps of cultivation. */
 export const STEPS_OF_SHAPE = 10;

@@ -16,12 +16,12 @@ export class ShenChongVo
     /** The group of the pet. A player who has all pets of a group gains more from each. */
     group: num,
     group_name: text,
-    /** The chance to catch it, in percent. */
+    /** The chance to catch the pet, in percent. */
     pro: num,
     skill_num: num,
     /** Price of new skills. */
     succinct: text,
-    /** Price of a try with a better chance. */
+    /** Price of a try to catch the pet with a better chance. */
     cost: text,
     win_reward: text,
     lose_reward: text,

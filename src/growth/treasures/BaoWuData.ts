@@ -31,8 +31,8 @@ export class BaoWuData extends Data.with({
   }
 
   /**
-   * All treasures with the best first, then those that heroes wear, then the others. Other code holds these lists, so
-   * they are never replaced.
+   * Three lists: all treasures with the best first, those that heroes wear, and the unworn ones. Other code holds these
+   * lists, so they are never replaced.
    */
   readonly baowuList: BaoWuVo[] = [];
   readonly onBaowuList: BaoWuVo[] = [];
@@ -56,7 +56,7 @@ export class BaoWuData extends Data.with({
   delBag(id: number): void {
     this.keep((treasure) => treasure.id !== id);
   }
-  /** The lists are emptied, not replaced, as others hold them. */
+  /** The lists are emptied, not replaced, as other code holds them. */
   clear(): void {
     this.keep(() => false);
     this.hasInit = false;
@@ -90,7 +90,7 @@ export class BaoWuData extends Data.with({
     return this.bagBaowuList.filter(({ baowuId }) => baowuId === kind).length;
   }
 
-  /** Gives a treasure to a hero, or with 0 to none. */
+  /** Gives a treasure to a hero, or to nobody if `hero` is 0. */
   changeBelong(id: number, hero: number): void {
     const treasure = this.getBaoWu(id);
     if (treasure) treasure.belongPid = hero;
@@ -133,7 +133,7 @@ export class BaoWuData extends Data.with({
     addAtt(list, pair);
   }
 
-  /** Fragments of a grade, in the order of their numbers. `getDebries` picks the one at a place, from 1. */
+  /** Fragments of a grade, in the order of their numbers. `getDebries` picks the fragment at a place, from 1. */
   getChips(quality: number): DebrisVo[] {
     return DebrisDefinition.instance.getChip1(CHIP, quality);
   }

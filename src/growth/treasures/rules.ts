@@ -1,7 +1,8 @@
 import { add, atEnd, type Cost, type Values } from '../../config/growth';
 import type { BaoWuLvVo, BaoWuSkillVo, BaoWuVo, BaoWuZhLVo } from './tables';
 
-// What the steps of treasures cost and give. The server goes by it, and the client shows it beforehand.
+// What the steps of treasures cost and give. The server applies these rules, and the client tells players the results
+// beforehand.
 
 type Skill = Omit<BaoWuSkillVo, 'skillId'>;
 interface Rows {
@@ -21,7 +22,6 @@ interface Levels {
 export const LEVELS_OF_STAGE = 10;
 
 export function treasureRulesBy(rows: Rows) {
-  /** The skill that a treasure has at its level. */
   const skill = ({ skill_type, quality }: Treasure, { enhanceLv }: Levels): Skill | undefined => {
     const skill = rows.skills(Math.floor(enhanceLv / LEVELS_OF_STAGE) + 1, skill_type, quality);
     return skill && skill.need_level <= enhanceLv ? skill : undefined;

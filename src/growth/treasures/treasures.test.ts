@@ -29,7 +29,7 @@ const owned = (game: Game): Treasure[] => [...treasures(game.player).values()];
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender).filter(({ data }) => data.fun)[k]);
 const power = () => RoleData.instance.power;
 
-test('a new owner makes a treasure of fragments, lets a hero wear it, and makes it grow', async () => {
+test('a treasure can be made of fragments, worn, enhanced and refined', async () => {
   const game = await start(some({ glazePowder: 1, inkOfEyes: 70 }));
   expect(game.texts()).toContain('去跨服换宝物');
   await game.tap('baowu0');
@@ -95,7 +95,7 @@ test('a hero can take a treasure that another one wears, but only one of each ki
   expect(game.texts()).not.toContain('卸下');
 });
 
-test('after the last level nothing is for sale, and an empty slot leads to where treasures are', async () => {
+test('a treasure at its last level has no price, and an empty slot leads to where treasures come from', async () => {
   const game = await start(some({ 'treasure:501': 1, glazePowder: 999 }));
   Object.assign(owned(game)[0], { belongPid: lineUp(game.player)[0].id, position: 2, enhanceLv: 100, castLv: 20 });
   await game.restart();
@@ -107,7 +107,7 @@ test('after the last level nothing is for sale, and an empty slot leads to where
   expect(game.texts()).toContain('去跨服换宝物');
 });
 
-test('the next player who signs in finds nothing of the last one', async () => {
+test('after a lost connection, the client forgets treasures that the player no longer has', async () => {
   const game = await start('[treasure:501:1]');
   const { bagBaowuList } = BaoWuData.instance;
   expect(bagBaowuList).toHaveLength(1);
@@ -136,15 +136,15 @@ describe('red dots', () => {
   test.each([
     ['a step', 9, { 322: 5 }, true],
     ['the second stage', 19, { 322: 9 }, false],
-    ['a step behind a stage', 10, { 321: 22 }, true],
-    ['nothing more', 100, { 321: 999, 322: 999 }, false],
-  ])('%s', (_, level, items, can) => {
+    ['a step after a stage', 10, { 321: 22 }, true],
+    ['the end of its growth', 100, { 321: 999, 322: 999 }, false],
+  ])('before %s', (_, level, items, can) => {
     BagData.instance.fill(Object.entries(items).map(([id, num]) => ({ id: +id, itemId: +id, num, bagType: 1 })));
     expect(BaoWuData.instance.getLvBol(level, 5)).toBe(can);
     expect(BaoWuData.instance.getLvBol(level, 6)).toBe(false);
   });
 
-  test('a free slot counts only while there is something for it', () => {
+  test('of a free slot are lit only while there is a treasure for it', () => {
     const treasures = BaoWuData.instance;
     const add = (id: number, type: number, belongPid = 0) =>
       treasures.addVo(Object.assign(new BaoWuVo(), { id, type, belongPid, position: belongPid && 1 }));

@@ -67,7 +67,7 @@ export class ShenBingData extends Data.with({
   anNiu = 0;
   shqanNiu = 0;
 
-  // Red dots. The first is on if one of the others is on, or if fragments can be combined.
+  // Red dots. `istrue` is on if one of the others is on, or if fragments can be combined.
   istrue = false;
   isenhanceInfo = false;
   isrefiningInfo = false;
@@ -96,7 +96,10 @@ export class ShenBingData extends Data.with({
   get canWake(): boolean {
     return this.hasWoken && this.shenbingList.some((one) => !one.activeSet && BagData.instance.covers(one.activation));
   }
-  /** The next weapon of the list, or with 0 the one before. At the end of the list it is the same weapon. */
+  /**
+   * The weapon after the given one in the list, or before it if `isForward` is 0. At the end of the list, the given
+   * one.
+   */
   getSHengId(isForward: number, id: number): number | undefined {
     const at = this.shenbingList.findIndex((weapon) => weapon.id === id);
     return at < 0 ? undefined : (this.shenbingList[isForward ? at + 1 : at - 1]?.id ?? id);

@@ -54,7 +54,7 @@ const ShenBingLvPanelSkin = skin(
 const CARDS_DELAY = 600;
 /** Weapons of this grade and better have a light around them. */
 const LEAST_GLOWING_GRADE = 6;
-/** Width and height of the frame for which that light is drawn. */
+/** Width and height of the frame for which the light around a weapon is drawn. */
 const LIGHT_SIZE = 84;
 
 /** Celebrates a weapon that has woken or has another star. It shows the weapon before and after. */

@@ -37,7 +37,6 @@ import type { ShenBingVo } from './tables';
 const STAND_BOTTOM = TABS + PANEL.height;
 /** Height of the hall on the lowest screen. */
 const HALL_HEIGHT = 580;
-/** Place of the weapon in the hall. */
 const WEAPON_PLACE = { x: 320, y: 326 };
 const WEAPON_SCALE = 1;
 
@@ -71,7 +70,6 @@ const ShenBingModuleSkin = skin(
   cellStrip('equip', () => ShenBingRender),
 );
 
-/** Cells of the strip that are in view without scrolling. */
 const CELLS_IN_SIGHT = 5;
 const CELL_DISTANCE = 94;
 const STARS_OF_TIER = 10;

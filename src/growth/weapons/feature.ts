@@ -16,7 +16,7 @@ import { ShenBingDefinition, ShenBingVo } from './tables';
 
 const views = later(() => import('./ShenBingModule'));
 
-/** Until the server has sent the weapons, this counts as true. */
+/** Whether a weapon can wake or grow. Until the server has sent the weapons, the answer is yes. */
 const canWake = () => !ShenBingData.instance.shenbingList.length || ShenBingData.instance.istrue;
 
 /** Divine weapons. */

@@ -28,7 +28,7 @@ export class ShenBingVo extends withValues(
     pic: text,
     effect: text,
     special_effect: text,
-    /** The functions where players get it, like the `guide` of items. */
+    /** The functions where players get the weapon, like the `guide` of items. */
     getform: text,
     sort: num,
   }),
@@ -87,7 +87,7 @@ export class ArmsLevelVo extends record({
   /** Percentages, in hundredths of a percent. */
   ref_effect: text,
   ref_consume: text,
-  /** How many items the star costs. They are the same that wake the weapon. */
+  /** How many items the star costs. They are of the kind that wakes the weapon. */
   star_consume: num,
   star_effect: text,
   /** 1 if this is the last level of refining. */

@@ -39,7 +39,7 @@ async function seeIt(game: Game): Promise<void> {
   await game.tap(game.find(ShenBingLvPanel).btn);
 }
 
-test('the first weapon wakes, is enhanced and refined, and its window says what the next step brings', async () => {
+test('the first weapon can be woken, enhanced and refined, and its window shows what the next step brings', async () => {
   const game = await start(some({ weaponIron: 4, weaponFluid: 2 }));
   const [one, two] = game.findAll(ShenBingRender);
   expect(one.dot.visible).toBe(true);
@@ -66,7 +66,7 @@ test('the first weapon wakes, is enhanced and refined, and its window says what 
   expect(panel(game).btn.text).toBe('精炼');
 });
 
-test('a finger that stays down wakes a weapon once, and enhances it until the iron is short', async () => {
+test('holding the button wakes a weapon once, and then enhances it until the iron is used up', async () => {
   const game = await start(some({ weaponIron: 30 }));
   const level = () => weaponsOf(game.player).get(1)?.enhance;
   await game.hold('唤醒', 3000);
@@ -80,7 +80,7 @@ test('a finger that stays down wakes a weapon once, and enhances it until the ir
   expect(game.toasts()).toEqual([]);
 });
 
-test('swipes over the picture and taps on the strip choose a weapon; one that sleeps tells where it comes from', async () => {
+test('swipes and taps choose a weapon, and a sleeping one tells where it comes from', async () => {
   const game = await start();
   const name = () => game.find(ShenBingModule).nameLb.text;
   const swipe = (by: number) => game.drag({ x: 420, y: 400 }, { x: 420 + by, y: 400 });
@@ -104,7 +104,7 @@ test('swipes over the picture and taps on the strip choose a weapon; one that sl
   expect(name()).toBe('镇岳锤');
 });
 
-test('stars are announced once there is a tab for them', async () => {
+test('stars of weapons are announced only after their tab has opened', async () => {
   const game = await start(some({ firstSeal: 9 }));
   weaponsOf(game.player).set(1, { enhance: 1, refine: 1, star: 1 });
   const announced = [];
@@ -116,7 +116,7 @@ test('stars are announced once there is a tab for them', async () => {
   expect(announced).toEqual([false, true]);
 });
 
-test('a star is celebrated once the light has burst', async () => {
+test('the popup for a new star shows it after the burst of light', async () => {
   const game = await start(some({ firstSeal: 9 }), 500);
   weaponsOf(game.player).set(1, { enhance: 9, refine: 3, star: 4 });
   await game.open(UI_ID_SHENBING);
@@ -132,7 +132,7 @@ test('a star is celebrated once the light has burst', async () => {
   expect(game.find(ShenBingModule).star4.source).toBe('219_json.219_11');
 });
 
-test('seals tell of their weapon, and all fragments are combined at once', async () => {
+test('a seal shows its weapon, and one tap combines all fragments of seals', async () => {
   const game = await start('[chip:600902:45];[chip:600903:19]');
   await game.tap('神兵背包');
   await game.tap('碎片');
@@ -150,7 +150,7 @@ test.each([
   ['first', { enhance: 1, refine: 1, star: 1 }],
   ['middle', { enhance: 15, refine: 10, star: 5 }],
   ['last', { enhance: 30, refine: 20, star: 10 }],
-])('at the %s levels ten heroes gain the power that the window tells', async (_, growth) => {
+])('at the %s levels, weapons give ten heroes the power that the window shows', async (_, growth) => {
   const game = await play({ account: 'veteran' });
   const power = () => lineUp(game.player).reduce((sum, hero) => sum + fightingOf(battleValues(game.player, hero)), 0);
   const own = weaponsOf(game.player);

@@ -12,7 +12,7 @@ import { single } from '../../engine/single';
 import { BY_PAGE, CONFIRMED, Favours, SHARES, Steps } from './rules';
 import { ShareUpdateEvent } from './ShareEvents';
 
-/** What the server tells; the last three are one of `Steps`. */
+/** What the server tells. The fields that end in `State` are one of `Steps`. */
 export interface ShareState {
   shareNum: number;
   shareCd: number;

@@ -9,7 +9,7 @@ import { Stage } from '../../engine/stage';
 /** A hand that points at the channel's own menu, by what the player does there. */
 const clips = { share: 'fengxiangxiaoren', follow: 'guanzhuxiaoren' };
 
-/** Shows where that menu is. A tap removes the hand. */
+/** Shows where the channel's menu is. A tap removes the hand. */
 class GuideThumb extends Image {
   private clip?: MovieClip;
 

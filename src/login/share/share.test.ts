@@ -15,7 +15,7 @@ import { SharePanel } from './SharePanel';
 /** Brings the player far enough in the campaign for the channel's offers. */
 const isFar = () => Object.assign(RoleData.instance, { dungeonId: 100, level: 50 });
 
-test('each share has a reward, one in a while, and the fifth another', async () => {
+test('each share brings a reward, at most one in half an hour, and the fifth brings another one', async () => {
   const game = await play();
   isFar();
   Main.gameSettingData.is_share = BY_PAGE;
@@ -42,7 +42,7 @@ test('each share has a reward, one in a while, and the fifth another', async () 
   expect(game.player.resources.gold).toBe(gold + 5 * 50 + 200);
 });
 
-test('the time until the next share runs down while the tab is shown', async () => {
+test('the time until the next share counts down while the tab is shown', async () => {
   const game = await play();
   Main.gameSettingData.is_share = BY_PAGE;
   await game.open(UI_ID_SHARE);
@@ -51,7 +51,7 @@ test('the time until the next share runs down while the tab is shown', async () 
   expect(game.find(SharePanel).timeLb.text).toMatch(/^29:5[67]后可再次分享$/);
 });
 
-test('steps that the channel has confirmed are reported by themselves, and their rewards can be claimed', async () => {
+test('steps that the channel has confirmed count as done, and their rewards can be claimed', async () => {
   const game = await play();
   isFar();
   Object.assign(Main.gameSettingData, { is_focus: CONFIRMED, is_realverify: CONFIRMED });
@@ -85,7 +85,7 @@ test('a player who has gone to follow the channel can do so again after coming b
   expect(game.find(FucusPanel).btn.touchEnabled).toBe(true);
 });
 
-test('the real name is looked at before it counts', async () => {
+test('a real name and its identity number are checked before they are accepted', async () => {
   const game = await play();
   Main.gameSettingData.is_realverify = 1;
   Module.curIdx = 3;

@@ -47,7 +47,7 @@ beforeEach(async () => {
   RoleData.instance.dungeonId = 300;
 });
 
-test('a button opens its window in place of others, glows meanwhile, and closes it again', async () => {
+test('a button opens its window in place of another one, glows meanwhile, and closes the window again', async () => {
   const shown = () => {
     const { bagBtn, equipBtn } = game.find(BottomUiModule);
     return [hasWindow(UI_ID_BACKPACK), hasWindow(UI_ID_EQUIP), bagBtn.selected, equipBtn.selected];
@@ -63,7 +63,7 @@ test('a button opens its window in place of others, glows meanwhile, and closes 
   expect(shown()).toEqual([false, false, false, false]);
 });
 
-test('the first button leads home and back, and says so while there is no home', async () => {
+test('the first button leads to the city and back, and says so if the city is not open', async () => {
   Object.assign(RoleData.instance, { level: 99, autoFight: true });
   await game.tap(game.find(BottomUiModule).fireBtn);
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_HOME);
@@ -76,7 +76,7 @@ test('the first button leads home and back, and says so while there is no home',
   expect(game.toasts()).toEqual(['这项功能还没有开放。']);
 });
 
-test('a window that is not open yet says what opens it', async () => {
+test('a button whose window is not open yet says what opens it', async () => {
   RoleData.instance.dungeonId = 1;
   await game.tap('targetBtn');
   expect(hasWindow(UI_ID_TARGET)).toBe(false);
@@ -89,7 +89,7 @@ test.each<[name: string, waits: () => void]>([
   ['a chest', () => Object.assign(TargetData.instance, { type: 3, active: 1000 })],
   ['a task of the day', () => finishTask(1)],
   ['a task of the week', () => finishTask(2)],
-])('the targets have their dot as soon as something waits there: %s', (_, waits) => {
+])('the button for targets has a red dot for %s', (_, waits) => {
   const { note } = game.find(BottomUiModule).targetBtn;
   setFeatures([...features(), feature({ windows: { [UI_ID_TARGET]: { view: () => new Plain() } } })]);
   const targets = TargetData.instance;
@@ -115,9 +115,9 @@ test.each<[name: string, waits: () => void]>([
 });
 
 test.each([
-  ['what was left is known, until more waits', 'elsewhere', [false, false, true, false, true]],
-  ['pay calls until it is taken', UI_ID_TARGET, [true, true, true, false, true]],
-])('behind a button that was answered %s', (_, place, expected) => {
+  ['calls again only when there is more behind it', 'elsewhere', [false, false, true, false, true]],
+  ['goes on calling for rewards that can be claimed', UI_ID_TARGET, [true, true, true, false, true]],
+])('a button that was tapped %s', (_, place, expected) => {
   const answered = Answered.instance;
   expect(answered.isNew(place, 3)).toBe(true);
   answered.add(place);
@@ -128,7 +128,7 @@ const finishTask = (kind: number) => {
   TargetData.instance.taskList.find(({ type }) => type === kind)!.taskState = 2;
 };
 
-test('gold rolls to its new amount, on the bar and in a window', async () => {
+test('the shown gold rolls to its new amount, on the bar and in a window', async () => {
   RoleData.instance.gold = 1000;
   await game.pass(600);
   const { gold } = game.find(TopUiModule);
@@ -166,14 +166,14 @@ test.each([
   [9, '213_json.213_9', 171],
   [15, '213_json.213_15', 181],
   [16, '213_json.213_30', 181],
-])('VIP %d has its badge', async (vip, badge, x) => {
+])('VIP level %d has its own badge', async (vip, badge, x) => {
   RoleData.instance.vip = vip;
   const bar = game.find(TopUiModule);
   expect(bar.vip.up).toEqual(badge);
   expect(bar.vipDot.x).toEqual(x);
 });
 
-test('who taps twice on the way home keeps the sound', async () => {
+test('a second quick tap on the way home does not switch the sound off', async () => {
   const { soundBtn } = game.find(TopUiModule);
   await game.pass(3000);
   await game.tap('bagBtn');
@@ -186,7 +186,7 @@ test('who taps twice on the way home keeps the sound', async () => {
   expect(SoundManager.instance.bgState).toBe(false);
 });
 
-test('in a battle the top bar only tells', async () => {
+test('buttons of the top bar do nothing during a fight', async () => {
   await game.pass(3000);
   await game.tap('soundBtn');
   expect(SoundManager.instance.bgState).toBe(false);
@@ -199,7 +199,7 @@ test('in a battle the top bar only tells', async () => {
   expect(hasWindow(UI_ID_VIP)).toBe(true);
 });
 
-test('leaving the mystery shop turns every header back to star coins', async () => {
+test('the top bar shows star coins again after the player has left the mystery shop', async () => {
   Object.assign(RoleData.instance, { dragon_coin: 7, xingbi: 8 });
   const coins = () => game.find(TopUi1Module).copper.text;
   for (const way of ['backBtn', 'mainBtn', 'bagBtn']) {

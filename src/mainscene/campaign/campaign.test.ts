@@ -40,7 +40,7 @@ const map = () => game.find(GuaJiXQModule);
 const bubbleOf = (stage: number) => game.findAll(GuaJiXQRender).find(({ data }) => data.id === stage)!;
 const flags = () => Array.from({ length: 8 }, (_, k) => map()[`zhan${k}`]).filter(({ visible }) => visible).length;
 
-test('a city shows what is passed, what is due and what is still to come', async () => {
+test('the map of a city shows which stages are won, and which chests can be claimed', async () => {
   await reach(13);
   const { nameLb, idxLb, bar, img9, img12, img13, img14 } = map();
   expect(nameLb.text).toBe('青石镇');
@@ -75,7 +75,7 @@ test('a city shows what is passed, what is due and what is still to come', async
   expect(game.find(GuaJiRwPanel).goodsName.text).toBe(map().gnen.text);
 });
 
-test('a city reward is claimed once its stage is passed, and the next one follows', async () => {
+test('a city reward can be claimed after its stage is won, and then the next one is shown', async () => {
   await reach(11);
   expect(map().note0.text).toContain('青石镇第10关');
   await game.tap('drawBtn');
@@ -88,7 +88,7 @@ test('a city reward is claimed once its stage is passed, and the next one follow
   expect(map().drawBtn.visible).toBe(false);
 });
 
-test('pages go back to the first city and no further than the player has come', async () => {
+test('the map can be turned back to the first city, and no further than the player has come', async () => {
   await reach(81);
   // An arrow is only there if it leads somewhere.
   const page = () => [map().nameLb.text, map().leftBtn.visible, map().rightBtn.visible];
@@ -111,7 +111,7 @@ test('pages go back to the first city and no further than the player has come', 
   expect(map().call.visible).toBe(false);
 });
 
-test('the figure leads into the fight, or to a higher level', async () => {
+test('a tap on the figure starts the fight, or says that the player’s level is too low', async () => {
   await reach(120, 5);
   await game.tap('call');
   expect(game.findAll(GuaJiPopTips)).toHaveLength(1);
@@ -123,7 +123,7 @@ test('the figure leads into the fight, or to a higher level', async () => {
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
 });
 
-test('at the end of the road everything is passed, and no foe waits', async () => {
+test('after the last stage the map shows everything as won, and no foe', async () => {
   await reach(1200);
   const { bar, here, group, group1 } = map();
   expect(bar.text).toBe('40/40');
@@ -152,7 +152,7 @@ test('the map of the world leads to every city that was reached', async () => {
   expect(map().nameLb.text).toBe('鹿鸣林');
 });
 
-test('news of a city that was taken come once; on the map of the world the figure walks on', async () => {
+test('the news of a taken city come once, and the figure on the map of the world walks on', async () => {
   const targets = TargetData.instance;
   // Automatic fights have gone further meanwhile.
   await reach(43);
@@ -173,7 +173,7 @@ test('news of a city that was taken come once; on the map of the world the figur
   }
 });
 
-test('the small map follows the player, and shows when something is due', async () => {
+test('the small map follows the player, and shows a chest that can be claimed', async () => {
   const { player } = game;
   await reach(6);
   await game.open(SCENE_ID_MAIN);
@@ -198,7 +198,7 @@ test('the small map follows the player, and shows when something is due', async 
   expect(chest()).toBe(true);
 });
 
-test('the sign of automatic fights ends them', async () => {
+test('a tap on the sign of automatic fights ends them', async () => {
   RoleData.instance.dungeonId = game.player.dungeonId = 42;
   tellFeatures('showAutoFight', game.find(MainScenePanel));
   await game.pass(800);

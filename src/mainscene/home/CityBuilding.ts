@@ -64,7 +64,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** The stage that opens it. Undefined if it is open, or if no stage opens it. */
+  /** The stage that opens the building. Undefined if the building is open, or if no stage opens it. */
   get opensAt(): number | undefined {
     const { gate } = buildings[this.id];
     return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;
@@ -86,7 +86,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     else if (opensAt !== next) opens.text = stagesLeft(opensAt);
     else opens.text = getLanguage(1017025 /* 再过{0}关开门 */, RoleData.instance.stagesTo(opensAt));
     board.note.visible = canEnter && !!entry.note?.();
-    const hasBonus = canEnter && bonus.some(givesMore) && entry.earns?.() !== false;
+    const hasBonus = canEnter && bonus.some((kind) => givesMore(kind) && entry.earns?.(kind) !== false);
     const { left, ...place } = BONUS;
     const x = (BOARD.width - board.btn.width) / 2 - left;
     UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...place, x, name: 'bonus', animation: 'dianji' });

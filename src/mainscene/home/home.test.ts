@@ -51,7 +51,7 @@ const house = (id: string) => houses().find(({ btn }) => btn.up?.replace('Off', 
 /** A building's picture, whether its name is visible, and whether it has a red dot. */
 const look = (id: string) => [house(id).btn.up, house(id).board.visible, house(id).board.note.visible];
 
-test('houses stand there for all, with names and locks where a feature fills them', async () => {
+test('the city shows all buildings, and names and locks on those that belong to a feature', async () => {
   expect(houses()).toHaveLength(11);
   expect(look('boss')).toEqual(['home_json.boss', true, false]);
   expect(look('arena')).toEqual(['home_json.arenaOff', true, false]);
@@ -68,7 +68,7 @@ test('houses stand there for all, with names and locks where a feature fills the
   expect(entered).toEqual(['boss', 'boss']);
 });
 
-test('what was new in a window no longer calls once that is closed', async () => {
+test('a building’s red dot is updated when a window closes', async () => {
   waits = true;
   HongDianData.instance.update++;
   const { note } = house('boss').board;
@@ -79,7 +79,7 @@ test('what was new in a window no longer calls once that is closed', async () =>
   expect(note.visible).toBe(false);
 });
 
-test('dots, bonus periods and wars follow what has changed', async () => {
+test('buildings show red dots, bonus periods and wars as soon as these change', async () => {
   waits = true;
   const giveMore = (guide: number) =>
     (HdAddData.instance.addList = [
@@ -106,7 +106,7 @@ test('dots, bonus periods and wars follow what has changed', async () => {
   expect(signs('siege')).toEqual([false, true]);
 });
 
-test('the city is dragged in layers, takes no taps while it moves, and begins anew at each visit', async () => {
+test('the city moves in layers, ignores taps while it moves, and looks the same at each visit', async () => {
   const city = game.find(HomePanel);
   const places = () => [city.bar.scrollH, city.streets.x, city.sky.x].map(Math.round);
   expect(places()).toEqual([140, -45, 70]);
@@ -123,7 +123,7 @@ test('the city is dragged in layers, takes no taps while it moves, and begins an
   expect(entered).toEqual(['icon']);
 });
 
-test('heroes of the line-up walk about until the player leaves, and are there again later', async () => {
+test('heroes of the line-up walk through the city only while the player is there', async () => {
   const { children } = game.find(Strollers);
   const figures = [...children];
   const places = () => figures.map(({ x }) => Math.round(x));

@@ -37,7 +37,7 @@ async function open(): Promise<void> {
 }
 const buttons = () => (['claimBtn', 'quickBtn', 'noQuickBtn'] as const).filter((name) => panel()[name].visible);
 
-test('an hour can be had at once, the first of a day for free; the window closes when only more of them are sold', async () => {
+test('the first quick idle reward of a day is free, and others cost gold', async () => {
   await open();
   expect(buttons()).toEqual(['quickBtn']);
   expect(panel().freeToday.visible).toBe(true);
@@ -68,7 +68,7 @@ test('an hour can be had at once, the first of a day for free; the window closes
   expect(buttons()).toEqual(['quickBtn']);
 });
 
-test('the free hour comes with what is in the chest, and the team can rise by both at once', async () => {
+test('the free hour is claimed together with the idle chest, and the team can be raised right after that', async () => {
   await game.away(35 * MINUTE);
   await open();
   expect(buttons()).toEqual(['claimBtn']);
@@ -85,7 +85,7 @@ test('the free hour comes with what is in the chest, and the team can rise by bo
   expect(game.findAll(TeamUpPanel)).toHaveLength(1);
 });
 
-test('time goes on in the window, asks every five minutes, and stops when the chest is full', async () => {
+test('idle time runs on while the window is open, and stops when the chest is full', async () => {
   await open();
   await open();
   RoleData.instance.guajTime = 20;
@@ -102,7 +102,7 @@ test('time goes on in the window, asks every five minutes, and stops when the ch
   expect(panel().idleTime.text).toBe('挂机 20小时');
 });
 
-test('the server opens the window, or only tells', async () => {
+test('the server can update the idle rewards with or without opening their window', async () => {
   game.hear('GuaJiRwEvent', { onHookTime: 700, award: '[copper:-1:5]' });
   await game.pass(1200);
   expect(RoleData.instance.guajTime).toBe(701);
@@ -114,7 +114,7 @@ test('the server opens the window, or only tells', async () => {
   expect(panel()).toBeDefined();
 });
 
-test('a player who comes back after a while finds the window open', async () => {
+test('a player who comes back after a while sees the idle rewards', async () => {
   game.cut();
   await game.away(40 * MINUTE);
   game.restore();
@@ -123,7 +123,7 @@ test('a player who comes back after a while finds the window open', async () => 
   expect(panel().list.cells.length).toBeGreaterThan(3);
 });
 
-test('a boss waits for as long as the server says, counted once', async () => {
+test('the time until the next boss is the one that the server names, and is counted down once', async () => {
   const role = RoleData.instance;
   const end = Math.floor(game.server.world.now() / 1000) + 60;
   game.hear('GuajiExpRoleUpEvent', { time: end });
@@ -165,7 +165,7 @@ test('a player whose level is too low is told what helps', async () => {
   expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 
-test('a player whose level is too low claims what has come in since the last look', async () => {
+test('a player whose level is too low can claim the latest idle rewards in the popup', async () => {
   await game.away(35 * MINUTE);
   RoleData.instance.guajiReward = undefined;
   tellFeatures('showLowLevel', 99);
@@ -175,7 +175,7 @@ test('a player whose level is too low claims what has come in since the last loo
   expect(game.toasts()).toEqual([]);
 });
 
-test('a player whose level is too low rises by the tasks that are done, and then can go on', async () => {
+test('a player whose level is too low can rise by claiming finished tasks, and then go on', async () => {
   const role = RoleData.instance;
   for (const one of [game.player, role]) Object.assign(one, { dungeonId: 40, level: 14, exp: 0 });
   for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) count(game.player, deed, 5);
@@ -198,7 +198,7 @@ test('a player whose level is too low rises by the tasks that are done, and then
   expect(game.findAll(GuaJiPopTips)).toEqual([]);
 });
 
-test('the card for idle time is there while it is sold, and brings more', async () => {
+test('the card for idle time is shown while it is sold, and raises the idle rewards', async () => {
   await open();
   expect(panel().card.visible).toBe(true);
   expect(getMaxtime()).toBe(20);

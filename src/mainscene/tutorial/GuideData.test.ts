@@ -61,17 +61,14 @@ test.each<[number, number, 1 | 3 | 4, Record<number, number>, string | undefined
   [120, 1, 3, {}, '120.1', 120],
   // A step that doesn't exist counts as done.
   [109, 1, 4, {}, undefined, 0],
-])(
-  'what the player does: group %d, step %d, mode %d, with %j done, shows %s',
-  (group, step, mode, before, next, id) => {
-    for (const [group, step] of Object.entries(before)) done(Number(group), step);
-    GuideData.instance.isGuideStart(group, step, mode);
-    expect(shown()).toEqual(next);
-    expect(GuideData.instance.guideId).toEqual(id);
-  },
-);
+])('in lesson %d, step %d, mode %d, with %j done, the next step is %s', (group, step, mode, before, next, id) => {
+  for (const [group, step] of Object.entries(before)) done(Number(group), step);
+  GuideData.instance.isGuideStart(group, step, mode);
+  expect(shown()).toEqual(next);
+  expect(GuideData.instance.guideId).toEqual(id);
+});
 
-test('a step leads on in its group, into another one, back into the fight, or to what has opened meanwhile', () => {
+test('a finished step leads on in its group, to another group, back into the fight, or to new functions', () => {
   const guide = GuideData.instance;
   const end = (group: number, step: number) => {
     guide.completeGuide(undefined, group, step);
@@ -92,7 +89,7 @@ test('a step leads on in its group, into another one, back into the fight, or to
   expect(guide.openupdate).toBe(1);
 });
 
-test('a group of the story is due at its stage, and passed over behind it', () => {
+test('a group of the story is due at its stage, and counts as done after that', () => {
   const [guide, role] = [GuideData.instance, RoleData.instance];
   const isDone = (group: number) => GuideDefinition.instance.isGuideComplete(group);
   expect(guide.isGuide(102)).toBe(false);
@@ -105,7 +102,7 @@ test('a group of the story is due at its stage, and passed over behind it', () =
   expect(isDone(102)).toBe(true);
 });
 
-test('a tutorial without an opening counts as begun, and one that is switched off shows nothing', () => {
+test('a tutorial without an opening counts as begun, and one that is switched off shows no steps', () => {
   const guide = GuideData.instance;
   expect(guide.isEnd()).toBe(true);
   config.mockReturnValue({ guide: 0 });
@@ -114,7 +111,7 @@ test('a tutorial without an opening counts as begun, and one that is switched of
   expect(shown()).toBeUndefined();
 });
 
-test('the view that shows the steps hears of each, also of the same one again', () => {
+test('watchers are told of each step, even if the same one begins again', () => {
   const heard: (GuideVo | undefined)[] = [];
   GuideData.instance.addWatcher((name, step) => name === 'step' && heard.push(step));
   GuideData.instance.playGuide(104);

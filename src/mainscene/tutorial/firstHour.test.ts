@@ -10,7 +10,7 @@ const MOST_TAPS = 30;
 /** The longest time before stage 10 in which there was nothing to do or to watch, in seconds. */
 const MOST_IDLE_SECONDS = 24;
 
-test('who plays for the first time and does what the game points at is soon before stage 10, and beats it', async () => {
+test('a newcomer who follows the hints reaches stage 10 with few taps and little waiting, and wins it', async () => {
   const game = await play({ account: 'newcomer', learns: true });
   const newcomer = new Newcomer(game);
   await newcomer.play(() => RoleData.instance.dungeonId > 10);

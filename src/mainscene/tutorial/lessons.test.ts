@@ -106,7 +106,7 @@ function placed(id: string, step: Step, short: Spot, long: Spot): Step {
   return isNear && step.screen === screen ? step : now;
 }
 
-test('the light leads through every lesson whose windows stand, and its file knows where', async () => {
+test('the light leads through every lesson, and the files of the lessons hold its places', async () => {
   const [short, long] = [await learnAll(1136), await learnAll(1336)];
   const all = whole.flatMap(([group, { steps }]) => steps.map((_, k) => `${group}.${k + 1}`));
   expect([short.steps, long.steps].map(String)).toEqual([all, all].map(String));
@@ -124,7 +124,7 @@ test.each([
   ['102.1', '103.1'],
   ['103.1', '103.1'],
   ['103.2', '105.1'],
-])('a player who closes the page behind step %s goes on at %s, and learns all that is left', async (last, next) => {
+])('a player who closes the page after step %s goes on at step %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   await game.restart();
@@ -136,7 +136,7 @@ test.each([
   ['101.1', '102.1'],
   ['102.1', '103.1'],
   ['103.1', '103.1'],
-])('a player who loses the link behind step %s, and with it the window, goes on at %s', async (last, next) => {
+])('a player who loses the connection after step %s goes on at step %s', async (last, next) => {
   const game = await play({ account: 'pupil', learns: true });
   await new Pupil(game).play(last);
   game.cut();
@@ -182,7 +182,7 @@ test.each<[keyof typeof detours, string]>([
   ['isStrong', '102.1'],
   ['strolls', '103.2'],
   ['raises', '103.2'],
-])('a player who %s behind step %s is led on, and refused nothing', async (detour, last) => {
+])('a player who %s after step %s is led on, and gets no refusal', async (detour, last) => {
   const game = await play({ account: 'pupil', learns: true });
   const pupil = new Pupil(game);
   await pupil.play(last);
@@ -197,7 +197,7 @@ test.each<[keyof typeof detours, string]>([
   expect(RoleData.instance.dungeonId).toBe(game.player.dungeonId);
 });
 
-test('only who has enough to drink for the guest of the tavern is led there', async () => {
+test('players are led to the tavern only if they have enough drinks for its guest', async () => {
   const game = await play();
   const isLed = async (liqueur: number) => {
     grant(game.player, some({ liqueur }));

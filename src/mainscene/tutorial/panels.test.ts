@@ -64,7 +64,7 @@ const words = () => {
   return bg.visible ? content.text : undefined;
 };
 
-test('people speak first, by taps or by themselves; then only the light lets touches through', async () => {
+test('a lesson begins with a talk, and then only the light lets taps through', async () => {
   const game = await play();
   begin(Guides.firstFight);
   expect(words()).toBe('三十座城请客，有把椅子空了一百年。');
@@ -83,7 +83,7 @@ test('people speak first, by taps or by themselves; then only the light lets tou
   expect(GuideData.instance.step).toBeUndefined();
 });
 
-test('a hand in a window hides behind popups, and a lesson ends where the player goes home', async () => {
+test('the hand in a window hides behind popups, and the lesson ends when the player goes home', async () => {
   const game = await play({ account: 'day2' });
   for (const hero of lineUp(game.player)) hero.stages = 0;
   grant(game.player, some({ advancePill: 1000 }));
@@ -106,7 +106,7 @@ test('a hand in a window hides behind popups, and a lesson ends where the player
   expect(GuideData.instance.step?.step).toBeUndefined();
 });
 
-test('who closes what a lesson has opened is shown the way there again', async () => {
+test('a player who closes the popup of a lesson is shown the way there again', async () => {
   const game = await play({ account: 'day2' });
   grant(game.player, some({ liqueur: 30 }));
   game.player.sendTold();
@@ -135,7 +135,7 @@ test('who closes what a lesson has opened is shown the way there again', async (
   expect(await pointed()).toEqual(toUse);
 });
 
-test('a hand goes with what it points at, however that went, and with the way to it', async () => {
+test('the hand disappears together with its target, and skips the steps that the player has found alone', async () => {
   const game = await play({ account: 'day2' });
   const guide = GuideData.instance;
   const isPointing = async () => {
@@ -162,7 +162,7 @@ test('a hand goes with what it points at, however that went, and with the way to
   expect(guide.step?.group).not.toBe(Guides.soloBosses);
 });
 
-test("what companions say on the main screen leaves the stage's name free", async () => {
+test("the words of companions on the main screen do not cover the stage's name", async () => {
   const game = await play();
   game.player.dungeonId = 2;
   await game.restart();
@@ -193,7 +193,7 @@ test('only the popup on top tells how to close it', async () => {
   }
 });
 
-test('a lesson that begins on the main screen waits there while the player walks through the city', async () => {
+test('a lesson that begins on the main screen waits while the player is in the city', async () => {
   const game = await play({ account: 'day2' });
   grant(game.player, some({ liqueur: 30 }));
   game.player.sendTold();
@@ -205,7 +205,7 @@ test('a lesson that begins on the main screen waits there while the player walks
   expect(!!handShown()).toBe(false);
 });
 
-test('what has opened is pointed at while the player goes on, and shown once to whoever comes by', async () => {
+test('a hand points at a new function during automatic fights, and the first visit there starts its lesson', async () => {
   const game = await play({ account: 'day2' });
   const guide = GuideData.instance;
   GuideDefinition.instance.delGuide(Guides.beasts);
@@ -223,7 +223,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   await game.pass(1000);
   expect(hand()).toBe(false);
   await game.tap('backBtn');
-  // The player has seen it, so the hand can point at other things.
+  // The player has seen the hand, so it can point at other things.
   await game.pass(20_000);
   expect(guide.step).toBeUndefined();
   const taught: (number | undefined)[] = [];
@@ -241,7 +241,7 @@ test('what has opened is pointed at while the player goes on, and shown once to 
   expect(taught).toEqual([2, undefined]);
 });
 
-test('after taps beside the light the lesson can be skipped', async () => {
+test('a lesson can be skipped after several taps beside its light', async () => {
   const game = await play();
   begin(Guides.firstFight);
   while (words()) await game.tap('content');
@@ -256,7 +256,7 @@ test.each([
   [0, 500],
   [1, 700],
   [2, 600],
-])('on a longer screen, a target of kind %d that stands at 500 is found at %d', async (screen, y) => {
+])('on a longer screen, a target of kind %d at height 500 is lit at height %d', async (screen, y) => {
   await play({ height: 1336 });
   const step = GuideDefinition.instance.getGuide(Guides.firstFight)!;
   Object.assign(step, { xy: '320;500', xy_size: '100;80', screen, story_id: 0 });
@@ -270,7 +270,7 @@ test.each([
   expect(bg5.height).toEqual(1296 - y);
 });
 
-test('players who have come some way may skip a group: after a while, and at once from its second step on', async () => {
+test('players can skip a later lesson after five seconds, and at once from its second step on', async () => {
   const game = await play();
   const { btn } = GuidePanel1.instance;
   begin(Guides.firstFight);
@@ -304,7 +304,7 @@ test('the fight waits until its heroes have talked', async () => {
   expect(war.pauseChange).toBe(1);
 });
 
-test('a foe who has long been with the player says how that can be', async () => {
+test('a foe who is already one of the player’s heroes explains that in the talk', async () => {
   const game = await play();
   const begin = () => {
     Object.assign(WarData.instance, { pause: true, duihuaNum: 1 });
@@ -330,7 +330,7 @@ async function reach(game: Game, progress: { dungeonId?: number; level?: number 
   return RoleData.instance.guidePanelBol;
 }
 
-test('new functions are announced: first those without a lesson, then one whose lesson waits for the player', async () => {
+test('new functions are announced one after the other, and those with a lesson come last', async () => {
   const game = await play();
   GuideDefinition.instance.clearGuide();
   GuideData.instance.begun.clear();
@@ -361,7 +361,7 @@ test('new functions are announced: first those without a lesson, then one whose 
   expect(await reach(game, { level: 9 })).toBe(false);
 });
 
-test('a player who finds a place of the city alone is not led there, and a popup that lessons watch, too, finds nothing', async () => {
+test('a lesson counts as done if the player has found its window alone', async () => {
   const game = await play({ account: 'veteran' });
   const table = GuideDefinition.instance;
   table.clearGuide();
@@ -372,7 +372,7 @@ test('a player who finds a place of the city alone is not led there, and a popup
   expect(table.isGuideComplete(123)).toBe(true);
 });
 
-test('functions that open while fights begin by themselves are announced at their end', async () => {
+test('functions that open during automatic fights are announced when these have ended', async () => {
   const game = await play();
   const role = RoleData.instance;
   role.autoFight = true;
@@ -388,7 +388,7 @@ test('functions that open while fights begin by themselves are announced at thei
   expect(told).toEqual(['英雄升星', '神秘商店']);
 });
 
-test('a new player is shown the welcome that the luggage holds, once, and then the first lesson begins', async () => {
+test('a new player is shown the welcome gift once, and then the first lesson begins', async () => {
   const game = await play({ learns: true });
   const gift = NewGiftPanel.instance;
   expect(!!gift.parent).toBe(true);
@@ -404,7 +404,7 @@ test('a new player is shown the welcome that the luggage holds, once, and then t
   expect(RoleData.instance.copper).toBe(5000);
 });
 
-test('what does more than the step asks for counts, too', async () => {
+test('raising the whole team also completes a step that asks for a single hero', async () => {
   const game = await play({ account: 'day7' });
   for (const hero of lineUp(game.player)) hero.stages = 0;
   grant(game.player, some({ advancePill: 1000 }));
@@ -420,7 +420,7 @@ test('what does more than the step asks for counts, too', async () => {
   expect(step()).toBeUndefined();
 });
 
-test('the first draw is free to be any that costs nothing', async () => {
+test('the lesson for the first draw accepts any free draw', async () => {
   const game = await play();
   begin(Guides.firstDraw);
   await game.tap('recruitBtn');
@@ -437,8 +437,8 @@ test('the first draw is free to be any that costs nothing', async () => {
 
 test.each([
   ['automatic fights', Guides.autoFight],
-  ['a house of the lower bar', Guides.dailyTasks],
-])('words about %s leave the stage and its fight free', async (_, group) => {
+  ['a button of the lower bar', Guides.dailyTasks],
+])('the words about %s do not cover the stage and its buttons', async (_, group) => {
   const game = await play({ account: 'day2' });
   begin(group);
   await game.pass(1500);

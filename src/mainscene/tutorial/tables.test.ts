@@ -32,7 +32,7 @@ beforeEach(() => {
 
 const done = (group: number) => Object.values(GuideDefinition.instance.getAll(group)).map(({ state }) => state);
 
-test('the progress of the login marks steps up to a number, or all of a group', () => {
+test('the progress that the login names marks steps up to a number, or a whole group', () => {
   const guide = GuideDefinition.instance;
   guide.initGuide({ 38: '3', 7: 1, 99: 1 });
   expect(done(38)).toEqual([true, true, true, false]);
@@ -45,7 +45,7 @@ test('the progress of the login marks steps up to a number, or all of a group', 
   expect(done(38)).not.toContain(true);
 });
 
-test('a step that is done ends all before it and opens all behind it; some are told to server and shell', () => {
+test('a finished step completes all steps before it, and only some are reported to server and app', () => {
   const guide = GuideDefinition.instance;
   GuideData.instance.comGuideSeries(38);
   expect(shell).not.toHaveBeenCalled();
@@ -62,7 +62,7 @@ test('a step that is done ends all before it and opens all behind it; some are t
   expect(guide.getNowGuide(5)?.step).toBe(4);
 });
 
-test('steps and groups that do not exist hold nothing up', () => {
+test('steps that do not exist count as done, and so do all if the tutorial is switched off', () => {
   const guide = GuideDefinition.instance;
   expect(guide.getAll(5)[2]).toBeUndefined();
   expect(guide.isGuideStepComplete(5, 3)).toBe(true);
@@ -76,7 +76,7 @@ test('steps and groups that do not exist hold nothing up', () => {
   expect(guide.isGuideStepComplete(5, 1)).toBe(true);
 });
 
-test('the first of two equal lines is said; a server without a name has a number', () => {
+test('of two equal lines of a talk the first one is said, and a server without a name has a number', () => {
   setTables({
     client_story: [4, 3, 2].map((id) => ({ id, story_id: 1, group: id === 2 ? 2 : 1 })),
     server_name: [{ id: 1, name: '云川渡' }, { id: 2 }],

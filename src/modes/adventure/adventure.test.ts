@@ -31,7 +31,7 @@ const cellOf = (game: Game, id: number) => game.findAll(MaoXianRender1)[34 - id]
 const waiting = (kind: number) =>
   Object.values(board().mapInfo).find((cell) => cell?.eventType === kind && board().stateOf(cell.id) === OPEN)!.id;
 
-test('neighbours of a cell, by the place of the cell and what is known of them', () => {
+test('the neighbours of a cell lie on the board, and are not open yet', () => {
   const adventure = new MaoXianData();
   expect([0, 4, 34, 30].map((cell) => adventure.getZhouwuId(cell))).toEqual([
     [1, 5],
@@ -76,7 +76,7 @@ test('the figure walks from cell to cell, and each opens the way to the next', a
   expect(board().getchushNum()).toBe(uncovered);
 });
 
-test('however late the answer is, the figure isn’t sent twice to the same cell', async () => {
+test('quick taps send the figure to a cell only once, even if the answer is late', async () => {
   const game = await start();
   game.device.delay = 300;
   const [next] = board().reachable;
@@ -92,7 +92,7 @@ test('however late the answer is, the figure isn’t sent twice to the same cell
   expect(energy - held(game.player, 'energy')).toBe(5);
 });
 
-test('a player who leaves on the way to a chest is told what was in it, once', async () => {
+test('a player who leaves on the way to a chest is still shown its contents, once', async () => {
   const game = await start();
   const { id: eventId } = TaskBoxDefinition.instance.rows.find(({ reward }) => reward)!;
   for (const leaves of [false, true]) {
@@ -107,7 +107,7 @@ test('a player who leaves on the way to a chest is told what was in it, once', a
   }
 });
 
-test('a pet is caught or escapes, weak foes flee at once, and behind the guard lies the next floor', async () => {
+test('a pet is caught or escapes, weak foes flee at once, and a beaten guard opens the next floor', async () => {
   const game = await start(3);
   const panel = game.find(MaoXianPanel);
   const pet = waiting(Kinds.pet);
@@ -140,7 +140,7 @@ test('a pet is caught or escapes, weak foes flee at once, and behind the guard l
   expect(panel.energy.text).toBe('体力 140/150');
 });
 
-test('a player who walks on before the rope has flown sees nothing of it at the next pet', async () => {
+test('a player who leaves a pet during the throw does not see its result at the next pet', async () => {
   const game = await start(6);
   const [first, second] = Object.values(board().mapInfo).filter(
     (cell) => cell?.eventType === Kinds.pet && board().stateOf(cell.id) === OPEN,
@@ -158,7 +158,7 @@ test('a player who walks on before the rope has flown sees nothing of it at the 
   expect(popup.offers.visible).toBe(true);
 });
 
-test('energy is sold in portions, and comes back by itself', async () => {
+test('energy can be bought in portions, and comes back by itself', async () => {
   const game = await start();
   const panel = game.find(MaoXianPanel);
   pay(game.player, '[energy:-1:147]');

@@ -20,7 +20,7 @@ import { ArenaStepPic } from './ArenaStepPic';
 
 const veteran = (): Promise<Game> => play({ account: 'veteran' });
 
-test('four opponents stand in the arena; new ones come after a pause; a fight leads back to others', async () => {
+test('the arena shows four opponents, offers others after a pause, and comes back after a fight', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA);
   await game.pass(600);
@@ -41,7 +41,7 @@ test('four opponents stand in the arena; new ones come after a pause; a fight le
   expect(panel.count.text).toBe('剩余次数：9/10');
 });
 
-test('leaving a fight that has cost an attempt brings a question, unless it ends meanwhile', async () => {
+test('leaving a fight that has cost an attempt brings a question, which closes if the fight ends', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA);
   await game.pass(600);
@@ -60,7 +60,7 @@ test('leaving a fight that has cost an attempt brings a question, unless it ends
   expect(game.findAll(Alert)).toEqual([]);
 });
 
-test('all attempts at once go only against the last player of the list, who ranks behind', async () => {
+test('all attempts at once can be used only against the last opponent in the list', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA);
   await game.pass(600);
@@ -75,7 +75,7 @@ test('all attempts at once go only against the last player of the list, who rank
   expect(panel.count.text).toBe('剩余次数：0/10');
 });
 
-test('a tap on an opponent whom others have just replaced is never refused', async () => {
+test('a tap on an opponent who has just been replaced starts a fight, and is not refused', async () => {
   const game = await veteran();
   await game.open(UI_ID_ARENA, 1);
   await game.pass(1500);
@@ -90,7 +90,7 @@ test('a tap on an opponent whom others have just replaced is never refused', asy
   expect(game.toasts()).toEqual(['新的对手来了']);
 });
 
-test('in the arena it leads to whom the player has tapped, though others are on their way', async () => {
+test('a tap in the arena leads to the opponent who is shown, even if others are loading', async () => {
   const game = await play({ account: 'day7' });
   await game.open(UI_ID_ARENA, 0);
   await game.pass(7000);
@@ -104,7 +104,7 @@ test('in the arena it leads to whom the player has tapped, though others are on 
   expect(game.texts()).toContain(name);
 });
 
-test('an emblem shows as many stars as its rung has, and counts those of the highest', async () => {
+test('an emblem of the ladder shows the stars of its rank, and a number at the highest rank', async () => {
   await play();
   const emblem = new ArenaStepPic();
   const looks = (grading: number, stars: number) => {
@@ -120,7 +120,7 @@ test('an emblem shows as many stars as its rung has, and counts those of the hig
   expect(looks(20, 37)).toEqual(['-----', '37']);
 });
 
-test('worship leads from board to board, and a tap on somebody to the profile', async () => {
+test('worship leads from one ranking to the next, and a tap on the first player opens the profile', async () => {
   const game = await veteran();
   RoleData.instance.worships = [1, 2];
   await game.open(UI_ID_RANK);
@@ -144,7 +144,7 @@ test('worship leads from board to board, and a tap on somebody to the profile', 
   expect(game.find(SingleRoleModule).nameLb.text).toBe(panel.first.data?.[1].name);
 });
 
-test('one tap worships on all boards, however hurried', async () => {
+test('one tap worships on all rankings, even if the player taps twice', async () => {
   const game = await veteran();
   await game.open(UI_ID_RANK);
   await game.pass(600);
@@ -158,7 +158,7 @@ test('one tap worships on all boards, however hurried', async () => {
   expect(game.toasts()).toEqual([]);
 });
 
-test('worship counts also for a player who has left before the answer', async () => {
+test('worship counts even if the player leaves before the answer', async () => {
   const game = await veteran();
   await game.open(UI_ID_RANK);
   await game.pass(600);
@@ -169,7 +169,7 @@ test('worship counts also for a player who has left before the answer', async ()
   expect(RoleData.instance.worships).toEqual([1]);
 });
 
-test('a late answer doesn’t change the profile on show', async () => {
+test('a late answer does not replace the profile that is open', async () => {
   const game = await veteran();
   const [first, second] = [8250, 8251];
   game.device.delay = 300;
@@ -183,7 +183,7 @@ test('a late answer doesn’t change the profile on show', async () => {
   expect(SingleRoleData.instance.fristVo?.pid).toBe(second);
 });
 
-test('a profile is empty until it has come; the own one can be renamed, and a name is never markup', async () => {
+test('a profile is empty until it has loaded, and players can rename only themselves', async () => {
   const game = await veteran();
   const rival = 8250;
   showProfile(RoleData.instance.pid);

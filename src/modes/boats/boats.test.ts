@@ -32,7 +32,7 @@ async function send(game: Game, boat: number): Promise<void> {
   await game.pass(300);
 }
 
-test('a boat is sent out, calls when it is home, and what it brings buys things', async () => {
+test('a boat is sent out, a notice tells of its return, and its arrows buy goods', async () => {
   const game = await start();
   const panel = game.find(BoatPanel);
   expect(panel.lb.text).toBe('S级航线');
@@ -71,7 +71,7 @@ test('a boat is sent out, calls when it is home, and what it brings buys things'
   expect(game.findAll(ShopUsePanel)).toEqual([]);
 });
 
-test('two players meet: one robs the other, and both see the fire; a quick owner loses nothing', async () => {
+test('both players see when one robs the other, and an owner who is quick enough loses nothing', async () => {
   const game = await start();
   await send(game, 0);
   // After this time, both boats can be seen and tapped.
@@ -114,7 +114,7 @@ test('two players meet: one robs the other, and both see the fire; a quick owner
   expect(game.toasts()).toContain('这条船正在着火，等火灭了再来');
 });
 
-test('boats that are as far as each other leave a lane between them', () => {
+test('boats that are equally far get lanes that lie apart', () => {
   const apart = (lanes: number[]) =>
     lanes.every((lane, k) => lanes.slice(0, k).every((other) => Math.abs(lane - other) > 1));
   // The last two boats get lanes that are far enough apart.

@@ -21,7 +21,7 @@ import { SingleBossPanel, SingleBossRender } from './SingleBossPanel';
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 const ofTheDay = 42001;
 
-test('beaten bosses are swept, one alone or all in a row; closing keeps the others for later', async () => {
+test('beaten bosses are swept one by one or all in a row, and closing the window ends the row', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   const [first] = game.findAll(SingleBossRender);
@@ -54,7 +54,7 @@ test('beaten bosses are swept, one alone or all in a row; closing keeps the othe
   expect(game.findAll(SingleBossPanel)).toHaveLength(1);
 });
 
-test('a second tap before the answer sweeps no boss twice, and is not refused', async () => {
+test('a second tap before the answer does not sweep a boss again, and is not refused', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await game.pass(500);
@@ -69,7 +69,7 @@ test('a second tap before the answer sweeps no boss twice, and is not refused', 
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
-test('a boss in the open is fought beside others, whose damage is shown', async () => {
+test('a boss in the open is fought beside other players, whose damage is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
@@ -96,7 +96,7 @@ test('a boss in the open is fought beside others, whose damage is shown', async 
   expect(after.curHp).toBeLessThan(curHp);
 });
 
-test('a player who leaves a boss in the open before its end is told what that has brought', async () => {
+test('a player who leaves a boss in the open before its end is shown the rewards so far', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 1);
@@ -110,7 +110,7 @@ test('a player who leaves a boss in the open before its end is told what that ha
   expect(game.texts()).toEqual(expect.arrayContaining(['获得奖励']));
 });
 
-test('on a bonus day the tab of the open bosses says so, and a picture marks what there is more of', async () => {
+test('on a bonus day, the tab of the bosses in the open has a sign', async () => {
   const game = await play({ account: 'veteran' });
   vi.setSystemTime(timeAt('2026-01-17 10:00'));
   await game.restart();
@@ -130,7 +130,7 @@ test('on a bonus day the tab of the open bosses says so, and a picture marks wha
   for (const kind of [1, 2, 4, 6]) expect(resources.knows(`253_json.253_${kind}`)).toBe(true);
 });
 
-test('the world boss is told of when it comes, cheered against and fought', async () => {
+test('the world boss is announced when it comes, and players can cheer and fight', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BOSS);
   await tab(game, 2);

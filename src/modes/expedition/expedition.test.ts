@@ -16,7 +16,7 @@ import { CopyPanel } from './CopyPanel';
 import { CopyRender } from './CopyRender';
 import { CopyRewardPanel, CopyRewardRender } from './CopyRewardPanel';
 
-test('the expedition goes through a chapter and pays for it, from the arena and back there', async () => {
+test('an expedition starts from the arena, pays for its chapter, and leads back there', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(SCENE_ID_HOME);
   await game.tap('arenaBtn');
@@ -58,7 +58,7 @@ test('the expedition goes through a chapter and pays for it, from the arena and 
   expect(attemptsLeft(game.player, 26)).toBe(2);
 });
 
-test('a daily dungeon is fought, then swept with what is left, and a victory tells what it has opened', async () => {
+test('a daily dungeon is fought and then swept, and a victory tells which stage it has opened', async () => {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = 900;
   const FIRST = 2;
@@ -95,7 +95,7 @@ test('a daily dungeon is fought, then swept with what is left, and a victory tel
   expect(game.toasts()).toEqual(['今日次数已用完']);
 });
 
-test('a victory leads on to the next fight of the day, by a tap or by itself', async () => {
+test('after a victory, the next dungeon of the day begins by a tap or by itself', async () => {
   const game = await play({ account: 'veteran' });
   game.player.dungeonId = 900;
   await game.restart();
@@ -117,7 +117,7 @@ test('a victory leads on to the next fight of the day, by a tap or by itself', a
   expect(CopyData.instance.list[0].stage).toBe(stage + 1);
 });
 
-test('a dungeon calls to the fight that leads on, else to the sweep', async () => {
+test('a dungeon has its red dot at the fight if a new stage is open, and otherwise at the sweep', async () => {
   const game = await play({ account: 'day14' });
   await game.open(UI_ID_DUNGEONS);
   await game.pass(500);
@@ -137,7 +137,7 @@ test('a dungeon calls to the fight that leads on, else to the sweep', async () =
 });
 
 test.each([0, 300])(
-  'one tap sweeps all daily dungeons, and shows what they bring: answers after 2 x %i ms',
+  'one tap sweeps all daily dungeons, and shows their goods: answers after 2 x %i ms',
   async (delay) => {
     const game = await play({ account: 'day14' });
     await game.open(UI_ID_DUNGEONS);

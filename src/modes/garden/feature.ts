@@ -10,6 +10,7 @@ import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
+import { VipData } from '../../shop/vip/VipData';
 import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YaoyuanController } from './YaoyuanCommands';
 import { YaoyuanData } from './YaoyuanData';
@@ -25,7 +26,13 @@ const ask = (opens: boolean): void =>
 export const garden = feature({
   windows: { [UI_ID_YAOYUAN]: { view: () => new views.YaoyuanModule(), gate: Functions.garden, forgetsPlayers: true } },
   controllers: () => [YaoyuanController.instance],
-  buildings: { medicine: { way: `1,${UI_ID_YAOYUAN},0`, note: () => YaoyuanData.instance.setNote() } },
+  buildings: {
+    medicine: {
+      way: `1,${UI_ID_YAOYUAN},0`,
+      note: () => YaoyuanData.instance.setNote(),
+      earns: () => VipData.instance.getLastTime(Attempts.garden) > 0,
+    },
+  },
   firstLook: [{ gates: [Functions.garden], ask: () => ask(false) }],
   mainBuilt() {
     const notice = new EndNotice(NewsKinds.garden, UI_ID_YAOYUAN);

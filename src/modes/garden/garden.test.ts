@@ -27,7 +27,7 @@ async function start(days = 0): Promise<Game> {
 }
 const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ cropLb, btn }) => (btn.visible ? cropLb.text : ''));
 
-test('ripe beds are harvested one by one or all together, and call back when they are ripe again', async () => {
+test('ripe beds are harvested one by one or all together, and a notice tells when they are ripe again', async () => {
   const game = await start();
   const window = game.find(YaoyuanModule);
   expect(beds(game)).toEqual(['青灵草 45/45', '赤焰花 45/45', '紫玉菇 45/45', '金丝参 45/45']);
@@ -50,7 +50,7 @@ test('ripe beds are harvested one by one or all together, and call back when the
   expect(beds(game)).not.toContain('');
 });
 
-test('a level that was bought also raises what is ripe already', async () => {
+test('a level of the garden that was bought also raises the herbs that are already ripe', async () => {
   const game = await start();
   await game.tap(game.find(YaoyuanModule).pic);
   await game.tap('确定');
@@ -60,7 +60,7 @@ test('a level that was bought also raises what is ripe already', async () => {
   expect(held(game.player, 'item', Items.herb) - before).toBe(50);
 });
 
-test('two players meet: one takes herbs from the other, and both see it', async () => {
+test('players can take herbs from each other, and both see what is left', async () => {
   const game = await start();
   const thief = new BareClient(game.server);
   thief.signIn('veteran2', game.player.zone.id);
@@ -107,7 +107,7 @@ test('two players meet: one takes herbs from the other, and both see it', async 
   expect(beds(game)[0]).toBe('青灵草 36/45');
 });
 
-test('on the day of the feast, harvests bring its next gift closer, which is taken once', async () => {
+test('on the day of the feast, harvests lead to a gift that can be claimed once', async () => {
   // The test begins on a Thursday, and the feast is on Wednesday.
   const game = await start(6);
   const feast = game.find(FeastGroup);

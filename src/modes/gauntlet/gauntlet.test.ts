@@ -41,7 +41,7 @@ async function until(game: Game, isTrue: () => boolean): Promise<void> {
   await game.pass(300);
 }
 
-test('a chapter is fought through in a chain, and its hero joins the player', async () => {
+test('automatic fights win a chapter of the gauntlet, and its hero joins the player', async () => {
   const game = await start();
   const window = game.find(GgzjBattleModule);
   expect(window.nameLb.text).toBe('第八章 闯关');
@@ -78,7 +78,7 @@ test('a chapter is fought through in a chain, and its hero joins the player', as
   expect(gauntlet().level).toBe(241);
 });
 
-test('a chain ends at a tap and at a loss, and says why', async () => {
+test('automatic fights in the gauntlet end after a tap or a defeat, and the player is told why', async () => {
   const game = await start();
   const window = game.find(GgzjBattleModule);
   await game.tap(window.istrue);
@@ -101,7 +101,7 @@ test('a chain ends at a tap and at a loss, and says why', async () => {
   expect(window.cdLb.visible).toBe(false);
 });
 
-test('boxes show what is in them, and open once their fight is won', async () => {
+test('a box of the gauntlet shows its contents, and opens after its fight is won', async () => {
   const game = await start();
   await game.tap(fightAt(game, '48-3').prizeBox);
   expect(game.find(GgzjRwPanel).title.text).toBe('关卡宝箱');
@@ -121,7 +121,7 @@ test('boxes show what is in them, and open once their fight is won', async () =>
   expect(cell.wonMark.visible).toBe(true);
 });
 
-test('won fights are swept one by one or all at once, as long as there are attempts', async () => {
+test('won fights of the gauntlet can be swept one by one or all at once, while attempts are left', async () => {
   const game = await start();
   const { back, triesLb } = game.find(GgzjBattleModule);
   await game.tap(back);
@@ -151,7 +151,7 @@ test('won fights are swept one by one or all at once, as long as there are attem
   expect(game.toasts()).toEqual(['今日次数已用完，明天见']);
 });
 
-test('a new window shows what is known before the server has answered', async () => {
+test('the window of the gauntlet shows the known chapter before the server has answered', async () => {
   const game = await play({ account: 'veteran' });
   game.device.lag = 3000;
   follow(`1,${UI_ID_GGZJBATTLE},0`);
@@ -159,7 +159,7 @@ test('a new window shows what is known before the server has answered', async ()
   expect(game.find(GgzjBattleModule).nameLb.text).toBe('第八章 闯关');
 });
 
-test('a chapter that isn’t there, told by a faulty answer, doesn’t keep the window shut', async () => {
+test('an answer with an impossible chapter does not keep the window closed', async () => {
   const game = await play({ account: 'veteran' });
   for (const faulty of [{ chapterId: 99 }, { level: 1e9 }, { state: 7 }]) {
     gauntlet().tell({ chapterId: 8, level: 238, state: 0, ...faulty }, true);

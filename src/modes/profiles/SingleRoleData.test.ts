@@ -9,7 +9,7 @@ import { FACES, SingleRoleData } from './SingleRoleData';
 import { SingleXXEvent } from './SingleRoleEvents';
 import type { SingleRole } from './SingleRoleVo';
 
-test('lists ask for names together, and know players of the computer by themselves', async () => {
+test('unknown names of players are requested together, and known ones not at all', async () => {
   const game = await play();
   const players = SingleRoleData.instance;
   const asked: number[][] = [];
@@ -44,7 +44,7 @@ test('lists ask for names together, and know players of the computer by themselv
   expect(players.singlist.map(({ nickName }) => nickName)).toEqual(['小笋', '石墩']);
 });
 
-test('a face is picked from pages of ten: the present one, the lead figure, then all others', async () => {
+test('the faces to choose from begin with the present one, and stand on pages of ten', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_TUJIAN);
   const { heroList } = TuJianData.instance;
@@ -61,7 +61,7 @@ test('a face is picked from pages of ten: the present one, the lead figure, then
   expect(last.slice(rest)).toEqual(Array.from({ length: FACES - rest }, (_, k) => [2, rest + k]));
 });
 
-test('a profile tells what each hero wears, slot by slot', async () => {
+test('a profile has the treasures of each hero, slot by slot', async () => {
   await setRealTables();
   const players = SingleRoleData.instance;
   const hero = (heroPid: number, ...treasures: object[]) => ({ heroInfo: { heroPid }, treasures });

@@ -72,7 +72,7 @@ async function fight(game: Game): Promise<void> {
   await leaveFight(game);
 }
 
-test('the realm is walked from its first point to its boss, with the power that it asks for', async () => {
+test('a line-up with the required power can walk through the realm to its boss', async () => {
   const game = await enter(1);
   const exit = 60;
   expect(realm().startNum).toBe(1);
@@ -87,7 +87,7 @@ test('the realm is walked from its first point to its boss, with the power that 
   expect(game.find(MiJingPanel).nameLb.text).toBe('竹影秘境');
 });
 
-test('who looks around on the map finds a figure at every point where something waits', async () => {
+test('every point of the realm where something waits shows a figure when it is in view', async () => {
   const game = await enter(1);
   const panel = game.find(MiJingPanel);
   const points = panel.map.children.filter((child) => child instanceof MiJingRender);
@@ -124,7 +124,7 @@ async function meet(game: Game, chance: () => number): Promise<void> {
   await game.pass(800);
 }
 
-test('from the farthest stage the way leads on, once its guard is beaten', async () => {
+test('after the guard is beaten, the way out of the farthest stage leads to the next one', async () => {
   const game = await enter(7);
   const journey = journeyOf(game.player);
   Object.assign(journey, { isOpen: true, passed: 7 });
@@ -141,7 +141,7 @@ test('from the farthest stage the way leads on, once its guard is beaten', async
   expect(realm().myPos).toBe(journeyOf(game.player).point);
 });
 
-test('a player who hurries on still gets what was found, and begins nothing where the way leads', async () => {
+test('a player who chooses another goal while walking still gets what was found on the way', async () => {
   const game = await enter(1);
   const [before, find, city] = [44, 45, 46];
   journeyOf(game.player).point = before;
@@ -159,7 +159,7 @@ test('a player who hurries on still gets what was found, and begins nothing wher
   expect(realm().posID).toEqual(city);
 });
 
-test('the squad that shall go out stays on the screen, however late the answer about what was found on the way', async () => {
+test('the popup for the squad stays open, even if the answer about a find on the way is late', async () => {
   const game = await enter(1);
   const { spots } = journeyOf(game.player);
   const [before, find, last] = [44, 45, 46].map((point) => spots.get(point)!);
@@ -178,7 +178,7 @@ test('the squad that shall go out stays on the screen, however late the answer a
   expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
 });
 
-test('a tap just before the end of a walk leads on, and nothing opens on the way', async () => {
+test('a tap just before the end of a walk leads on, and nothing opens at the first goal', async () => {
   const game = await enter(1);
   const [cave, guard] = [2, 4];
   game.device.delay = 85;
@@ -191,7 +191,7 @@ test('a tap just before the end of a walk leads on, and nothing opens on the way
   expect(game.findAll(MiJingRolePanel)).toHaveLength(1);
 });
 
-test('a hundred random routes never get stuck', async () => {
+test('a hundred random routes through the realm never get stuck', async () => {
   const game = await enter(1);
   const chance = seeded(11);
   let met = 0;
@@ -214,7 +214,7 @@ test('a hundred random routes never get stuck', async () => {
   expect(realm().allList.filter(({ type }) => type.id === 12).length).toBeGreaterThan(30);
 }, 300_000);
 
-test('a walk ends where the realm does', async () => {
+test('a walk ends when a new realm begins', async () => {
   const game = await enter(1);
   const panel = game.find(MiJingPanel);
   ask(new MiJingMoveEvent({ num: 60 }));
@@ -236,7 +236,7 @@ test('a walk ends where the realm does', async () => {
   expect(journeyOf(game.player).point).toBe(61);
 });
 
-test('squads: a hero leaves and comes back, and walks to another place', async () => {
+test('a hero can leave the squad, come back, and change to another place', async () => {
   const game = await enter(1);
   const guard = realm().allList.find(({ type }) => type.id === Kind.guard)!;
   await walkTo(game, guard.pos.id);
@@ -255,7 +255,7 @@ test('squads: a hero leaves and comes back, and walks to another place', async (
   expect(realm().getFightUnit(to.front)?.id).toBe(hero);
 });
 
-test('friends who are asked beat the boss that was called up, and none comes too late', async () => {
+test('friends who are asked for help beat the summoned boss, and can’t be asked twice', async () => {
   const game = await enter(1);
   const journey = journeyOf(game.player);
   const spot = [...journey.spots.values()].find(({ kind }) => kind === Kind.summoning)!;
@@ -280,7 +280,7 @@ test('friends who are asked beat the boss that was called up, and none comes too
   expect(realm().getShJian(spot.id)!.showBoss).toBe(0);
 });
 
-test('a map that is not told stays hidden, and no figure calls from it', async () => {
+test('the map of the realm stays hidden if the server does not send it', async () => {
   const game = await play({ account: 'veteran' });
   game.device.refuse = (id) => (id >= 7000 && id < 7100 ? 5 : undefined);
   realm().startNum = 1;
@@ -291,7 +291,7 @@ test('a map that is not told stays hidden, and no figure calls from it', async (
   expect(allGroup.visible).toBe(false);
 });
 
-test('a player who is called by a friend strikes the boss from the conversation, and is thanked', async () => {
+test('a friend’s call for help leads from the chat into the fight, and both players profit', async () => {
   const game = await play({ account: 'veteran' });
   const friend = new BareClient(game.server);
   const { pid } = friend.signIn('veteran2', game.player.zone.id);

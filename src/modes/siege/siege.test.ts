@@ -47,7 +47,7 @@ async function attack(game: Game, cityId: number): Promise<void> {
   await game.pass(1000);
 }
 
-test('a town is taken, guarded, pays every eight hours, and is lost with the next one in its land', async () => {
+test('a town can be taken and guarded, pays tribute, and is lost when the player takes another one in its land', async () => {
   const game = await start();
   const { player } = game;
   const [first, second] = [freeTown(2), freeTown(2, freeTown(2))];
@@ -84,7 +84,7 @@ test('a town is taken, guarded, pays every eight hours, and is lost with the nex
   expect(guards()).toBe(0);
 });
 
-test('the people of a town are fought as players are', async () => {
+test('a fight against the people of a town follows the rules of one against a player', async () => {
   const game = await start();
   SeigeCityDetail.instance.show(freeTown(2));
   await game.pass(300);
@@ -95,7 +95,7 @@ test('the people of a town are fought as players are', async () => {
   expect(game.toasts()).toEqual(['这场战斗会自动施展技能']);
 });
 
-test('an open popup shows the guards that come; a player who is too late hears who was first and has lost no attempt', async () => {
+test('an open popup shows new guards, and a player who is too late is told who was first and loses no attempt', async () => {
   const game = await start();
   const { player, server } = game;
   const rival = new BareClient(server);
@@ -125,7 +125,7 @@ test('an open popup shows the guards that come; a player who is too late hears w
   expect(VipData.instance.getLastTime(Attempts.siege)).toBe(attemptsLeft(player, Attempts.siege));
 });
 
-test('the owner of a capital opens its right for everybody, once a day', async () => {
+test('the owner of a capital can open its right, and players are told of rights that others open', async () => {
   const game = await start(1200);
   const { player } = game;
   Object.assign(townOf(player.zone, 126)!, { holder: player.pid });
@@ -148,7 +148,7 @@ test('the owner of a capital opens its right for everybody, once a day', async (
   expect(game.texts()).toContain(`采矿令 ${player.name}`);
 });
 
-test('a town that has just changed hands is safe, and the map leads to a land and back', async () => {
+test('a town that has just changed hands can’t be attacked, and the map leads to a land and back', async () => {
   const game = await start();
   const town = SeigeData.instance.getArenaCitys(1).find(({ pid }) => pid && pid !== game.player.pid)!;
   town.safeUntil = ServerClock.instance.mvcTime + MINUTE;
@@ -165,7 +165,7 @@ test('a town that has just changed hands is safe, and the map leads to a land an
   expect(SeigeData.instance.area).toBe(0);
 });
 
-test('the map shows who took a town while the link was lost', async () => {
+test('after a lost connection, the map shows who has taken a town meanwhile', async () => {
   const game = await start();
   const town = freeTown(2);
   game.cut();
@@ -182,7 +182,7 @@ test('the map shows who took a town while the link was lost', async () => {
   expect(SeigeData.instance.getCity(town)!.pid).toBe(pid);
 });
 
-test('whatever number of rewards the server tells of, the client goes on', async () => {
+test('the client accepts any number of rewards from the server', async () => {
   const game = await start();
   const [town] = cities.all;
   game.hear('SeigeRewardEvent', { [town.id]: 1e10 });

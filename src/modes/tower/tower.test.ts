@@ -34,7 +34,7 @@ async function nextFloor(game: Game): Promise<void> {
   for (let k = 0; k < 100 && level() === before; k++) await game.pass(100);
 }
 
-test('won floors lead to the next by themselves, until a chest waits', async () => {
+test('automatic fights win floors of the tower until a chest has to be opened', async () => {
   const game = await start();
   const panel = game.find(TowerPanel);
   expect(level()).toBe(134);
@@ -73,7 +73,7 @@ test('won floors lead to the next by themselves, until a chest waits', async () 
   expect(game.findAll(WarResult)).toHaveLength(1);
 });
 
-test('a chain ends at a tap, at a loss and at a full bag, and says why', async () => {
+test('automatic fights in the tower end after a tap or a defeat, and the player is told why', async () => {
   const game = await start();
   const panel = game.find(TowerPanel);
   const chained = async () => {
@@ -110,7 +110,7 @@ test('a chain ends at a tap, at a loss and at a full bag, and says why', async (
   expect(game.toasts()).toEqual(['这一战没能取胜，自动挑战停了下来']);
 });
 
-test('fifty skipped floors take a request each, and no longer than the pauses between them', async () => {
+test('fifty skipped floors take one request each, and no longer than the pauses between them', async () => {
   const server = createServer({});
   const giant = server.world.zones[0].createRole('giant', 300);
   Object.assign(giant, { dungeonId: 300, level: 120 });
@@ -142,29 +142,32 @@ test('fifty skipped floors take a request each, and no longer than the pauses be
 test.each([
   ['a skipped fight', 0, 0],
   ['its result', 1, 1],
-])('the link breaks under %s: nothing is lost or doubled, and no fight begins by itself', async (_, frames, won) => {
-  const game = await start();
-  TowerChain.instance.isOn = true;
-  // Each floor gives one of these items.
-  const items = [102, 302, 305];
-  const owned = () => [held(game.player, 'copper'), ...items.map((id) => held(game.player, 'item', id))];
-  const [floor, before] = [level(), owned()];
-  TowerChain.instance.begin(floor + 1);
-  if (frames) await game.pass(16 * frames);
-  game.cut();
-  await game.pass(2000);
-  game.restore();
-  await game.pass(2000);
-  await game.open(UI_ID_TONGQUETAI);
-  await game.pass(5000);
-  expect(level()).toEqual(floor + won);
-  expect(game.findAll(WarResult)).toEqual([]);
-  expect(game.findAll(TowerTip)).toEqual([]);
-  expect(owned().filter((count, k) => count > before[k])).toHaveLength(won);
-  expect([RoleData.instance.copper, ...items.map((id) => BagData.instance.getCount(id))]).toEqual(owned());
-});
+])(
+  'if the connection breaks during %s, nothing is lost or doubled, and no fight begins by itself',
+  async (_, frames, won) => {
+    const game = await start();
+    TowerChain.instance.isOn = true;
+    // Each floor gives one of these items.
+    const items = [102, 302, 305];
+    const owned = () => [held(game.player, 'copper'), ...items.map((id) => held(game.player, 'item', id))];
+    const [floor, before] = [level(), owned()];
+    TowerChain.instance.begin(floor + 1);
+    if (frames) await game.pass(16 * frames);
+    game.cut();
+    await game.pass(2000);
+    game.restore();
+    await game.pass(2000);
+    await game.open(UI_ID_TONGQUETAI);
+    await game.pass(5000);
+    expect(level()).toEqual(floor + won);
+    expect(game.findAll(WarResult)).toEqual([]);
+    expect(game.findAll(TowerTip)).toEqual([]);
+    expect(owned().filter((count, k) => count > before[k])).toHaveLength(won);
+    expect([RoleData.instance.copper, ...items.map((id) => BagData.instance.getCount(id))]).toEqual(owned());
+  },
+);
 
-test('the seats of the lords: a free one is taken, and its pay shown', async () => {
+test('a free seat in the tower can be taken, and its pay is shown', async () => {
   const game = await start();
   await game.tap('塔主之位');
   await game.pass(500);
@@ -191,7 +194,7 @@ test('the seats of the lords: a free one is taken, and its pay shown', async () 
   expect(game.findAll(TowerPanel)).toHaveLength(1);
 });
 
-test('the daily reward comes in two forms, one of them for gold', async () => {
+test('the daily reward of the tower comes in two forms, one of them for gold', async () => {
   const game = await start();
   await game.tap('每日奖励');
   const popup = game.find(TowerMriRwPanel);

@@ -3,6 +3,7 @@ import { Attempts } from '../../config/attempts';
 import { Chests } from '../../config/chests';
 import { Functions } from '../../config/functions';
 import { firstOfEach } from '../../config/loading/table';
+import { Periods } from '../../config/periods';
 import { RedDots } from '../../config/redDots';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
@@ -227,3 +228,7 @@ export class YewaiData extends Data.with({
     return TaskBoxDefinition.instance.getVosByType(Chests.destiny).some(({ level }) => this.isBoxDue(level));
   }
 }
+
+/** Whether the player can still use a bonus period in the wilds today. Mines allow a few attempts a day. */
+export const canEarn = (period: number): boolean =>
+  period !== Periods.mines || VipData.instance.getLastTime(Attempts.mines) > 0;

@@ -7,11 +7,11 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { Main } from '../../core/startup/Main';
 import { Module } from '../../widgets/Module';
 import { TabRender } from '../../widgets/TabRender';
-import { YewaiData } from './YewaiData';
+import { canEarn, YewaiData } from './YewaiData';
 
 const DESTINY = 3;
 /** For a tab, the bonus period that belongs to it. */
-const bonuses: Record<number, number> = { 0: Periods.mines, 2: Periods.adventure };
+const bonuses: Record<number, number | undefined> = { 0: Periods.mines, 2: Periods.adventure };
 
 /**
  * The window of the wilds, with mines, hunting, the adventure and the destiny board. Each feature provides its own
@@ -38,7 +38,8 @@ export class YewaiModule extends Module {
     for (const tab of this.tabList.cellsOf(TabRender)) {
       const { idx } = tab.data;
       tab.show(calls[idx]);
-      tab.showBonus(idx in bonuses && HdAddData.instance.getState(bonuses[idx]));
+      const period = bonuses[idx];
+      tab.showBonus(!!period && canEarn(period) && HdAddData.instance.getState(period));
     }
   }
 }

@@ -15,7 +15,7 @@ import { EndNotice } from '../../widgets/modes/EndNotice';
 import { YeiWaiOpenPanel } from '../../widgets/modes/YeiWaiOpenPanel';
 import { YewaiDefinition } from './tables';
 import { YewaiController } from './YewaiCommands';
-import { YewaiData } from './YewaiData';
+import { canEarn, YewaiData } from './YewaiData';
 import { YewaiDestinyEvent, YewaiEvent, YewaiTuiSEvent } from './YewaiEvents';
 
 const views = later(() => import('./views'));
@@ -36,7 +36,13 @@ export const wilds = feature({
   },
   controllers: () => [YewaiController.instance],
   pushes: { YewaiTuiSEvent },
-  buildings: { field: { way: `1,${UI_ID_YEWAI},0`, note: () => state().hasNews || state().hasDesnityBox() } },
+  buildings: {
+    field: {
+      way: `1,${UI_ID_YEWAI},0`,
+      note: () => state().hasNews || state().hasDesnityBox(),
+      earns: canEarn,
+    },
+  },
   firstLook: [
     { gates: [Functions.mines], ask: () => ask(new YewaiEvent({ opens: false })) },
     { gates: [Functions.destiny], ask: () => ask(new YewaiDestinyEvent()) },

@@ -36,7 +36,7 @@ async function start(tab: string): Promise<Game> {
   return game;
 }
 
-test('a mine is drawn from four cards, dug, and taken when it calls', async () => {
+test('a mine is chosen from four cards, dug, and claimed after a notice', async () => {
   const game = await start('采矿');
   const panel = game.find(Yewai1Panel);
   expect(panel.lb.text).toBe('矿洞第4层');
@@ -73,7 +73,7 @@ test('a mine is drawn from four cards, dug, and taken when it calls', async () =
   expect(game.findAll(YewaiMainRender)).toEqual([]);
 });
 
-test('a neighbour is plundered, and others can be looked for', async () => {
+test('a player can plunder a neighbour’s mine, and ask for others', async () => {
   const game = await start('采矿');
   const panel = game.find(Yewai1Panel);
   const spot = game.findAll(YewaiRender).find(({ rob }) => rob.visible)!;
@@ -89,7 +89,7 @@ test('a neighbour is plundered, and others can be looked for', async () => {
   expect(panel.refreshBtn.enabled).toBe(false);
 });
 
-test('a beast is hunted, and gone when it is beaten', async () => {
+test('a beast can be hunted, and is gone after it was beaten', async () => {
   const game = await start('狩猎');
   const panel = game.find(YewaiShLPanel);
   const bait = held(game.player, 'item', Items.bait);
@@ -103,7 +103,7 @@ test('a beast is hunted, and gone when it is beaten', async () => {
   expect(panel.buyCount.text).toBe('狩猎 4/5');
 });
 
-test('a tap leads to the beast on show, though those of another ground are known already', async () => {
+test('a tap leads to the beast that is shown, even if those of another ground are loaded already', async () => {
   const game = await start('狩猎');
   const [spot] = game.findAll(YewaiShLRender);
   const place = game.placeOf(spot)!;
@@ -126,7 +126,7 @@ test('a figure that walks over midnight stops where the server has it', async ()
   expect(YewaiData.instance.nowIdx).toBe(7);
 });
 
-test('dice lead along the road of destiny: to a chest, a fight and a pedlar', async () => {
+test('dice lead along the road of destiny to a chest, a fight and a pedlar', async () => {
   const game = await start('命途');
   const panel = game.find(YeiwaiDestinyPanel);
   for (let face = 1; face <= 6; face++) grant(game.player, `[item:${11900 + face}:5]`);
@@ -165,7 +165,7 @@ test('dice lead along the road of destiny: to a chest, a fight and a pedlar', as
   expect(YewaiData.instance.nowIdx).toBe(20 + addStep);
 });
 
-test('of tabs where attempts wait only the first calls', async () => {
+test('if several tabs have attempts left, only the first one has a red dot', async () => {
   const game = await play({ account: 'day7' });
   await game.open(UI_ID_YEWAI);
   expect(YewaiData.instance.notes.filter(Boolean).length).toBeGreaterThan(1);

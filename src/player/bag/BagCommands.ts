@@ -81,7 +81,7 @@ function showUse(id: number, count: number, rewards: string | undefined): void {
   const { name, reward } = ItemDefinition.instance.getVo(id);
   const fly = (records: object[]) => flyRewards(records as ItemVo[]);
   if (isQuiet(id) && name) {
-    // Tokens give more attempts. Their number is asked for, as red dots depend on it.
+    // Tokens give more attempts. The server is asked how many there are now, as red dots depend on that number.
     const tokens = entriesOf(reward).filter(([code]) => code === 'permission');
     VipData.instance.reqNum(tokens.map(([, attempt]) => Number(attempt)));
     ErrorCode.addCode(0, getLanguage(1007750 /* {0}使用成功 */, `${name} `), { color: 0x00ff3c });

@@ -45,13 +45,14 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   itemList: HeldItem[] = [];
   debrisList: HeldDebris[] = [];
 
-  // Red dots: for items to use, for fragments to combine, and for either.
+  // Red dots: whether there are items to use, whether there are fragments to combine, and whether there is either.
   itemTure = false;
   chipTure = false;
   isTure = false;
 
   /**
-   * Players choose the contents of some boxes: how many rewards in all, and how many of each, by its place in the box.
+   * For a box whose contents players choose: how many rewards they choose in all, and how many they have chosen of
+   * each, by the reward's place in the box.
    */
   xuanzhongMax = 0;
   xuanzhongNums: Record<number, number> = {};
@@ -117,7 +118,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
     this.update++;
   }
 
-  /** Takes the new total of an item or fragment. The caller raises `update` once, after the last of them. */
+  /** Takes the new total of an item or fragment. The caller raises `update` once, after the last change. */
   changeBag({ type, pid, itemId, number: num }: ResourceChange): void {
     const id = Number(pid);
     if (type === 'item') this.put({ id, itemId, num, bagType: 1 });

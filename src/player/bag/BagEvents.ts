@@ -10,7 +10,9 @@ export class BagInfoEvent extends push<Stack[]>('core.BagInfoEvent') {}
 
 /** Uses an item, or combines a fragment, `num` times. `pid` is the stack's `id`. */
 export class BagUseInfoEvent extends event<{ pid: number; num: number; bagType: number }>('war.BagUseInfoEvent') {
-  /** The `itemId` of what is used. It is kept here, as the player may use the next thing before this answer comes. */
+  /**
+   * The `itemId` of what is used. It is kept here, as the player may use the next thing before the server has answered.
+   */
   readonly used = BagUseData.instance.heChenId;
 }
 

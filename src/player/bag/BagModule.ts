@@ -162,10 +162,7 @@ export class BagModule extends skinned(Module, BagModuleSkin) {
   }
 }
 
-/**
- * What the bag does with an item: it uses it, lets the player choose what is in it, or leads to the window that takes
- * it.
- */
+/** What the bag does with an item: use it, let the player choose its contents, or lead to the window that takes it. */
 function useOf({ itemId, lbtype, use_guide, lock }: ItemVo): ((item: HeldItem, count: number) => void) | undefined {
   if (usedAsItIs.includes(lbtype)) {
     return ({ id, bagType }, count) => {

@@ -38,7 +38,7 @@ const tapItem = (game: Game, name: string) => game.tap(cells(game).find(({ data 
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 const dots = (game: Game) => game.findAll(TabRender).map(({ dot }) => dot.visible);
 
-test('each tab shows its things, and what can be used first', async () => {
+test('each tab of the bag shows its own things, and those that can be used come first', async () => {
   const game = await start(`[item:${TOKEN}:3];[item:${PILL}:1];[chip:300107:10];[chip:300306:2];[equip:30141:1]`);
   addHero(game.player, 1009);
   await game.restart();
@@ -60,7 +60,7 @@ test('each tab shows its things, and what can be used first', async () => {
   expect(dots(game)).toEqual([true, false, false, true]);
 });
 
-test('an item is used as often as the player says, and its dot goes out', async () => {
+test('a player can choose how many of an item to use, and its red dot goes out', async () => {
   const game = await start(`[item:${SCROLL}:5]`);
   await tapItem(game, '招贤榜');
   const { stepper } = PromptPanel.instance;
@@ -82,7 +82,7 @@ test('an item is used as often as the player says, and its dot goes out', async 
   expect(cells(game).map(({ count }) => count.text)).toEqual(['x50']);
 });
 
-test('a token gives one more attempt, and its red dot calls again', async () => {
+test('a token for the arena gives one more attempt, and lights the red dot there again', async () => {
   const game = await start('[item:12107:1]');
   countAttempts(game.player, Attempts.arena, attemptsLeft(game.player, Attempts.arena));
   VipData.instance.reqNum([Attempts.arena]);
@@ -95,7 +95,7 @@ test('a token gives one more attempt, and its red dot calls again', async () => 
   expect(ArenaData.instance.canNote1).toBe(true);
 });
 
-test('the player chooses what a box gives, no more than there are boxes', async () => {
+test('a player can choose goods from boxes, but no more than there are boxes', async () => {
   const game = await start(`[item:${GEM_BOX}:3]`);
   await tapItem(game, '任选宝玉');
   await game.tap('useBtn');
@@ -119,7 +119,7 @@ test('the player chooses what a box gives, no more than there are boxes', async 
   expect(BagData.instance).toMatchObject({ xuanzhongMax: 0, xuanzhongNums: {} });
 });
 
-test('a box of equipment tells who gains most by each piece, and that one puts it on', async () => {
+test('a box of equipment names the hero who gains most by a piece, and that hero puts it on', async () => {
   const game = await play({ account: 'day14' });
   grant(game.player, `[item:${SET_BOX}:1]`);
   await game.restart();
@@ -143,7 +143,7 @@ test('an item that is used in another window leads there', async () => {
   expect(Module.curIdx).toBe(1);
 });
 
-test('fragments combine one at a time or all together', async () => {
+test('fragments can be combined one kind at a time or all together', async () => {
   const game = await start('[chip:300107:25];[chip:300306:11];[chip:300701:3]');
   await tab(game, 3);
   await tapItem(game, '通灵石碎片');
@@ -163,7 +163,7 @@ test('fragments combine one at a time or all together', async () => {
   expect(game.toasts()).toEqual(['没有可以合成的碎片']);
 });
 
-test('refused or cut off, the bag shows what the server has', async () => {
+test('after a refusal or a lost connection, the bag shows what the server has', async () => {
   const game = await start(`[item:${SCROLL}:5]`);
   const use = async () => {
     await tapItem(game, '招贤榜');

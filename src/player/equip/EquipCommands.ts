@@ -119,7 +119,7 @@ const EquipStarCommand = command(RmList.EQUIP_STAR, {
   },
 });
 
-// For these three requests a push brings the new levels of all pieces.
+// For the next three requests, a push brings the new levels of all pieces.
 
 /** Tells why one tap didn't spend everything: it takes only the hero's share of the materials. */
 function tellRest(hero: number, track: (typeof tracks)[number]): void {

@@ -47,7 +47,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     return single(EquipData);
   }
 
-  /** All pieces with the best first, then the unworn ones, then those that heroes wear. */
+  /** Three lists: all pieces with the best first, the unworn ones, and those that heroes wear. */
   readonly equipList: Piece[] = [];
   readonly bagEquipList: Piece[] = [];
   readonly onEquipList: Piece[] = [];
@@ -55,7 +55,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   canupList: Record<number, Partial<EquipNotes> | undefined> = {};
   /** Whether the button of the window calls the player: a worn piece can get a star, or several levels at once. */
   calls = false;
-  // Whether any hero of the line-up has the red dot of that name.
+  // For each kind of red dot, whether any hero of the line-up has one.
   canNote = false;
   canUp = false;
   canReining = false;
@@ -149,7 +149,10 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     this.update++;
   }
 
-  /** Puts a piece on a hero, or with 0 into the bag. Its last wearer gets the piece that it replaces, if that fits. */
+  /**
+   * Puts a piece on a hero, or into the bag if `hero` is 0. If another hero wore the piece, that hero gets the replaced
+   * piece, if it fits.
+   */
   changeBelong(id: number, hero: number): void {
     const piece = this.getEquip(id);
     if (piece && hero) {
@@ -287,7 +290,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
 const worth = (a: Piece, b?: Piece): number =>
   a.stage - (b?.stage ?? 0) || a.quality - (b?.quality ?? 0) || a.getZdl() - (b?.getZdl() ?? 0);
 
-/** Whether a piece is stronger than the worn one as soon as it has inherited the levels of that. */
+/** Whether a piece is stronger than the worn one as soon as it has inherited the worn one's levels. */
 const isGain = (piece: Piece, worn: Piece | undefined): boolean =>
   !worn || heirTo(worn, piece).getZdl() > worn.getZdl();
 const isBetter = (piece: Piece, worn: Piece | undefined): boolean => worth(piece, worn) > 0 && isGain(piece, worn);

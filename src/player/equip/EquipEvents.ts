@@ -4,22 +4,17 @@ import type { Piece } from './EquipData';
 /** Pieces that are new or have changed. */
 export class EquipInfoEvent extends push<Pick<Piece, 'id' | 'itemId' | 'belongPid'>[]>('core.EquipInfoEvent') {}
 
-/** Puts a piece on a hero. */
 export class EquipOnEvent extends event<{ eid: number; hid: number }>('war.EquipOnEvent') {}
 
-/** Takes a piece off. */
 export class EquipOffEvent extends event<{ eid: number; hid: number }>('war.EquipOffEvent') {}
 
-/** Puts several pieces on. */
 export class EquipOnAllEvent extends event<{ equipts: number[]; hid: number }>('war.EquipOnAllEvent') {}
 
-/** Takes everything off. */
 export class EquipOffAllEvent extends event<{ hid: number }>('war.EquipOffAllEvent') {}
 
 /** Enhances a piece by some levels. */
 export class EquipUpEvent extends event<{ eid: number; hid: number; lv: number }>('war.EquipUpEvent') {}
 
-/** Refines a piece. */
 export class EquipRefiningEvent extends event<{ eid: number; hid: number; lv: number }>('war.EquipRefiningEvent') {}
 
 /** Raises the gem of a socket, 1 to 4. */

@@ -42,7 +42,7 @@ export class EquipGetPanel extends skinned(CornerNotice<Offer>, EquipGetPanelSki
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.btn.text = getLanguage(1002015 /* 穿戴 */);
-    // Many pieces may change at once, and one look at the offers is enough for them.
+    // Many pieces may change at once. The offers are then checked only once.
     const look = () => this.after(0, () => this.dropStale(), 'stale');
     BindUtil.bindSetter(look, EquipData.instance, 'update', this);
   }

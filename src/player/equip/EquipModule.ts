@@ -42,7 +42,7 @@ export class EquipModule extends skinned(LineUpModule, EquipModuleSkin) {
     ],
   };
   override dataList = gates.map((fun, idx) => ({ idx, txt: 1001701 /* 强化… */ + idx, fun }));
-  /** Whether the window has just opened. It then forgets which piece was chosen before. */
+  /** Whether the window has just opened. The window then forgets which piece was chosen before. */
   private isFresh = false;
 
   protected override childrenCreated(): void {

@@ -73,7 +73,10 @@ const NO_PIECE = 0x72df36;
 
 /** The chosen piece on a pedestal, with its gems beside it, and the resonance of all four pieces. */
 export class EquipStand extends skinned(View, EquipStandSkin) {
-  /** Whether a tap on the empty stand leads to the forge. While that is closed, players choose a piece from the bag. */
+  /**
+   * Whether a tap on the empty stand leads to the forge. While the forge is closed, players choose a piece from the
+   * bag.
+   */
   get leadsToForge(): boolean {
     return isOpen(fromFeatures('windows', UI_ID_LIANLU)?.gate);
   }

@@ -60,7 +60,7 @@ const give = async (game: Game, goods: string) => {
 const held = (game: Game) => game.player.resources;
 const tab = (game: Game, k: number) => game.tap(game.findAll(TabRender)[k]);
 
-test('before the forge opens the player is led to the bag', async () => {
+test('before the forge opens, an empty slot leads to the equipment that the player has', async () => {
   const { game } = await start({ worn: [], goods: '[equip:30141:1]', stage: 5 });
   const { nameLb } = game.find(EquipStand);
   expect(nameLb.text).toBe('选择装备');
@@ -68,7 +68,7 @@ test('before the forge opens the player is led to the bag', async () => {
   expect(game.findAll(EquipChooseRender).map(({ data }) => data.itemId)).toEqual([30141]);
 });
 
-test('who has nothing to wear is led to what may bring it', async () => {
+test('a player without equipment is led to the bag, or to the next fight', async () => {
   const { game } = await start({ worn: [], stage: 5 });
   await game.tap('打开背包');
   expect(UIManager.instance.top).toBe(UI_ID_BACKPACK);
@@ -83,7 +83,7 @@ test('who has nothing to wear is led to what may bring it', async () => {
   expect(UIManager.instance.top).toBe(UI_ID_BACKPACK);
 });
 
-test('who undresses a hero by mistake puts everything back on by a tap', async () => {
+test('after a hero was undressed, one tap puts everything back on', async () => {
   const { game, hero } = await start({ worn: [30141, 30142], goods: '' });
   const worn = () => EquipData.instance.getEquipByHeroId(hero.id).toSorted();
   const before = worn();
@@ -95,7 +95,7 @@ test('who undresses a hero by mistake puts everything back on by a tap', async (
   expect(worn()).toEqual(before);
 });
 
-test('a piece is put on, replaced and taken off', async () => {
+test('a piece of equipment can be put on, replaced and taken off', async () => {
   const { game, hero } = await start({ worn: [], goods: '[equip:30141:1];[equip:60611:1];[equip:60621:1]' });
   const worn = () => [...equipment(game.player).values()].filter(({ belongPid }) => belongPid === hero.id);
   const onShow = () => game.findAll(EquipBtnRender).map(({ data }) => data?.itemId);
@@ -126,7 +126,7 @@ test('a piece is put on, replaced and taken off', async () => {
   expect(worn().map(({ itemId }) => itemId)).toEqual([60611]);
 });
 
-test('a piece that another hero wears changes places with what it replaces', async () => {
+test('a piece that another hero wears is exchanged for the one that it replaces', async () => {
   const { game, pieces } = await start({ worn: [30141], goods: '[equip:40141:1]' });
   const [, other] = lineUp(game.player);
   const [better] = [...equipment(game.player).values()].filter(({ itemId }) => itemId === 40141);
@@ -175,7 +175,7 @@ test.each([
   expect(EquipData.instance.onEquipList.map((piece) => level(piece)).sort()).toEqual([...levels].sort());
 });
 
-test('a step counts at once, in the exact value and in the power', async () => {
+test('a step of enhancing brings exactly the value that was shown, and more power', async () => {
   const { game, pieces } = await start({ growth: { enhanceLv: 44 } });
   const piece = EquipData.instance.getEquip(pieces[2].id)!;
   const before = piece.getZdl();
@@ -206,7 +206,7 @@ test('ten quick taps pay once for each step', async () => {
   expect(RoleData.instance.copper).toEqual(held(game).copper);
 });
 
-test('a star comes by the chance that the window tells', async () => {
+test('a new star has the chance that the window shows', async () => {
   let chance = 0.99;
   const { game, pieces } = await start({ growth: { startLv: 2 }, random: () => chance });
   await tab(game, 3);
@@ -223,7 +223,7 @@ test('a star comes by the chance that the window tells', async () => {
   expect(game.toasts()).toContain('升星成功');
 });
 
-test('steps that can not be taken are refused with their reasons and leave everything as it was', async () => {
+test('a step that is not possible is refused with its reason, and changes nothing', async () => {
   const growth = { enhanceLv: 120, refiningLv: 5, jewels: '0;80;0;0;0', startLv: 8 };
   const { game, pieces } = await start({ growth, goods: some({ attackGem: 5 }) });
   const panel = game.find(EquipPanel);
@@ -259,7 +259,7 @@ test.each([
   { levels: [10, 25, 31, 40], badge: '1级共鸣', shown: ['当前1级共鸣', '2级共鸣', '+5%', '+10%'] },
   { levels: [220, 220, 220, 220], badge: '22级共鸣', shown: ['当前22级共鸣', '共鸣已达到最高等级', '+110%'] },
   { levels: [50, 50, 50], badge: '尚无共鸣', shown: ['尚未激活共鸣'] },
-])('four pieces at $levels resonate: $badge', async ({ levels, badge, shown }) => {
+])('pieces at the levels $levels resonate as "$badge"', async ({ levels, badge, shown }) => {
   const { game, pieces } = await start({ worn: set.slice(0, levels.length) });
   for (const [k, enhanceLv] of levels.entries()) pieces[k].enhanceLv = enhanceLv;
   await game.restart();
@@ -274,7 +274,7 @@ test.each([
   expect(coming.visible).toEqual(!isTop);
 });
 
-test('a set tells which pieces are worn and what they bring', async () => {
+test('the details of a piece mark which pieces of its set are worn, and what they bring', async () => {
   const { game, pieces } = await start({ worn: [60611, 60613], goods: '[equip:60612:1]' });
   const panel = EquipMessagePanel.instance;
   const marks = () => [panel.imgBg1, panel.imgBg2, panel.imgBg3, panel.imgBg4].map(({ visible }) => visible);
@@ -289,7 +289,7 @@ test('a set tells which pieces are worn and what they bring', async () => {
   expect(panel.parent).toBeNull();
 });
 
-test('a better piece takes over what was done for the one that it replaces', async () => {
+test('a better piece takes over the growth of the one that it replaces', async () => {
   const growth = { enhanceLv: 9, refiningLv: 3, jewels: '0;2;0;0;0' };
   const { game, hero } = await start({ worn: [30141], growth, goods: '[equip:40141:1]' });
   await game.open(UI_ID_ROLE);
@@ -309,7 +309,7 @@ test('a better piece takes over what was done for the one that it replaces', asy
   expect(EquipData.instance.getBetterEquips(hero.id)).toEqual([]);
 });
 
-test('better pieces wait until they are worth more than what the worn ones, which have grown further, give together', async () => {
+test('better pieces are offered only if all together make the hero stronger than the worn ones', async () => {
   const growth = { enhanceLv: 20 };
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], growth, goods: '[equip:40141:1]' });
   const power = () => RoleData.instance.getHero(hero.id)!.fighting;
@@ -329,7 +329,7 @@ test('better pieces wait until they are worth more than what the worn ones, whic
   expect(power()).toBeGreaterThan(before);
 });
 
-test('one tap puts on all better pieces that are offered, the best for each slot', async () => {
+test('one tap puts on all better pieces that are offered', async () => {
   const { game, hero } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
   UIManager.instance.hideAll();
   const before = RoleData.instance.getHero(hero.id)!.fighting;
@@ -344,7 +344,7 @@ test('one tap puts on all better pieces that are offered, the best for each slot
   expect(game.findAll(EquipGetPanel)).toEqual([]);
 });
 
-test('an offer of pieces waits for the player, and stays out of windows that are full of other things', async () => {
+test('an offer of better pieces waits until the player is free, and is hidden in some windows', async () => {
   const { game } = await start({ worn: [30141, 30142, 30143, 30144], goods: '' });
   await give(game, '[equip:40141:1];[equip:40142:1]');
   const isSeen = () => game.find(EquipGetPanel).slip.visible;
@@ -369,7 +369,7 @@ test('an offer of pieces waits for the player, and stays out of windows that are
   expect(game.findAll(EquipGetPanel)).toEqual([]);
 });
 
-test('a link that is cut in the middle of a step brings back what the server holds', async () => {
+test('after the connection breaks during a step, the window shows what the server has', async () => {
   const { game, pieces } = await start();
   const panel = game.find(EquipPanel);
   panel.growBtn.emit('pointertap', { target: panel.growBtn } as never);
@@ -386,7 +386,7 @@ test('a link that is cut in the middle of a step brings back what the server hol
   expect(panel.level.now.text).toBe(`${before + 1}级`);
 });
 
-test('enhancing all leaves their share to the others of the line-up', async () => {
+test('enhancing all pieces of one hero leaves enough copper for the others', async () => {
   const game = await play({ account: 'day7' });
   const { player } = game;
   const team = lineUp(player);

@@ -54,7 +54,7 @@ function grown(hero: HeroRecord | undefined): void {
 }
 
 /**
- * Tells why a hero rose fewer than ten levels. A missing advance needs no message, as the window then shows one in
+ * Tells why a hero rose fewer than ten levels. A missing advance needs no message, as the window then shows a text in
  * place of the buttons.
  */
 function tellStop({ level, stages, quality }: HeroVo, risen: number): void {

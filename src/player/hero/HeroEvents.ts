@@ -39,7 +39,7 @@ export type HeroBefore = Pick<HeroVo, 'id' | 'level' | 'fighting'>;
 /**
  * Takes every step that the line-up can take and pay. Some materials are given to one hero or beast only:
  * - The `favourite` gets all stones for stars.
- * - The `beast` gets everything that beasts grow by. Without one, this is kept.
+ * - The `beast` gets everything that beasts grow by. If no beast is named, the player keeps these goods.
  * - With `isAlone`, only the beast grows.
  * `celebrate` is called with the heroes as they were, the number of steps, and the weapons that have woken.
  */

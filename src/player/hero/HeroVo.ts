@@ -75,7 +75,7 @@ export class HeroVo extends UnitVo {
   /** Stage that opens a place of the line-up; 0 once it is open. */
   openLv = 0;
 
-  /** Present values, with everything that adds to them. */
+  /** The hero's present values. They include everything that adds to them. */
   atk = 0;
   mdef = 0;
   override def = 0;
@@ -83,7 +83,7 @@ export class HeroVo extends UnitVo {
   override hp = 0;
   override skillAddRate = 0;
   override skillResRate = 0;
-  /** What the next level adds to them. */
+  /** What the next level adds to the hero's values. */
   nextLevel: Record<string, number> = {};
 
   getCanLvUp(): boolean {
@@ -110,7 +110,7 @@ export class HeroVo extends UnitVo {
     const { consume = '' } = RefiningDefinition.instance.find(this.nextRefining() + 1) ?? {};
     return consume.split(';', 3).every((cost) => BagData.instance.covers(cost));
   }
-  /** The value to train next: 0 attack, 1 defence, 2 magic defence, 3 health. They take turns. */
+  /** The value to train next: 0 attack, 1 defence, 2 magic defence, 3 health. The values take turns. */
   nextRefining(): number {
     return nextTraining(this);
   }

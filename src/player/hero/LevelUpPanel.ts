@@ -20,9 +20,7 @@ import { canRaiseTeam, raiseTeam } from './teamUp';
 
 /** Milliseconds for which the panel stays when it offers to raise the team. */
 const READING_TIME = 6000;
-/**
- * Milliseconds for which the panel stays without that offer. It is short, as newcomers rise after nearly every fight.
- */
+/** Milliseconds for which the panel stays without an offer. It is short, as newcomers rise after nearly every fight. */
 const PASSING_TIME = 2500;
 /** Milliseconds between two checks whether the player has gone on to something else. */
 const CHECK_INTERVAL = 100;

@@ -146,7 +146,10 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
    */
   private hero?: HeroVo;
   private place = 0;
-  /** The shown hero and the best successor, as one key, and all such keys that the player has seen. */
+  /**
+   * `successor` names the shown hero and the best hero for that place. `known` has all such pairs that the player has
+   * seen.
+   */
   private successor?: string;
   private readonly known = new Set<string>();
 
@@ -202,7 +205,6 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
     this.hero = undefined;
   }
 
-  /** Shows the panel of the chosen tab. */
   override showPanel(): void {
     this.curPanel?.hide();
     this.curPanel = this.PanelList[Module.curIdx];
@@ -304,8 +306,8 @@ export class RoleModule extends skinned(Module, RoleModuleSkin) {
   }
 
   /**
-   * Shows a red dot if a stronger hero could take the place. After one look it stays out until another hero would be
-   * better.
+   * Shows a red dot if a stronger hero could take the place. Once the player has seen that hero, the dot stays out
+   * until another one would be better.
    */
   private showSuccessor(): void {
     const fighter = fighters().find(({ hero }) => hero.id === this.hero?.id);

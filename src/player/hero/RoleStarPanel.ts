@@ -129,7 +129,7 @@ export class RoleStarPanel extends skinned(TrainingPanel, RoleStarPanelSkin) {
     this.soulLb.text = soul && getLanguage(1001161 /* 星魂（{0}… */, soul.star_lv) + soul.name + gainsText(soul.effect);
   }
 
-  /** Each try changes the goods. So the tries go on here, while other panels show the hero again. */
+  /** Each try changes the goods. This panel doesn't show the hero again then, as that would stop the tries. */
   protected override goodsChanged(): void {
     this.showTry();
   }

@@ -79,7 +79,6 @@ const TeamUpPanelSkin = skin(
   ),
 );
 
-/** Each kind of step, and its name. */
 const kinds: [TeamStep, name: number][] = [
   ['dressing', 1001170 /* 穿戴 */],
   ['levels', 1001101 /* 升级 */],
@@ -110,12 +109,12 @@ const LACKS = 1012450 /* 还差{0}战力 */;
 const COUNTING_DELAY = 360;
 /** Milliseconds after which players have seen the counted power. */
 const SEEN_AFTER = 3000;
-/** Milliseconds that each hero in the list adds to that. */
+/** Milliseconds that each hero in the list adds to `SEEN_AFTER`. */
 const READING_TIME = 1000;
 
 /** How many times a player sees the panel before it begins to close by itself. */
 const TIMES_READ = 3;
-/** The device keeps that number under this key. */
+/** The key under which the device keeps how often the player has seen the panel. */
 const TIMES_KEY = 'teamUps';
 
 /** Shows what the line-up has gained by one tap. */
@@ -175,8 +174,8 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   }
 
   /**
-   * After a defeat, shows how much power is still missing. `before` is the power that was needed before the steps. It
-   * sinks when the hero who failed in that fight grows.
+   * After a defeat, shows how much power is still missing. `before` is the power that was needed before the steps. The
+   * needed power sinks when the hero who failed in that fight grows.
    */
   private showRoad(before: number, gain: number): boolean {
     const { enough, power, nowBattleVo } = RoleData.instance;

@@ -1,6 +1,6 @@
 import { type Column, from, num, record, text } from '../../config/loading/table';
 
-/** The table holds these numbers in ten thousandths. */
+/** A column of ratios, which the table holds in ten thousandths. */
 const ratio: Column<number, undefined> = { read: (value) => Number(value) / 10000 };
 
 /** A hero or a monster, as a row of its table. Lists of items can show it, too. */

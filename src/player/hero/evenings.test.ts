@@ -14,7 +14,7 @@ async function raise(game: Game): Promise<ChoiceCard[]> {
 }
 
 test.each([2, 3, 5, 7, 14, 21, 30])(
-  'on the evening of day %i the player decides who gets what is scarce',
+  'on the evening of day %i, the player is asked who gets the scarce goods',
   async (day) => {
     const game = await play({ account: `day${day}` });
     spendEvening(game.player, (name, body) => game.ask(name, body));
@@ -29,7 +29,7 @@ test.each([2, 3, 5, 7, 14, 21, 30])(
 /** A tap beside the cards keeps the materials. */
 const BESIDE = { x: 320, y: 40 };
 
-test('where only beasts have something to grow by, all of it goes to the chosen one, and helps as was promised', async () => {
+test('if only beasts can grow, the chosen one gets all the food, and brings the power that was promised', async () => {
   const game = await play({ account: 'day7' });
   const levels = () => Object.values(beastsOf(game.player)).map(({ level }) => level);
   await raise(game);

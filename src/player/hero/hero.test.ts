@@ -57,7 +57,7 @@ async function start({ hero: growth = {}, goods = '', spare = [], tab = UP }: Sc
   game.device.heard.length = 0;
   return { game, hero };
 }
-test('the first hero’s pictures are ready before the window opens, and it is built while its own wake up', async () => {
+test('the first hero’s pictures are loaded before the window opens, and it opens even while they wake up', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(5000);
   const [hero] = RoleData.instance.onHeroList;
@@ -76,14 +76,14 @@ const refuse = (game: Game, code = 1358) => {
 };
 const successes = (game: Game) => game.device.heard.filter(({ file }) => file.startsWith('lv')).length;
 
-test('a value that reads the same after the next level tells what it gains', async () => {
+test('a value that would look the same after the next level shows its gain instead', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 5, hpLtCnt: 40_000 } });
   const { now, next } = game.find(RoleUpPanel).hp;
   expect(now.text).toEqual(expect.stringMatching(/万$/));
   expect(next.text).toEqual(expect.stringMatching(/^\+\d+$/));
 });
 
-test('the window tells how much power a tap has added', async () => {
+test('the window shows how much power a tap has added', async () => {
   const { game } = await start({ goods: '[hero_exp:-1:9000]' });
   const before = RoleData.instance.power;
   await game.tap(game.find(RoleUpPanel).raiseBtn);
@@ -92,7 +92,7 @@ test('the window tells how much power a tap has added', async () => {
   expect(game.findAll(PowerChange)).toEqual([]);
 });
 
-test('levels cost experience, and every value follows', async () => {
+test('levels cost experience, and all values on the screen follow', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { stages: 20 } });
   const panel = game.find(RoleUpPanel);
   const next = panel.atk.next.text;
@@ -110,7 +110,7 @@ test('levels cost experience, and every value follows', async () => {
   expect(panel.exp.text).toMatch(new RegExp(`^${held(game.player, 'hero_exp')}/`));
 });
 
-test('raising the line-up also dresses it: each hero gets something of their own, and keeps what is worn', async () => {
+test('raising the team also puts free equipment on its heroes, and brings the power that was promised', async () => {
   const { game, hero } = await start({ goods: '[hero_exp:-1:9000]', hero: { level: 5 } });
   const [first, second, ...others] = lineUp(game.player);
   const give = (slot: number) => addPiece(game.player, equipId(3, 1, 4, slot));
@@ -130,7 +130,7 @@ test('raising the line-up also dresses it: each hero gets something of their own
   expect(game.toasts()).toEqual([]);
 });
 
-test('stones for stars go to whom the player chooses, and the line-up gains what was promised', async () => {
+test('star stones go to the hero whom the player chooses, and bring the power that was promised', async () => {
   const { game, hero } = await start();
   const others = lineUp(game.player).slice(1);
   // No other step can be taken any more.
@@ -152,7 +152,7 @@ test('stones for stars go to whom the player chooses, and the line-up gains what
   expect(RoleData.instance.power - power).toBe(gain);
 });
 
-test('the line-up can share the stones for stars, too', async () => {
+test('the player can share star stones among the whole line-up', async () => {
   const { game } = await start({ goods: `[item:${STONE}:40]`, hero: { level: 5 } });
   await game.tap('全队提升');
   await game.tap(ChoicePanel.instance.otherBtn);
@@ -180,7 +180,7 @@ test('one tap raises the whole line-up, and shows the gain of each hero', async 
   expect(head(game, 0).lv.text).toBe(String(hero.level));
 });
 
-test('a new level of the player is told of once the player is free, with what it brings', async () => {
+test('a new level of the player is announced when the player is free', async () => {
   const { game } = await start();
   const told = () => game.texts().filter((text) => text.startsWith('主公升到'));
   grant(game.player, '[lord_exp:-1:60000]');
@@ -197,7 +197,7 @@ test('a new level of the player is told of once the player is free, with what it
   expect(told()).toEqual([]);
 });
 
-test('a newcomer reads of a new level at once, over a window too', async () => {
+test('a newcomer is told of a new level at once, even in a window', async () => {
   const game = await play();
   await game.open(UI_ID_EMAIL);
   grant(game.player, '[lord_exp:-1:2000]');
@@ -207,7 +207,7 @@ test('a newcomer reads of a new level at once, over a window too', async () => {
   expect(game.find(LevelUpPanel).btn.visible).toBe(false);
 });
 
-test('a refused level is no success, and says why', async () => {
+test('a refused level plays no sound of success, and the player is told why', async () => {
   const { game, hero } = await start({ hero: { level: 100, stages: 30 } });
   const panel = game.find(RoleUpPanel);
   expect(panel.raiseDot.visible).toBe(false);
@@ -219,7 +219,7 @@ test('a refused level is no success, and says why', async () => {
   expect(panel.step.now.text).toBe('100级');
 });
 
-test('materials that come while a hero is trained count at once', async () => {
+test('goods that arrive while a hero is trained count at once', async () => {
   const { game, hero } = await start({ tab: REFINE });
   const { refineBtn } = game.find(RoleRefiningPanel);
   await game.tap(refineBtn);
@@ -241,7 +241,7 @@ test('materials that come while a hero is trained count at once', async () => {
   expect(game.find(RoleUpPanel).exp.text).toMatch(new RegExp(`^${had + 7}/`));
 });
 
-test('an advance is announced as soon as there is a hero whom it takes', async () => {
+test('an advance has its red dot as soon as there is a hero whom it can consume', async () => {
   const { game, hero } = await start({ hero: { stages: 14 }, goods: `[item:${PILL}:900]`, tab: ADVANCE });
   const { btnNote, addPic } = game.find(RoleAdvancedPanel);
   expect(btnNote.visible).toBe(false);
@@ -255,7 +255,7 @@ test('an advance is announced as soon as there is a hero whom it takes', async (
   expect(addPic.visible).toBe(true);
 });
 
-test('levels wait for an advance, and end', async () => {
+test('the window says when levels wait for an advance, and when the last one is reached', async () => {
   const { game } = await start({ hero: { level: 40, stages: 2 } });
   const panel = game.find(RoleUpPanel);
   expect(panel.waitsFor.text).toBe('英雄突破到3阶后可以继续升级');
@@ -272,7 +272,7 @@ test('levels wait for an advance, and end', async () => {
   expect(step.next.text).toBe('');
 });
 
-test('an advance takes the hero whom the player has picked, for the hero whom the question has named', async () => {
+test('an advance consumes the hero whom the player has picked, and raises the one named in the question', async () => {
   const { game, hero } = await start({
     hero: { stages: 14 },
     goods: `[item:${PILL}:900]`,
@@ -308,14 +308,14 @@ test('an advance takes the hero whom the player has picked, for the hero whom th
 test.each([
   ['pills', { hero: { stages: 3 } }, '材料不足'],
   ['a hero', { hero: { stages: 14 }, goods: `[item:${PILL}:900]` }, '没有可以消耗的英雄'],
-])('an advance that lacks %s is not asked for', async (_, scene, reason) => {
+])('an advance that lacks %s is refused before the server is asked', async (_, scene, reason) => {
   const { game, hero } = await start({ ...scene, tab: ADVANCE });
   await game.tap('btn');
   expect(game.toasts()).toEqual([reason]);
   expect(hero.stages).toEqual(scene.hero.stages);
 });
 
-test('values are trained in turn, up to the limit of the player', async () => {
+test('training raises the values in turn, up to the limit of the player’s level', async () => {
   const { game, hero } = await start({
     goods: some({ bodyTonic: 100, trainingPill: 1000, herb: 100, redHerb: 100, purpleHerb: 100, goldenHerb: 100 }),
     hero: { atkLtCnt: 4, defLtCnt: 3, mdefLtCnt: 3, hpLtCnt: 3 },
@@ -341,7 +341,7 @@ test('values are trained in turn, up to the limit of the player', async () => {
   expect(game.texts()).toContain('主公达到110级后可以继续培养');
 });
 
-test('tries for a star follow each other until the player stops them, or the star rises', async () => {
+test('tries for a star go on until the player stops them or the star is reached', async () => {
   const { game, hero } = await start({ hero: { star: 3 }, goods: `[item:${STONE}:500]`, tab: STAR });
   const panel = game.find(RoleStarPanel);
   // The second of two hasty taps doesn't stop the tries.
@@ -364,7 +364,7 @@ test('tries for a star follow each other until the player stops them, or the sta
   expect(successes(game)).toBe(1);
 });
 
-test('a refused try ends the run: the next tap begins another', async () => {
+test('a refused try for a star ends the run, and the next tap begins another one', async () => {
   const { game, hero } = await start({ hero: { star: 3 }, goods: `[item:${STONE}:3]`, tab: STAR });
   refuse(game);
   await game.tap('btn');
@@ -377,7 +377,7 @@ test('a refused try ends the run: the next tap begins another', async () => {
   expect(game.find(RoleStarPanel).btn.text).toBe('升星');
 });
 
-test('before the line-up is raised together, red dots lead to what can be done, and go out when it is done', async () => {
+test('before the team can be raised together, red dots lead to possible steps, and go out after them', async () => {
   const { game, hero } = await start({ hero: { stages: 5 } });
   game.player.dungeonId = 3;
   await game.restart();
@@ -391,7 +391,7 @@ test('before the line-up is raised together, red dots lead to what can be done, 
   expect(hero.level).toBeGreaterThan(5);
 });
 
-test('a free place is filled, and shows the new hero; others can take a place', async () => {
+test('a free place in the line-up can be filled, and a hero can be replaced', async () => {
   const { game } = await start({ spare: [1002, 1003] });
   const shown = () => game.find(RoleModule).stand.nameLb.text;
   await game.tap(head(game, 3));
@@ -405,7 +405,7 @@ test('a free place is filled, and shows the new hero; others can take a place', 
   expect(shown()).toBe(waits.name);
 });
 
-test('a hero who takes a free place stands in the rank that suits, and one who stood there for want of room makes way', async () => {
+test('a hero who joins stands in the rank that suits, and one who does not suit there makes way', async () => {
   const [fist, bow, arrow] = [1063, 1038, 1040];
   const { game } = await start({ spare: [fist] });
   const places = () => Object.fromEntries(lineUp(game.player).map(({ heroId, teamPos }) => [heroId, teamPos]));
@@ -425,7 +425,7 @@ test('a hero who takes a free place stands in the rank that suits, and one who s
   expect(places()).toMatchObject({ [fist]: 2, [bow]: 4, [arrow]: 5 });
 });
 
-test('whoever is recommended comes first, with the red button, though others are of a higher grade', async () => {
+test('the recommended hero comes first and has the red button, even if others are of a higher grade', async () => {
   const { game } = await start({ spare: [1002, 1068] });
   const trained = [...heroes(game.player).values()].find(({ heroId }) => heroId === 1002)!;
   trained.level = 60;
@@ -440,7 +440,7 @@ test('whoever is recommended comes first, with the red button, though others are
   ]);
 });
 
-test('a refused place leaves the window with the hero that it showed', async () => {
+test('after a refused change of the line-up, the window still shows the same hero', async () => {
   const { game } = await start({ spare: [1002], goods: '[hero_exp:-1:9000]', hero: { stages: 5 } });
   const { text } = game.find(RoleModule).stand.nameLb;
   game.device.refuse = (id) => (id === 1700 ? 5 : undefined);
@@ -459,7 +459,7 @@ test('a refused place leaves the window with the hero that it showed', async () 
   expect(game.find(RoleModule).stand.nameLb.text).toEqual(text);
 });
 
-test('the sheet tells of growth, skills, and what opens on the way', async () => {
+test('the details of a hero show growth, skills, and which talents are still to come', async () => {
   const { game } = await start({ hero: { level: 30, stages: 7, star: 3, awakenLv: 12 } });
   await game.tap('note');
   const { value0, value2, value4, add0, strikeText, tlb0, tlb1, tlb2, tlb01, tlb02, list0, list2 } = game.find(RoleTip);
@@ -476,7 +476,7 @@ test('the sheet tells of growth, skills, and what opens on the way', async () =>
   expect(game.findAll(RoleTip)).toEqual([]);
 });
 
-test('a hero whom the player doesn’t own wears nothing', async () => {
+test('the details of a hero whom the player does not own show no equipment', async () => {
   const { game } = await start({ goods: '[equip:30141:1]' });
   RoleTip.instance.show(newHero(1002));
   expect(game.find(RoleTip).list0.cells.map(({ data }) => data)).toEqual(Array(4).fill(undefined));

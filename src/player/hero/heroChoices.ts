@@ -6,8 +6,8 @@ import { callingOf, Jobs } from './rules';
 import { type Favoured, favourites, pupils } from './teamGrowth';
 
 /**
- * Texts about a calling: what a stronger hero of it is good for, and what went wrong in the last defeat without one.
- * All others strike.
+ * Texts about healers and guards: what a stronger one is good for, and what went wrong in the last defeat without one.
+ * All other heroes strike.
  */
 const uses: Record<number, [good: number, missed: number]> = {
   [Jobs.healer]: [1011653 /* 救得更多 */, 1012455 /* 上回没救过来 */],

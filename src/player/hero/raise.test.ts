@@ -16,7 +16,7 @@ import { heroSteps } from './steps';
 import { TeamUpPanel } from './TeamUpPanel';
 import { raiseTeam } from './teamUp';
 
-test('each hero who wants a better piece puts it on', async () => {
+test('raising the team puts better pieces on the heroes who want them', async () => {
   const game = await play({ account: 'day7' });
   grant(game.player, '[equip:60511:1];[equip:60521:1]');
   await game.pass(500);
@@ -37,7 +37,7 @@ function lose({ player }: Game): void {
 
 const missing = () => RoleData.instance.enough - RoleData.instance.power;
 
-test('after a defeat what is scarce goes at once to whom it brings far nearest to the victory, and the report says so', async () => {
+test('after a defeat, scarce goods go to the hero whom they bring nearest to victory, and the report says so', async () => {
   const game = await play({ account: 'day30' });
   game.ask('GUAJI_RWLQ');
   game.player.world.sendTold();
@@ -53,7 +53,8 @@ test('after a defeat what is scarce goes at once to whom it brings far nearest t
   expect(game.texts()).toContain(missing() > 0 ? `最缺的补上了，还差${left}战力` : '差的补上了，这回能赢！');
   const { steps, gain } = TeamUpPanel.instance;
   expect(steps.text).toContain(`升星石给了${needed.name}`);
-  // The gap has closed by the sum of both numbers, which are only told while a gap is left.
+  // The gap closes by the gain, and by the power that the fight needs less now. Both numbers are only told while a gap
+  // is left.
   expect(gain.text).toMatch(missing() > 0 ? /^\+\d+，补上最缺的又抵[\d.]+万$/ : /^\+\d+$/);
 });
 
@@ -62,7 +63,7 @@ test.each([
   ['day30', 'an evening’s goods', true],
   ['day30', 'a handful of pills', false],
 ])(
-  'after a defeat the growth offered to %s with %s brings the victory as near as it says',
+  'after a defeat, the growth offered to %s with %s closes the gap by as much as it says',
   async (account, _, isRich) => {
     const game = await play({ account });
     if (isRich) game.ask('GUAJI_RWLQ');
@@ -88,7 +89,7 @@ test.each([
   },
 );
 
-test('on the second morning the player decides who is trained, and that one gets all of it', async () => {
+test('on the second morning the player chooses who is trained, and that hero gets all the pills', async () => {
   const game = await play({ account: 'day2' });
   game.ask('GUAJI_RWLQ');
   game.player.world.sendTold();

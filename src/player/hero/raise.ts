@@ -19,7 +19,7 @@ interface Gifts {
 
 /** Raises the whole line-up as far as the player can pay, and shows what has grown. */
 export function raise(gifts: Gifts = {}): void {
-  // This is read before better pieces go on, so that the shown gain includes them.
+  // The heroes are read before better pieces go on, so that the shown gain includes them.
   const before = RoleData.instance.onRearHeroList.map(({ id, level, fighting }) => ({ id, level, fighting }));
   const { enough } = RoleData.instance;
   if (!gifts.isAlone) wearBetter();

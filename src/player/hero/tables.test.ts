@@ -12,7 +12,7 @@ import { RefiningMaxDefinition, SoulDefinition, TalentDefinition, UnitDefinition
 
 beforeEach(forgetSingles);
 
-test('a hero starts with its row over a beginner', () => {
+test('a new hero has the values of its row, and those of a beginner where the row has none', () => {
   setTables({
     hero_list: [
       { id: 3, name: 'c', quality: 4, recruit_gold: 1 },
@@ -31,7 +31,7 @@ test('a hero starts with its row over a beginner', () => {
   expect(units.recruitHeros2).toHaveLength(1);
 });
 
-test('a monster is its model with a rank of its own, a group as strong as its monsters', () => {
+test('a monster has the values of its model and its own row, and a group has the power of its monsters', () => {
   setTables({
     monster_model: [{ id: 7, pic: 'wolf', monster_job: 3 }],
     monster_list: [
@@ -47,7 +47,7 @@ test('a monster is its model with a rank of its own, a group as strong as its mo
   expect([1, 2, 3].map((id) => MonsterGroupDefinition.instance.getVo(id).getZdl())).toEqual([300, 0, 0]);
 });
 
-test('the next soul and talent are looked for up to the last level that can have one', () => {
+test('the next soul and the next talent are found up to the last level that can have one', () => {
   setTables({
     hero_soul: [5, 25, 26].map((star_lv) => ({ star_lv, quality: 5 })),
     hero_talent: [3, 35].map((stage_level) => ({ stage_level, hero_job: 2, quality: 5 })),
@@ -63,14 +63,14 @@ test.each([
   [39, 1, 40],
   [40, 2, 70],
   [80, 3, -1],
-])('at level %i the caps of training are those of band %s, until level %s', (level, id, next) => {
+])('at level %i the limits of training are those of row %s, until level %s', (level, id, next) => {
   setTables({ hero_exe_max: [1, 40, 70].map((lord_level, k) => ({ id: k + 1, quality: 5, lord_level })) });
   const band = RefiningMaxDefinition.instance.getVo(5, level);
   expect(band?.id).toEqual(id);
   expect(band?.maxNextLevel).toEqual(next);
 });
 
-test('only the tavern asks for intimacy; a grade without levels ends at 200', () => {
+test('only heroes of the tavern need intimacy, and a grade without levels ends at level 200', () => {
   setTables({
     hero_recruit: [
       { type: 2, quality: 5, intimacy: 80 },
@@ -82,7 +82,7 @@ test('only the tavern asks for intimacy; a grade without levels ends at 200', ()
   expect([4, 5].map((quality) => UpDefinition.instance.getMaxLv(quality))).toEqual([200, 3]);
 });
 
-test('a formation is as strong as its level', () => {
+test('the power of a formation grows with its level', () => {
   setTables({
     fighting: [
       { effect: 'att', fighting: 2 },
@@ -99,21 +99,18 @@ test.each([
   [15, 0, 10],
   [15, 15, 20],
   [35, 30, undefined],
-])(
-  "before stage %i, having claimed %i's, the next chapter's reward is that of stage %s",
-  (dungeonId, claimed, next) => {
-    setTables({ wf_battle: [10, 20, 21, 30].map((id) => ({ id, city_reward: id === 21 ? '' : '[gold:-1:1]' })) });
-    expect(BattleDefinition.instance.getCityRewardVo(dungeonId, claimed)?.id).toBe(next);
-    expect([30, 31].map((id) => BattleDefinition.instance.getVo(id)?.id)).toEqual([30, undefined]);
-  },
-);
+])('at stage %i, after the city reward of stage %i, the next one is that of stage %s', (dungeonId, claimed, next) => {
+  setTables({ wf_battle: [10, 20, 21, 30].map((id) => ({ id, city_reward: id === 21 ? '' : '[gold:-1:1]' })) });
+  expect(BattleDefinition.instance.getCityRewardVo(dungeonId, claimed)?.id).toBe(next);
+  expect([30, 31].map((id) => BattleDefinition.instance.getVo(id)?.id)).toEqual([30, undefined]);
+});
 
 test.each([
   ['', true, false],
   ['106', true, true],
   ['106;206', true, true],
   ['206;106', false, false],
-])('a skill that reaches %j', (act_range, toEnemy, isAll) => {
+])('a skill with the range %j aims at foes: %s, at all of them: %s', (act_range, toEnemy, isAll) => {
   const skill = Object.assign(new SkillVo(), { act_range });
   expect(skill.isToEnergy()).toEqual(toEnemy);
   expect(skill.isActType(Reaches.allFoes)).toEqual(isAll);

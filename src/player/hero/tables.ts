@@ -26,7 +26,7 @@ export class MonsterVo extends record({ id: num, model_id: num, quality: num, le
 
 const byRank = (a: UnitVo, b: UnitVo): number => b.quality - a.quality || a.heroId - b.heroId;
 
-/** Monsters that are read one by one, as a fight needs few of them. After that many reads, the whole table is read. */
+/** This many monsters are read one by one, as a fight needs few of them. After that, the whole table is read. */
 const MOST_SINGLE_READS = 60;
 
 /** Heroes by their `heroId`, and monsters. */
@@ -65,7 +65,7 @@ export class UnitDefinition extends keyedRows('hero_list', UnitVo, 'heroId') {
     return this.rows.sort(byRank);
   }
 
-  /** In the answer, `heroId` is the number of the monster, and `id` that of its model. */
+  /** In the returned record, `heroId` is the number of the monster, and `id` that of its model. */
   getMonster(id: number): UnitVo {
     const row = this.asked++ < MOST_SINGLE_READS ? readRow('monster_list', MonsterVo, 'id', id) : this.list1[id];
     if (!row) return new UnitVo();

@@ -76,7 +76,10 @@ function cut(gem: Gem, purse: Purse): boolean {
 export const copyOf = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
-/** A hero who would get all materials of a kind: the steps that they pay for, and the power that those bring. */
+/**
+ * A hero who would get all materials of a kind: the steps that the materials pay for, and the power that these steps
+ * bring.
+ */
 export interface Favoured {
   fighter: Fighter;
   steps: number;
@@ -84,7 +87,10 @@ export interface Favoured {
 }
 const gainAs = (fighter: Fighter, then: HeroVo): number => fighter.gain({ grown: grownOf(then) });
 
-/** For each hero of the line-up, the steps if no other hero got any. Heroes who could take none are left out. */
+/**
+ * For each hero of the line-up, the steps if no other hero got any of the materials. Heroes who could take no step are
+ * left out.
+ */
 const alone = (step: (hero: HeroVo, purse: Purse) => boolean): Favoured[] =>
   fighters().flatMap((fighter) => {
     const [then, purse] = [copyOf(fighter.hero), new Purse()];

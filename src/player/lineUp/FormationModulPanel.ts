@@ -71,7 +71,7 @@ export class FormationtactRender extends skinned(ListRenderer<TacticalVo>, Forma
     this.nameLb.text = formation.name.replaceAll('[br]', '\n');
     this.level.text = formationLevelText(isUnlocked ? formation.level : 0);
     this.level.color = isUnlocked ? 0xffe7a7 : 0xb6b6b6;
-    // The chosen cell can do without the level, as the panel below shows it.
+    // In the chosen cell, the button takes the place of the level, which the panel below shows.
     this.useBtn.visible = isUnlocked && isChosen && !isUsed;
     this.level.visible = !this.useBtn.visible;
     this.inUse.visible = isUnlocked && isUsed;
@@ -100,7 +100,6 @@ const FormationModulPanelSkin = skin(
   ),
 );
 
-/** Formations that are in view without scrolling. */
 const FORMATIONS_IN_VIEW = 6;
 
 /** The formations of the line-up: a strip with all of them, and the chosen one below. */

@@ -43,7 +43,7 @@ import { OutlookData } from './OutlookData';
 import { casts, nextRiddle } from './riddles';
 import { LAST_FRONT, MOST_IN_FRONT, reserveGates } from './rules';
 
-/** Names the next foe, and the order that helps. It takes the room of the reserve while that is empty. */
+/** Names the next foe, and the order that helps. This note takes the room of the reserve while no hero stands there. */
 const warningPart = lacquer(
   'warning',
   { x: 8, y: 196, width: 196, height: 92, touchEnabled: false, touchChildren: false },
@@ -52,7 +52,7 @@ const warningPart = lacquer(
   richLabel('foeWords', { look: 'note', size: 19, x: 78, y: 12, width: 114 }),
 );
 
-/** The same in one line below the places, once there are heroes in reserve. */
+/** The note about the next foe in one line below the places. It is used once there are heroes in reserve. */
 const hintPart = lacquer(
   'hint',
   { x: 8, y: 974, width: 396, height: 40, touchEnabled: false, touchChildren: false },
@@ -207,7 +207,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   /** Tells that heroes in front can move to this free place, though no new hero can come. */
   private tellToDrag(): void {
     const stages = this.gate ? RoleData.instance.stagesTo(FunVo.getFunValue(this.gate)) : 0;
-    const says = stages ? 1018421 /* 把英雄拖到这里可… */ : 1010902 /* 前排后排最多站六… */; /* 前排后排最多站六… */
+    const says = stages ? 1018421 /* 把英雄拖到这里可… */ : 1010902 /* 前排后排最多站六… */;
     ErrorCode.addLanguage(getLanguage(says, stages));
   }
 

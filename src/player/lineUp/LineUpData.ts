@@ -53,7 +53,7 @@ export function lineUpOf(roster: HeroVo[], stage: number) {
 /** The function that opens one more place in front when `standing` heroes are there. Undefined if there is none. */
 export const nextGate = (standing: number): number | undefined => front.gates[standing];
 
-/** Fills the row up with empty places. Each takes the first free number. */
+/** Fills the row up with empty places. Each empty place takes the first free number. */
 function filled({ size, first, nobody, gates }: typeof front, heroes: HeroVo[], stage: number): HeroVo[] {
   const row = [...heroes];
   while (row.length < size) {

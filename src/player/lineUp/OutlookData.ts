@@ -48,7 +48,8 @@ export class OutlookData extends Data.with({ update: 0 }) {
   }
 
   /**
-   * The next leader on the road, and the calling that helps most against them. It is 0 until the server has answered.
+   * The next leader on the road, and the calling that helps most against them. `calling` is 0 until the server has
+   * answered.
    */
   readonly leader = { stage: 0, name: '', calling: 0 };
 

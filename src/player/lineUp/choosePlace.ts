@@ -68,7 +68,7 @@ function reasonFor(before: HeroVo): string | undefined {
 const strongest = (heroes: HeroVo[]): HeroVo | undefined =>
   heroes.reduce<HeroVo | undefined>((best, one) => (best && best.fighting >= one.fighting ? best : one), undefined);
 
-/** Leaves one hero of each kind, the strongest. The kind of the hero who stands there needs a stronger one. */
+/** Leaves one hero of each kind, the strongest. Heroes of the same kind as `before` stay only if they are stronger. */
 function oneOfEach(heroes: HeroVo[], before: HeroVo | undefined): HeroVo[] {
   const best = new Map(before && [[before.heroId, before]]);
   for (const hero of heroes) if (hero.fighting > (best.get(hero.heroId)?.fighting ?? 0)) best.set(hero.heroId, hero);

@@ -44,7 +44,7 @@ const areAtRest = (game: Game) =>
     .findAll(FigurePlace)
     .every(({ pic, vo, bg }) => !vo || (pic?.parent === bg.parent && pic.x === 88 && pic.scaleX === FIGURE_SCALE));
 
-test('heroes are dragged to free places and change with others', async () => {
+test('heroes can be dragged to free places, and change places with others', async () => {
   const game = await start({ more: { 8: 1002 } });
   expect(shown(game)).toEqual({ 1: 1, 2: 1001, 3: 1004, 8: 1002 });
   await game.drag('dragUnit1', 'dragUnit5');
@@ -74,7 +74,7 @@ test.each([
   expect(game.toasts()).toEqual(said);
 });
 
-test('before another hero can come, free places take those who stand there, and say so', async () => {
+test('a free place that no new hero can take yet is open to the heroes of the line-up, and says so', async () => {
   const game = await start({ more: { 4: 1005 }, stage: 10 });
   await game.tap('dragUnit5');
   expect(game.toasts()).toEqual(['把英雄拖到这里可以换位置，再过6关能多上一位']);
@@ -92,7 +92,7 @@ test('at least one hero stays in front', async () => {
   expect(game.toasts()).toEqual(['岚京第40关后开放']);
 });
 
-test('a figure follows the finger, and the mat below it lights', async () => {
+test('a dragged figure follows the finger, and the mat below it lights up', async () => {
   const game = await start();
   const [from, to] = [0, 3].map((k) => game.findAll(FigurePlace).find(({ label }) => label === `dragUnit${k + 1}`)!);
   const touches = new Touches(Stage.instance);
@@ -112,7 +112,7 @@ test('a figure follows the finger, and the mat below it lights', async () => {
   expect(to.bg.source).toBe('204_json.204_18');
 });
 
-test('a move that the server refuses, or never answers, ends where the server has the hero', async () => {
+test('after a refused or unanswered move, a hero stands where the server has him', async () => {
   const game = await start();
   const before = standing(game);
   // The client still takes the place for open.
@@ -137,7 +137,7 @@ test('a move that the server refuses, or never answers, ends where the server ha
   expect(areAtRest(game)).toBe(true);
 });
 
-test('a formation grows for what it costs, and is used', async () => {
+test('a formation can be raised for its price, and used', async () => {
   const game = await start({ goods: `[item:${MATERIAL}:4]` });
   await game.tap('btn');
   const levels = () =>
@@ -171,7 +171,7 @@ test('a formation grows for what it costs, and is used', async () => {
   expect(detail.nameLb.text).toBe('飞羽阵');
 });
 
-test('a refusal leaves the formations as they are, and a level belongs to the formation that was paid for', async () => {
+test('a refusal changes no formation, and a level goes to the formation that was paid for', async () => {
   const game = await start({ goods: `[item:${MATERIAL}:4]` });
   await game.tap('btn');
   const cells = () => game.findAll(FormationtactRender);

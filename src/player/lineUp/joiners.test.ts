@@ -7,7 +7,7 @@ import { RoleData } from '../RoleData';
 import { fighters } from '../strength';
 import { bestPlaceOf, Joiners, successorOf } from './joiners';
 
-test('nobody but another guard is advised for the place of the only one in front', async () => {
+test('only another guard is advised to replace the only one in front', async () => {
   const game = await play({ account: 'day2' });
   const { player } = game;
   const kindOf = (name: string) => UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!.heroId;
@@ -42,7 +42,7 @@ test('nobody but another guard is advised for the place of the only one in front
   expect(placeOf(fighter)).toBe('韩青');
 });
 
-test('nobody is advised who would part heroes of one country, unless that adds more than they lose', async () => {
+test('a hero who would separate heroes of one country is not advised, unless the gain is larger', async () => {
   const game = await play({ account: 'day2' });
   const { player } = game;
   for (const hero of [...heroes(player).values()]) if (hero.heroId > 1) heroes(player).delete(hero.id);
@@ -60,7 +60,7 @@ test('nobody is advised who would part heroes of one country, unless that adds m
   expect([kin, stranger].map(isAdvised)).toEqual([true, true]);
 });
 
-test('the next place is promised to nobody whom a better companion from the road will keep out', async () => {
+test('the next place is not promised to a hero whom a better one from the campaign will keep out', async () => {
   const game = await play();
   const { player } = game;
   player.dungeonId = 10;

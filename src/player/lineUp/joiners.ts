@@ -56,11 +56,11 @@ interface Expected {
   stage: number;
 }
 
-/** Players hear of that hero at most this many stages before. */
+/** Players hear of an expected hero at most this many stages before the place opens. */
 const STAGES_AHEAD = 25;
 /**
  * While the next place is about to open, a new hero replaces one of the same grade only for this gain, as a share of
- * that one's power.
+ * the replaced hero's power.
  */
 const SHARE_WHILE_WAITING = 0.2;
 /** Heroes whom the road has promised count for this many times their power when new heroes are compared. */
@@ -72,7 +72,10 @@ const LONGED_FOR_FACTOR = 1.25;
 const FIELD_FACTOR = 3;
 /** The least gain for which a new hero is recommended, as a share of the replaced hero's power. */
 const LEAST_GAIN = 0.03;
-/** The same for a hero who is no guard, in the place of the only guard. */
+/**
+ * The least gain for which a hero who is no guard is recommended in the place of the only guard, as a share of the
+ * guard's power.
+ */
 const GUARD_GAIN = 1.5;
 /** A hero who is this many grades higher can replace the only guard like any other hero. */
 const GRADES_ABOVE_GUARD = 2;
@@ -171,8 +174,8 @@ function companionsBefore(stage: number): HeroVo[] {
 }
 
 /**
- * A hero who would be noticeably better in the place of `fighter`. Only here can this be the player's own figure:
- * nothing else advises players to replace it.
+ * A hero who would be noticeably better in the place of `fighter`. That can be the place of the player's own figure,
+ * though nothing else advises players to replace it.
  */
 export function successorOf(fighter: Fighter): HeroVo | undefined {
   const { fighting } = fighter.hero;

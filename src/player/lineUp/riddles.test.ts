@@ -82,7 +82,7 @@ test.each([
     warning: '最爱撞一整排人',
     moves: [['dragUnit1', 'dragUnit7']],
   },
-])('who is beaten by $lost is led to the line-up, and wins in another order', async (riddle) => {
+])('after the hint "$lost", the player is led to the line-up, and wins in another order', async (riddle) => {
   const { stage, level, company, lost, warning, moves } = riddle;
   const game = await start(stage, level, company);
   expect(await lose(game)).toContain(lost);
@@ -115,7 +115,7 @@ test.each([
     warning: '最多两名',
     changes: [SAGE, SCHOLAR],
   },
-])('who is beaten by $lost is led to the line-up, and wins with others', async (riddle) => {
+])('after the hint "$lost", the player is led to the line-up, and wins with other heroes', async (riddle) => {
   const { stage, level, company, waiting, lost, warning, changes } = riddle;
   const game = await start(stage, level, company, waiting);
   expect(await lose(game)).toContain(lost);
@@ -137,7 +137,7 @@ test.each([
   expect(RoleData.instance.dungeonId).toBe(stage + 1);
 });
 
-test('who carries gold loses it to the victor', async () => {
+test('a foe who carries gold loses it to the winner', async () => {
   const game = await start(55, 200, [LEAD, GUARD, SMITH, ARCHER, HEALER, SAGE]);
   const gold = held(game.player, 'gold');
   await game.tap('挑战首领');

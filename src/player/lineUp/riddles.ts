@@ -38,9 +38,11 @@ interface Words {
   how: number;
   warning?: number;
   praise?: number;
-  /** Opens the window where players follow the advice, with the value of the weakness. Without it, `place` is used. */
+  /**
+   * Opens the window where players follow the advice, with the value of the weakness. Without `way`, `place` is used.
+   */
   way?: (value: number) => void;
-  /** The same without the value. Without both, the line-up opens. */
+  /** The window where players follow the advice, if it needs no value. Without `way` and `place`, the line-up opens. */
   place?: Way;
   /** The name that the texts mention, such as that of a formation. */
   nameOf?: (value: number) => string;
@@ -279,14 +281,14 @@ export function answerStep(): GrowthStep | undefined {
   return riddle && { says: riddle.advice, pic: '2_json.btn5', gain: 0, use: riddle.how, way: riddle.way };
 }
 
-/** The same advice in the list of steps to grow. It comes after a defeat. */
+/** The same advice for the list of steps to grow, where players see it only after a defeat. */
 export function answerSteps(): GrowthStep[] {
   const { enough, power, dungeonId } = RoleData.instance;
   const step = enough && dungeonId > STAGES ? answerStep() : undefined;
   return step ? [{ ...step, gain: power * (DARING - 1) }] : [];
 }
 
-/** Whether a hero helps against the next foe, and the hero in that place doesn't. Then even a weaker hero is better. */
+/** Whether `hero` helps against the next foe, and `before` doesn't. Then even a weaker hero is better. */
 export function isWantedInPlaceOf(hero: HeroVo, before: HeroVo | undefined): boolean {
   const wants = unsolved()?.wants;
   return !!wants?.(hero) && !(before && wants(before));

@@ -4,8 +4,8 @@ import { LAST_LEAD } from '../hero/rules';
 import type { TacticalVo } from './tables';
 
 /**
- * Functions that open the places of the line-up. In front each opens one more place, and in reserve each opens a
- * certain one.
+ * Functions that open the places of the line-up. A function for the front opens one more place there. A function for
+ * the reserve opens the place that is its key.
  */
 export const frontGates = [63, 64, 65, 66, 67, 10068];
 export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
@@ -41,8 +41,8 @@ const inRow = ({ heroes }: Order): number => heroes.filter(({ place }) => place 
 const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => act_type === MAGIC).length;
 
 /**
- * The weaknesses of foes, by their names in the stage's row. `country_3` has the value 3. In `country_3_1.6`, the foe
- * is 1.6 times as strong as usual unless the player uses the weakness.
+ * The weaknesses of foes, by their names in the stage's row. In `country_3`, the value of the weakness is 3. In
+ * `country_3_1.6`, the foe is 1.6 times as strong as usual unless the player uses the weakness.
  */
 const weaknesses = {
   /** The player's own figure doesn't stand in the front row, or with `bold` it does. */

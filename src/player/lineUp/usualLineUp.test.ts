@@ -15,8 +15,8 @@ const TOO_FAR = 1101;
 
 test.each([
   ['one tap brings', BOSS + 1, ['换回原来的阵容']],
-  ['automatic fights that would be lost wait for', TOO_FAR, ['自动挑战', '先换回阵容']],
-])('behind a boss %s the usual line-up, and the player hears who comes and who goes', async (_, stage, taps) => {
+  ['the button of waiting automatic fights brings', TOO_FAR, ['自动挑战', '先换回阵容']],
+])('after a boss, %s the usual line-up back, and the player is told who comes and who goes', async (_, stage, taps) => {
   const game = await play({ account: 'day33' });
   const { player } = game;
   useFormation(player, 1);

@@ -38,28 +38,31 @@ test.each([
   ['arms_1', '见两道法术就偷', 'dragUnit4', 'dragUnit8'],
   ['near_1', '躲后排来的法术', 'dragUnit4', 'dragUnit1'],
   ['aside_1', '专堵正中的主公', 'dragUnit2', 'dragUnit1'],
-])('before %s the main screen says %s, and praises whoever finds the answer in that', async (asked, clue, from, to) => {
-  const game = await play({ account: 'day14' });
-  game.player.dungeonId = stageOf(asked);
-  grow(game);
-  await game.restart();
-  await game.pass(1500);
-  const { gapGroup, gapLb } = game.find(MainScenePanel);
-  expect([gapGroup.visible, gapLb.text, daringOf(game.player)]).toEqual([true, clue, 1.25]);
-  await game.tap(gapGroup);
-  await game.pass(1500);
-  await game.drag(from, to);
-  await game.pass(400);
-  expect(game.texts()).toContain('这阵容正是克星！占上风，去挑战！');
-  expect(daringOf(game.player)).toBe(1);
-  await game.open(SCENE_ID_MAIN);
-  expect(gapLb.text).toBe('占上风，去挑战！');
-  await game.open(UI_ID_FORMATION);
-  await game.tap('goBtn');
-  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
-});
+])(
+  'before foes with the weakness %s, the main screen says "%s" and praises the answer',
+  async (asked, clue, from, to) => {
+    const game = await play({ account: 'day14' });
+    game.player.dungeonId = stageOf(asked);
+    grow(game);
+    await game.restart();
+    await game.pass(1500);
+    const { gapGroup, gapLb } = game.find(MainScenePanel);
+    expect([gapGroup.visible, gapLb.text, daringOf(game.player)]).toEqual([true, clue, 1.25]);
+    await game.tap(gapGroup);
+    await game.pass(1500);
+    await game.drag(from, to);
+    await game.pass(400);
+    expect(game.texts()).toContain('这阵容正是克星！占上风，去挑战！');
+    expect(daringOf(game.player)).toBe(1);
+    await game.open(SCENE_ID_MAIN);
+    expect(gapLb.text).toBe('占上风，去挑战！');
+    await game.open(UI_ID_FORMATION);
+    await game.tap('goBtn');
+    expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
+  },
+);
 
-test('whoever has gone to the back for one foe is called to the front by another', async () => {
+test('a lead figure who stands in the back is called to the front if the next foe asks for it', async () => {
   const game = await play({ account: 'day14' });
   const lead = lineUp(game.player).find(({ heroId }) => heroId <= LAST_LEAD)!;
   Object.assign(heroAt(game.player, 6)!, { teamPos: lead.teamPos });
@@ -77,7 +80,7 @@ test('whoever has gone to the back for one foe is called to the front by another
   expect([gapLb.text, daringOf(game.player)]).toEqual(['占上风，去挑战！', 1]);
 });
 
-test('the first defeat leaves the answer to the player, the second tells it; then the player hears what is missing besides', async () => {
+test('the first defeat gives a hint and the second one the answer, and then the missing power is shown', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('hidden_1');
   for (const hero of lineUp(game.player)) Object.assign(hero, { level: 1, stages: 0 });
@@ -105,7 +108,7 @@ test('the first defeat leaves the answer to the player, the second tells it; the
   expect(gapLb.text).toMatch(LACKS);
 });
 
-test('once the team has grown, the main screen tells how it would fare now', async () => {
+test('after the team has grown, the main screen shows its new chances', async () => {
   const game = await play({ account: 'day30' });
   game.player.dungeonId = stageOf('formation_5', 900);
   useFormation(game.player, 5);
@@ -122,7 +125,7 @@ test('once the team has grown, the main screen tells how it would fare now', asy
   expect(gapLb.text).toBe('五五开，放手一搏');
 });
 
-test('a boss who falls as often as not is worth a try, until the player has lost to him', async () => {
+test('a boss with even chances is worth a try, until the player has lost to him', async () => {
   const game = await play({ account: 'day30' });
   game.player.dungeonId = stageOf('formation_5', 900);
   useFormation(game.player, 5);
@@ -141,7 +144,7 @@ test('a boss who falls as often as not is worth a try, until the player has lost
   expect(neededFirst()).toBe(1015108 /* 先变强一点 */);
 });
 
-test('who has lost is led to the formation that helps, and hears no more of it once that is in use', async () => {
+test('after two defeats the player is led to the formation that helps, until it is in use', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('formation_5');
   await game.restart();
@@ -171,7 +174,7 @@ test('a clue that names a formation leads to it', async () => {
   expect(gapLb.text).not.toContain('惊雷阵');
 });
 
-test('who has lost is led to the order of beasts, and hears no more of it once that is right', async () => {
+test('after two defeats the player is led to the order of beasts, until the right one comes first', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('beast_3');
   await game.restart();
@@ -187,7 +190,7 @@ test('who has lost is led to the order of beasts, and hears no more of it once t
   expect(game.texts()).not.toContain('让火凤打头阵');
 });
 
-test('a clue about beasts leads to their order, and stands there until that is right', async () => {
+test('a clue about beasts leads to their order, and is shown until the right one comes first', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('beast_3');
   grow(game);
@@ -208,7 +211,7 @@ test('a clue about beasts leads to their order, and stands there until that is r
   expect(gapLb.text).toBe('占上风，去挑战！');
 });
 
-test('automatic fights wait before a foe who would win, and their button leads to another line-up', async () => {
+test('automatic fights wait before a foe who would win, and their button leads to the line-up', async () => {
   const game = await play({ account: 'day14' });
   game.player.dungeonId = stageOf('hidden_1', 600);
   await game.restart();

@@ -82,8 +82,8 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     return this.isReady(2, PREMIUM);
   }
   /**
-   * The number of normal draws that the player can make. These come first, as nobody saves them. 1 stands for any other
-   * free draw.
+   * The number of draws to announce: those that normal tokens pay for, as nobody saves these, or 1 if only another draw
+   * is free.
    */
   get waiting(): number {
     return this.canNote ? Math.max(1, BagData.instance.getCount(Items.normalToken)) : 0;
@@ -95,7 +95,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
   get guest(): RecruitVo | undefined {
     return this.heros.find(({ intimacy }) => intimacy >= 0);
   }
-  /** Whether the player has enough bottles to make that guest join for certain. */
+  /** Whether the player has enough bottles to make the best guest join for certain. */
   get isGuestSure(): boolean {
     const { intimacy = 0, totalIntimacy = Number.POSITIVE_INFINITY } = this.guest ?? {};
     return intimacy + PER_BOTTLE * BagData.instance.getCount(Items.liqueur) >= totalIntimacy;
@@ -158,7 +158,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     };
   }
 
-  /** How many more draws the player can make without a question. Gold is spent only after one. */
+  /** How many more draws the player can make without a question. Gold is spent only after a question. */
   getDraws(type: number): number {
     const { tokens, held, count } = this.getPrice(type, false);
     return tokens + (type === NORMAL ? Math.floor(held / count) : 0);

@@ -131,7 +131,6 @@ const CHEST_HEIGHT = 357;
 const LEAST_SCALE = 0.7;
 /** What each additional pixel of height adds to the scale. */
 const SCALE_PER_PIXEL = 0.0014;
-/** The largest scale. */
 const MOST_SCALE = 1;
 /** A pink that is legible on paper. */
 const PINK_COLOR = '#c23a9a';

@@ -84,7 +84,6 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     RecruitData.instance.initNewHero();
   }
 
-  /** Shows the panel of the chosen kind. */
   override showPanel(): void {
     this.curIdx = Module.curIdx;
     this.ground.source = grounds[this.curIdx];

@@ -32,7 +32,6 @@ const RecruitViewPanelSkin = skin(
 
 /** Tabs for high draws, the tavern and normal draws. */
 const tabs: TabRecord[] = [2, 1, 0].map((idx) => ({ idx, txt: 1002920 /* 普通招募… */ + idx }));
-/** How many heroes are in view at once. */
 const HEROES_IN_VIEW = 16;
 
 /** The heroes whom each kind of recruitment can bring. */

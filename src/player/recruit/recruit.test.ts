@@ -60,7 +60,7 @@ const count = (game: Game) => heroes(game.player).size;
 const held = (game: Game, id: number) => [...bag(game.player).item.values()].find(({ itemId }) => itemId === id)?.num;
 const latest = (game: Game) => rowOf([...heroes(game.player).values()].at(-1)!).name;
 
-test('a draw is free, then takes a token, then gold; without any of them the player is told', async () => {
+test('a draw is free first, then costs a token, then gold, and a player without any of them is told so', async () => {
   const game = await start(some({ highToken: 1, gold: 280 }));
   const before = count(game);
   const { recruitBtn, count0, recruitNote } = game.find(RecruitPanel);
@@ -99,7 +99,7 @@ test('a draw is free, then takes a token, then gold; without any of them the pla
   expect(RoleData.instance.heroList.length).toBe(count(game));
 });
 
-test('as long as there are tokens, the next draw is a tap away, and then the line-up', async () => {
+test('while there are tokens, the next draw is one tap away, and after that a place in the line-up', async () => {
   const game = await start(some({ highToken: 2 }));
   addHero(game.player, 1002, 4);
   await game.restart();
@@ -125,7 +125,7 @@ test('as long as there are tokens, the next draw is a tap away, and then the lin
   expect(UIManager.instance.hasWindow).toBe(false);
 });
 
-test('whoever is drawn while a place is free sits down there with one tap', async () => {
+test('a drawn hero takes a free place in the line-up with one tap', async () => {
   const game = await start(some({ highToken: 2 }));
   await game.tap('recruitBtn');
   await game.pass(3000);
@@ -136,7 +136,7 @@ test('whoever is drawn while a place is free sits down there with one tap', asyn
   expect(UIManager.instance.hasWindow).toBe(false);
 });
 
-test('a tap brings a common hero in at once; a rare one enters in full', async () => {
+test('a tap shortens the entrance of a common hero, but not that of a rare one', async () => {
   const game = await start(some({ highToken: 2 }));
   const seen = [];
   for (const grade of [GOOD, RARE]) {
@@ -156,7 +156,7 @@ test('a tap brings a common hero in at once; a rare one enters in full', async (
   ]);
 });
 
-test('on a slow net the doors stay closed until the hero has come, whatever is tapped', async () => {
+test('on a slow connection, the doors stay closed until the hero’s picture has loaded', async () => {
   const game = await start();
   const { bytes } = resources.files;
   let arrive = () => {};
@@ -178,7 +178,7 @@ test('on a slow net the doors stay closed until the hero has come, whatever is t
   expect([ground.visible, nameLb.alpha]).toEqual([true, 1]);
 });
 
-test('ten hurried taps draw once', async () => {
+test('ten quick taps draw only one hero', async () => {
   const game = await start(some({ highToken: 20 }));
   const { recruitBtn } = game.find(RecruitPanel);
   const at = recruitBtn.toGlobal({ x: 20, y: 20 });
@@ -192,7 +192,7 @@ test.each([
   [8, 200, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。\n积分商店也卖：差的2枚只要200积分。'],
   [8, 199, '要花费 2680元宝招募吗？\n点将令只有8枚，不够十次，会留着。'],
   [0, 2000, '要花费 2680元宝招募吗？'],
-])('with %d tokens and %d points the question says what becomes of both', async (highToken, hero_point, question) => {
+])('with %d tokens and %d points, ten draws for gold ask: %s', async (highToken, hero_point, question) => {
   const game = await start(some({ highToken, hero_point, gold: 2680 }));
   await game.tap('allBtn');
   expect(game.find(Alert).txt.text).toBe(question);
@@ -200,7 +200,7 @@ test.each([
   expect(held(game, Items.highToken) ?? 0).toBe(highToken);
 });
 
-test('a rare hero keeps the other cards waiting, and ten more cost what is written there', async () => {
+test('a rare hero stops the cards until the player goes on, and ten more draws cost the price that is shown', async () => {
   const game = await start('[gold:-1:3000]');
   luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
   await game.tap('allBtn');
@@ -248,7 +248,7 @@ async function greeted(game: Game): Promise<string[]> {
   return names;
 }
 
-test('who looks for a gift of ten draws among the high ones is shown where it is', async () => {
+test('a player who lacks gold for ten high draws is led to the tokens for normal ones', async () => {
   const game = await start(some({ normalToken: 10 }));
   await game.tap('allBtn');
   expect(game.toasts()).toEqual(['元宝不够，招募令在这儿用！']);
@@ -260,7 +260,7 @@ test('who looks for a gift of ten draws among the high ones is shown where it is
   expect(held(game, Items.normalToken)).toBeUndefined();
 });
 
-test('who asks for ten more behind the cards is shown the gift in the window below, and later on that gold is missing', async () => {
+test('a newcomer who lacks gold for ten more draws is led to other tokens, and a later player to buying gold', async () => {
   const game = await start(some({ highToken: 10, normalToken: 10 }));
   const drawTen = async () => {
     luck.push(...draws(...Array(10).fill(GOOD)));
@@ -286,7 +286,7 @@ test('who asks for ten more behind the cards is shown the gift in the window bel
   expect(game.find(RecruitPanel).type).toBe(PREMIUM);
 });
 
-test('who skips the cards still meets the new heroes of the highest grades, each once', async () => {
+test('a player who skips the cards still sees the new heroes of the highest grades, each once', async () => {
   const game = await start(some({ highToken: 10 }));
   luck.push(...draws(GOOD, GOOD, RARE, GOOD, GOOD, GOOD, GOOD, GREAT, GOOD, GOOD));
   await game.tap('allBtn');
@@ -298,7 +298,7 @@ test('who skips the cards still meets the new heroes of the highest grades, each
   expect(game.texts()).toContain('再招十次');
 });
 
-test('cards can be skipped, at once or for good, and mark new heroes', async () => {
+test('cards can be skipped once or for good, and new heroes are marked', async () => {
   const game = await start(some({ highToken: 40 }));
   const marks = () => game.findAll(RecruitDrawRender).map(({ imgNew }) => imgNew.visible);
   const ten = async (button: string, grade = GREAT) => {
@@ -333,7 +333,7 @@ test('cards can be skipped, at once or for good, and mark new heroes', async () 
   expect(RecruitDraw10Panel.instance.viewRadio.selected).toBe(true);
 });
 
-test('a link that breaks while heroes are drawn loses and doubles none', async () => {
+test('a connection that breaks during a draw neither loses nor doubles heroes', async () => {
   const outcomes = new Set<boolean>();
   for (const wait of [0, 1, 2, 3]) {
     const game = await start('[gold:-1:2680]');
@@ -354,7 +354,7 @@ test('a link that breaks while heroes are drawn loses and doubles none', async (
   expect(outcomes.size).toBe(2);
 });
 
-test('guests of the tavern drink, and then come along or decline', async () => {
+test('guests of the tavern accept drinks, and then join or decline', async () => {
   const game = await start(some({ liqueur: 12, gold: 50 }));
   await game.tap('酒馆');
   // The last guest has the lowest grade, for which ten bottles are enough.
@@ -416,7 +416,7 @@ async function winGuest(game: Game): Promise<void> {
   await game.pass(500);
 }
 
-test('the player hears once of the bottles that come back with other guests', async () => {
+test('the player is told once about the bottles that come back with new guests', async () => {
   const game = await start(some({ liqueur: 4, gold: 500 }));
   await game.tap('酒馆');
   await game.pass(300);
@@ -431,7 +431,7 @@ test('the player hears once of the bottles that come back with other guests', as
   expect(held(game, 106)).toBe(2);
 });
 
-test('chances are told exactly, and a single bottle is lost when the guest declines', async () => {
+test('the chance to win a guest is shown exactly, and a single bottle is lost if the guest declines', async () => {
   const game = await start(some({ liqueur: 1 }));
   await game.tap('酒馆');
   const { chance, drinkBtn, count } = game.find(RecruitDrinkPanel);
@@ -461,7 +461,7 @@ test('chances are told exactly, and a single bottle is lost when the guest decli
   expect(count.text).toBe('x0');
 });
 
-test('points buy as much as a week allows', async () => {
+test('recruiting points buy goods up to their weekly limit', async () => {
   const game = await start('[hero_point:-1:450]');
   await game.tap('exchangeBtn');
   const goods = (name: string) => game.findAll(RecruitShopRender).find(({ item }) => item.name === name)!;
@@ -489,7 +489,7 @@ test('points buy as much as a week allows', async () => {
   expect(game.findAll(RecruitShopRender)).toEqual([]);
 });
 
-test('a hero who is bought for points is met like any other', async () => {
+test('a hero who is bought for points has the same entrance as a drawn one', async () => {
   const game = await start('[hero_point:-1:600]');
   await game.tap('exchangeBtn');
   await game.tap(game.findAll(RecruitShopRender).find(({ item }) => item.name === '小焰王')!.btn);
@@ -499,7 +499,7 @@ test('a hero who is bought for points is met like any other', async () => {
   expect(game.texts()).toContain('小焰王');
 });
 
-test('free draws come back with time, and all heroes who can come are listed', async () => {
+test('free draws come back after some hours, and the list has all heroes who can be drawn', async () => {
   const game = await start();
   await game.tap('普通招募');
   await game.tap('recruitBtn');
@@ -523,7 +523,7 @@ test('free draws come back with time, and all heroes who can come are listed', a
   expect(grades()[0]).toBe(7);
 });
 
-test('while a bonus period runs, high draws are cheaper and normal ones are not', async () => {
+test('during their bonus period high draws are cheaper, and normal ones are not', async () => {
   const game = await start('[gold:-1:9000];[friendly:-1:900]');
   const endTime = Date.now() / 1000 + 5;
   const period = Object.assign(new HdAddVo(), { type: 5, effect1: 240, effect2: 2200, intro: '降价', endTime });
@@ -543,7 +543,7 @@ test('while a bonus period runs, high draws are cheaper and normal ones are not'
   expect(seen()).toEqual(['2680', 0, 0]);
 });
 
-test('a hero who comes again elsewhere isn’t marked as new', async () => {
+test('only a hero whom the player does not own yet is marked as new', async () => {
   const game = await play({ account: 'day7' });
   const owned = RoleData.instance.heroList.map(({ heroId }) => heroId);
   const stranger = UnitDefinition.instance.getHeroList().find(({ heroId }) => !owned.includes(heroId))!;
@@ -562,7 +562,7 @@ test('a hero who comes again elsewhere isn’t marked as new', async () => {
   ]);
 });
 
-test('a hero whose place has yet to open can stand in for another until then', async () => {
+test('a hero whose place is not open yet can stand in for another one until then', async () => {
   const game = await play();
   const { player } = game;
   player.dungeonId = 10;
@@ -590,7 +590,7 @@ test('a hero whose place has yet to open can stand in for another until then', a
   expect(lineUp(player).map((hero) => hero.heroId)).toContain(heroId);
 });
 
-test('a tap on what a hero brings seats whom the word names', async () => {
+test('a tap on the words below a drawn hero puts the hero whom they name into the line-up', async () => {
   const game = await play();
   const { player } = game;
   player.dungeonId = 10;
@@ -627,7 +627,7 @@ test('a tap on what a hero brings seats whom the word names', async () => {
   expect(seated()).toContain(stronger.heroId);
 });
 
-test('whoever makes the line-up no stronger is promised for the foe who calls for such a hero', async () => {
+test('a hero who does not make the line-up stronger is kept for the next foe who calls for one like that', async () => {
   const game = await play();
   const { player } = game;
   player.dungeonId = 21;
@@ -650,7 +650,7 @@ test('whoever makes the line-up no stronger is promised for the foe who calls fo
   expect(usesOf([casts.heroId, strikes.heroId]).map(({ says }) => says)).toEqual(['再过9关用得上', '']);
 });
 
-test('cards say what drawn heroes are good for, and those whom nobody needs become souls by one tap', async () => {
+test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls', async () => {
   const game = await play({ account: 'day30' });
   grant(game.player, some({ highToken: 100 }));
   game.player.world.sendTold();

@@ -5,6 +5,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { SocketService } from '../../core/net/SocketService';
+import { Main } from '../../core/startup/Main';
 import { ServerClock } from '../../core/time/ServerClock';
 import { MINUTE } from '../../engine/units';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
@@ -38,7 +39,7 @@ beforeEach(async () => {
   await game.pass(2500);
 });
 
-test('a treasure is shown behind a hero, costs less with its discount, and goes when its time is over', async () => {
+test('a treasure is sold at its discount, and disappears when its time is over', async () => {
   await game.open(UI_ID_SHENMISHOP, 10);
   await game.pass(500);
   const panel = game.find(ShenMiShopPanel);
@@ -61,7 +62,7 @@ test('a treasure is shown behind a hero, costs less with its discount, and goes 
   expect(offers()).toBe(6);
 });
 
-test('ten heroes come for dragon coins, and the featured one is nearer', async () => {
+test('ten heroes can be drawn for dragon coins, and count towards the featured one', async () => {
   await game.open(UI_ID_SHENMISHOP, 11);
   await game.pass(500);
   const panel = game.find(ShenMiRolePanel);
@@ -78,7 +79,7 @@ test('ten heroes come for dragon coins, and the featured one is nearer', async (
   expect(panel.hp.text).toBe(`10/${condition}`);
 });
 
-test('a refresh shows other curiosities at once, and its dots go with the last one', async () => {
+test('a refresh shows other curiosities at once, and the red dot goes out with the last refresh', async () => {
   const tabs = () => game.findAll(ShenMiShopBtnRender);
   await game.open(UI_ID_SHENMISHOP, 5);
   await game.pass(1500);
@@ -107,4 +108,20 @@ test('a refresh shows other curiosities at once, and its dots go with the last o
   await game.pass(300);
   expect(RoleData.instance.dragon_coin).toBe(4700);
   expect(order.num.text).toBe('今日限购 1/5');
+});
+
+test('channels without a refresh show neither its button nor its dots, and the cabinet goes with its function', async () => {
+  await game.open(UI_ID_SHENMISHOP, 5);
+  await game.pass(500);
+  const dots = () => game.findAll(ShenMiShopBtnRender).filter(({ data, pic1 }) => data < 10 && pic1.visible).length;
+  expect(game.texts()).toContain('刷新');
+  expect(dots()).toBe(3);
+  Main.loginVars.pf = Main.PF_NAK;
+  await game.open(UI_ID_SHENMISHOP, 5);
+  await game.pass(500);
+  expect(game.texts()).not.toContain('刷新');
+  expect(dots()).toBe(0);
+  expect(ShenMiShopData.instance.tabs).toContain(5);
+  RoleData.instance.dungeonId = 1;
+  expect(ShenMiShopData.instance.tabs).not.toContain(5);
 });

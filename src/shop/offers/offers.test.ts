@@ -28,7 +28,7 @@ const closeAll = async (game: Game) => {
   await game.pass(500);
 };
 
-test('the first recharge brings its gifts day by day, each once, and is gone when all are claimed', async () => {
+test('the first recharge pays its gifts day by day, and each once', async () => {
   const game = await play({ account: 'veteran' });
   const its = FristRechargeData.instance;
   const tier = its.getShopList(1);
@@ -52,7 +52,7 @@ test('the first recharge brings its gifts day by day, each once, and is gone whe
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
 });
 
-test('any other payment counts as a first recharge', async () => {
+test('any payment opens the gifts of the smallest first recharge', async () => {
   const game = await play({ account: 'veteran' });
   const its = FristRechargeData.instance;
   const due = () => [0, 1, 2].map((tier) => its.getDrawableIds(tier).length);
@@ -62,7 +62,7 @@ test('any other payment counts as a first recharge', async () => {
   expect(due()).toEqual([1, 1, 0]);
 });
 
-test('while a bonus runs, a pack of star coins brings more of them', async () => {
+test('during a bonus, a pack of star coins brings more of them', async () => {
   const game = await play({ account: 'veteran' });
   await say(game, 'event|1046');
   const before = RoleData.instance.xingbi;
@@ -76,7 +76,7 @@ test('while a bonus runs, a pack of star coins brings more of them', async () =>
   expect(RoleData.instance.xingbi - before).toBe(12000);
 });
 
-test('one of three scratch cards can be had, and its win is shown as many times as it says', async () => {
+test('only one of three scratch cards can be bought, and its win is multiplied as shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_GUAGUALE);
   const before = RoleData.instance.gold;

@@ -34,7 +34,7 @@ const confirm = async () => {
   await game.pass(300);
 };
 
-test('an order goes to the page, and once it is paid the player has the gold and is told so', async () => {
+test('an order goes to the page, and after the payment the player gets the gold and a message', async () => {
   await order(1001);
   expect(asked).toEqual([['pay']]);
   await confirm();
@@ -45,7 +45,7 @@ test('an order goes to the page, and once it is paid the player has the gold and
   expect(game.texts()).not.toContain('元宝已经到账');
 });
 
-test('the player chooses between star coins and money, once star coins are there', async () => {
+test('a player who has star coins can choose between them and money', async () => {
   Object.assign(RoleData.instance, { dungeonId: 1200, level: 100 });
   grant(game.player, '[xingbi:-1:10]');
   game.player.world.sendTold();
@@ -65,7 +65,7 @@ test('the player chooses between star coins and money, once star coins are there
   expect(asked).toEqual([['pay']]);
 });
 
-test('where paying is off, nothing is ordered', async () => {
+test('nothing is ordered on a channel without payments', async () => {
   Main.loginVars.pf = Main.PF_ZEB;
   globalThis.sysdata = { system: 'iOS 17', screenWidth: 640, screenHeight: 1136 };
   await order(1001);
@@ -74,7 +74,7 @@ test('where paying is off, nothing is ordered', async () => {
   expect(asked).toEqual([]);
 });
 
-test('an order that the server refuses has failed', async () => {
+test('an order that the server refuses is shown as failed', async () => {
   await order(101);
   expect(game.toasts()[0]).toBe('充值失败!');
   expect(asked).toEqual([]);
@@ -120,7 +120,7 @@ test.each<[channel: string, order: Order, handover: unknown, asked?: string]>([
   ['PF_OKA9', its, ['S']],
   ['PF_DAV_APP', its, [[1, 9, 'E', '30.00', 7, 'Ann', '1500元宝', 'S', 'player', '6.106']]],
   ['PF_RIX', its, [['1500元宝', 30, 1002, 'E', 1]]],
-])('%s gets its record of an order', (channel, order, handover, call) => {
+])('the channel %s gets an order in its own format', (channel, order, handover, call) => {
   Object.assign(RoleData.instance, { pid: 7, nickName: 'Ann', level: 9 });
   Object.assign(Main.loginVars, { pf: Main[channel as 'PF_FEL'], sid: 1 });
   const goods = ShopDefinition.instance.getVo(1002);

@@ -20,7 +20,7 @@ import { BtVipPanel } from './BtVipPanel';
 
 const RECHARGE = 10;
 
-test('a paid tier gives something at once and something every day; the second one brings more attempts', async () => {
+test('a paid tier pays at once and every day, and the second tier adds attempts', async () => {
   const game = await play({ account: 'veteran' });
   const { player } = game;
   const its = BtVipData.instance;
@@ -57,7 +57,7 @@ test('a paid tier gives something at once and something every day; the second on
   expect(boats()).toEqual([5, 5]);
 });
 
-test('the shop says which level opens a tier until the player has come to it', async () => {
+test('the shop names the level that opens a tier until the player has reached it', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_BTGMSHOP);
   expect(game.texts()).toContain('1级可买');
@@ -68,7 +68,7 @@ test('the shop says which level opens a tier until the player has come to it', a
   expect(game.texts()).not.toContain('1级可买');
 });
 
-test('the dot of a shop for recruitment points goes out with the last thing that the player can buy', async () => {
+test('the red dot of a shop for recruiting points goes out when everything in it is sold out', async () => {
   const game = await play({ account: 'veteran' });
   const [tier, ...goods] = goodsOf(Halls.pointShops[0]);
   sendLine(`pay|${tier.id}`);

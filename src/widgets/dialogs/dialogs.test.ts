@@ -48,7 +48,7 @@ beforeEach(async () => {
 });
 const hero = { name: 'a hero', pic: 'nanrole', quality: 5, num: 1 };
 
-test('a question is answered once, and not asked again on the day that the player names', async () => {
+test('a question is answered once, and can be switched off for the rest of the day', async () => {
   const ask = () => Alert.instance.show('leave?', tell('yes'), { cancel: tell('no'), onceADay: true });
   ask();
   await game.tap({ x: 20, y: 1100 });
@@ -64,7 +64,7 @@ test('a question is answered once, and not asked again on the day that the playe
   expect(game.texts()).toContain('leave?');
 });
 
-test('the player has time to read before agreeing', async () => {
+test('a player can agree only after having had time to read', async () => {
   tellFeatures('alert', 'all of it?', tell('yes'), false, 2);
   const seen: string[] = [];
   for (let second = 0; second < 3; second++) {
@@ -78,7 +78,7 @@ test('the player has time to read before agreeing', async () => {
   expect(told).toContain('yes');
 });
 
-test('each further attempt costs more, and no more are sold than the player may have', async () => {
+test('each further attempt costs more, and no more are sold than the player may buy', async () => {
   const vo = { id: 9, price: 10, price_add: 5 } as Parameters<BuyTimesPanel['show']>[0];
   VipData.instance.getMaxBuyTimes = () => 0;
   BuyTimesPanel.instance.show(vo);
@@ -107,7 +107,7 @@ test('each further attempt costs more, and no more are sold than the player may 
   expect(BuyTimesPanel.instance.parent).toBeNull();
 });
 
-test('an item can be found where a function is open and there', async () => {
+test('sources of an item are shown only if their function is open and exists', async () => {
   const names = () => game.findAll(FunRender).map(({ data }) => data.name);
   setFeatures(features().filter(({ windows }) => !windows?.[UI_ID_SHOP]));
   GetFromPanel.instance.show('19,1', 'gold');
@@ -119,7 +119,7 @@ test('an item can be found where a function is open and there', async () => {
   expect(GetFromPanel.instance.parent).toBeNull();
 });
 
-test('a rule fills its text from the next ones, and its frame is as high as it needs', async () => {
+test('a rule takes its text from the next rows, and its frame fits the text', async () => {
   RulePanel.instance.show(1007057, 1);
   expect(game.texts()).toContain('（拥有用星币支付，相当于）');
   const low = RulePanel.instance.bg.height;
@@ -130,7 +130,7 @@ test('a rule fills its text from the next ones, and its frame is as high as it n
   expect(RulePanel.instance.parent).toBeNull();
 });
 
-test('rewards stand in a row under the toasts; a tap on one tells of it', async () => {
+test('rewards stand in a centred row below the toasts, and a tap on one shows its details', async () => {
   ErrorCode.addLanguage('done');
   ShowRwPanel.instance.showXb(some({ gold: 5, liqueur: 1, normalToken: 2 }), 3);
   const { list, lblTimes } = ShowRwPanel.instance;
@@ -151,7 +151,7 @@ test('rewards stand in a row under the toasts; a tap on one tells of it', async 
   expect(told).toHaveLength(6);
 });
 
-test('claiming a list with one tap shows the sum, however late the answers are; what comes behind it stands alone', async () => {
+test('rewards that arrive one after the other are shown as one sum, until the popup is closed', async () => {
   const counts = () => ShowRwPanel.instance.list.cellsOf(ItemRender).map(({ count }) => count.text);
   ShowRwPanel.instance.show(some({ gold: 5, liqueur: 2 }));
   await game.pass(300);
@@ -167,7 +167,7 @@ test('claiming a list with one tap shows the sum, however late the answers are; 
   expect(counts()).toEqual(['x9']);
 });
 
-test.each([1, 5, 6, 7, 16])('%i rewards stand whole in the middle', async (count) => {
+test.each([1, 5, 6, 7, 16])('%i rewards are fully visible in the middle of the screen', async (count) => {
   ShowRwPanel.instance.show(Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';'));
   await game.pass(600);
   const { list, btn1 } = ShowRwPanel.instance;
@@ -181,7 +181,7 @@ test.each([1, 5, 6, 7, 16])('%i rewards stand whole in the middle', async (count
   expect(foot).toBeLessThan(btn1.toGlobal({ x: 0, y: 0 }).y);
 });
 
-test('a box shows what it can give; heroes have a popup of their own', () => {
+test('a box shows what it can contain, and a hero has a popup of its own', () => {
   const rewards = (count: number) => Array.from({ length: count }, (_, k) => `[item:${101 + k}:1]`).join(';');
   const box = (item: Partial<ItemVo>) => Object.assign(ItemDefinition.instance.getVo(106), item);
   const { instance } = ShowRewardPanel;
@@ -205,7 +205,7 @@ test('a box shows what it can give; heroes have a popup of their own', () => {
   expect(instance.parent).toBeNull();
 });
 
-test('a pet tells what it can become, and leaves nothing to the treasure after it', () => {
+test('the details of a pet show its highest values, and the next treasure shows only its own', () => {
   const { instance } = ShowRewardPanel1;
   const pet = Object.assign(new ShenChongVo(), { name: 'a fox', pic: '', quality: 99 });
   const top = { id: 1, quality: 99, level: 40, max_level: 1, effect: '[att:100];[hp:0];[def:30]' };

@@ -4,7 +4,7 @@ import { clock } from '../../engine/clock';
 import { TAP, type Touch } from '../../engine/component';
 import { ClaimAll } from './ClaimAll';
 
-test('a tap takes what comes up behind it, and nothing later, even when the server has refused one', () => {
+test('one tap claims rewards that appear right after it, but no later ones, even if one was refused', () => {
   const claimed: number[] = [];
   let waiting = [1, 2];
   const button = new Button();

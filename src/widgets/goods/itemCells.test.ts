@@ -21,7 +21,7 @@ function shown<C extends ItemCell<any>>(Cell: new () => C, data: unknown): C {
 }
 const lightOf = (cell: ItemCell<any>) => (cell.getChildByLabel('qualityEft') as FrameMovieClip | null)?.res;
 
-test('amounts are shortened, and left out, as each cell has it', () => {
+test('each kind of cell shortens or hides amounts in its own way', () => {
   const [gold, points, shell] = getRewards('[gold:-1:1];[ploy_res:17:1];[hd_item1:-1:1]');
   const counts = (item: IItemDisplay, num: number) =>
     [ItemRender, SmallGoodRender, BossRWRender].map(
@@ -37,7 +37,7 @@ test('amounts are shortened, and left out, as each cell has it', () => {
   expect(shown(BossRWRender, { pic: 'gold', quality: 4, number: 20 }).count.text).toBe('x20');
 });
 
-test('good items glow, and a cell that gets another record shows only what that has', () => {
+test('good items glow, and a cell with a new record shows nothing of the old one', () => {
   const cell = shown(ItemRender, { name: 'a', pic: 'gold', quality: 8, num: 1 });
   const reward = shown(BossRWRender, cell.data);
   expect(lightOf(cell)).toBe('qualityEft8');
@@ -56,7 +56,7 @@ test('good items glow, and a cell that gets another record shows only what that 
   expect(lightOf(reward)).toBe('qualityEft5');
 });
 
-test('a preview tells the chance, and a board the first reward of its goods', () => {
+test('a preview shows the chance, and a board the first reward of its goods', () => {
   const preview = shown(PromptRender, Object.assign(getRewards('[gold:-1:3]')[0], { PromptRenderPro: 12.5 }));
   expect(preview.count.text).toBe('x3');
   expect(preview.lb.text).toBe('12.5%');

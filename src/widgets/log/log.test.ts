@@ -39,7 +39,7 @@ test('the log shows the newest events first, for all and for the player', async 
   expect(ownText.text).toBe('暂无记录');
 });
 
-test('the log of golden eggs also runs over their board, in words of its own', async () => {
+test('the log of golden eggs is also shown above their board, in words of its own', async () => {
   const { zone } = game.player;
   const { zaLablelist } = HuoDongData.instance;
   record(zone, Functions.goldenEggs, 1, 'first', '[gold:-1:5]');
@@ -61,7 +61,7 @@ test('the log of golden eggs also runs over their board, in words of its own', a
   expect(zaLablelist[1]).toContain('<font color="#ff3939" >元宝X5</font>');
 });
 
-test('a line of the own log leads to a garden', async () => {
+test('a line in the player’s own log leads to a garden', async () => {
   const gardens: unknown[] = [];
   class Visit {
     execute({ pid, opens }: YaoyuanEvent) {
@@ -105,7 +105,7 @@ test.each([
   [UI_ID_EQUIP, 1136],
   [UI_ID_EQUIP, 1336],
   [UI_ID_ROLE, 1136],
-])('in window %s, %i high, news cover neither a button nor a value that is raised', async (window, height) => {
+])('in window %s, at height %i, a notice covers no button and no value', async (window, height) => {
   const game = await play({ account: 'day14', height });
   await game.open(window);
   GetGameTishiPanel.instance.show(0, NewsKinds.boat);

@@ -26,7 +26,10 @@ import { fullName, NOBODY } from '../people';
 import { ContestStages } from '../rules';
 import { CrossGuessPanel1 } from './CrossGuessPanel1';
 
-/** The text of a fight that is over. Then, by `ContestStages`: what happens in a fight's stage, and when that ends. */
+/**
+ * The text of a fight that is over. `deeds` and `ends` have a text for each of `ContestStages`: what happens in the
+ * stage, and when the stage ends.
+ */
 export const OVER = 1005229 /* 已结束 */;
 export const deeds = [0, 1005212 /* 竞猜 */, 1005213 /* 对战 */];
 const ends = [0, 1005214 /* 截止 {0} */, 1005215 /* 结束 {0} */];
