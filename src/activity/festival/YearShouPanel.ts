@@ -24,6 +24,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -157,12 +158,15 @@ function promiseFor(chased: number): string {
   const inReach = boxes.filter(({ value }) => value > chased && value <= chased + BEASTS_PER_DAY * evenings);
   const most = inReach.at(-1);
   if (!most) return '';
-  const needed = Math.ceil((most.value - chased) / BEASTS_PER_DAY);
-  if (most === boxes.at(-1)) return getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed);
+  const last = boxes.at(-1)!;
+  const [dragon] = heroesIn(last.reward);
   const next = ActivityData.instance.daysUntilNext(Halls.yearBeast);
-  return next
-    ? getLanguage(1018911 /* 还能开{0}只的… */, most.value, next)
-    : getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
+  // Players who have the last chest's hero already don't wait for another one.
+  if (RoleData.instance.heroList.some(({ heroId }) => heroId === dragon) || (most !== last && !next))
+    return getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
+  if (most !== last) return getLanguage(1018911 /* 还能开{0}只的… */, most.value, next);
+  const needed = Math.ceil((last.value - chased) / BEASTS_PER_DAY);
+  return getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed);
 }
 
 /** Shows where players get crackers. Tasks bring the two smaller kinds. */

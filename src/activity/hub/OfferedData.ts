@@ -127,7 +127,7 @@ export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
  * functions without an event.
  */
 export function placeOfEvent(gate: number): { name: string; way: string } | undefined {
-  const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall);
+  const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall || entry.leads);
   const windows = [...entries()].flatMap(([id, tabs]) => (tabs.some(([, entry]) => isIts(entry)) ? id : []));
   if (!windows.length) return undefined;
   const { shownIn } = ActivityData.instance;
