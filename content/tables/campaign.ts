@@ -134,14 +134,14 @@ const chests: ((city: number) => string)[] = [
   (city) => `${some({ normalToken: 3 + Math.floor(city / 3), bodyTonic: 10 + city * 5 })};${herbs(city)}`,
   (city) => some({ advancePill: 10 + city * 5, bodyTonic: 10 + city * 5 }),
   (city) => `[item:${42000 + tierOf(city)}:4]`,
-  (city) => `[gold:-1:${100 + city * 10}];${herbs(city)}`,
+  (city) => `${some({ gold: 100 + city * 10 })};${herbs(city)}`,
   (city) => some({ starStone: 20 + city * 8, starIron: 5 + city }),
   (city) => some({ advancePill: 10 + city * 5, gemChest: 1 }),
   (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
   (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: 5 + city * 2 }),
 ];
 /** The first city's last chest also has the blueprints of a first set and iron for it, as the forge has just opened. */
-const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};[iron:-1:400]`;
+const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};${some({ iron: 400 })}`;
 export const chestOf = (stage: number): string =>
   markOf(stage) % 5
     ? ''

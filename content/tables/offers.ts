@@ -102,7 +102,7 @@ const firstRecharge = firstHeroes.flatMap(([rmb, hero], tier) => {
   const look = { pic: `hero${hero}_l`, pic2: String(hero) };
   return [`[hero:${hero}:1]`, some({ highToken: (tier + 1) * 3 }), some({ starStone: (tier + 1) * 30 })].map(
     (gift): Line => [
-      `${gift};[copper:-1:${(tier + 1) * 100000}]`,
+      `${gift};${some({ copper: (tier + 1) * 100000 })}`,
       '',
       paid(rmb, `首充${rmb}元`, { group: tier + 1, ...look }),
     ],

@@ -25,7 +25,7 @@ const rows: RowOf<typeof BoatVo>[] = waters.flatMap(([water, lord_level], w) =>
   boats.map(([boat, fire_times, minutes, gold], b) => ({
     id: w * boats.length + b + 1,
     name: water + boat,
-    base_reward: `[arrow:-1:${100 * (w + 1) * (b + 2)}];[item:${1205 + b}:${minutes + w * 3}]`,
+    base_reward: `${some({ arrow: 100 * (w + 1) * (b + 2) })};[item:${1205 + b}:${minutes + w * 3}]`,
     fire_times,
     price: gold ? some({ gold }) : '',
     level_escort: w + 1,

@@ -12,7 +12,7 @@ import {
 } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
@@ -141,7 +141,7 @@ function smash(player: Player, places: number[]): number[] {
   const paid = places.length - (record.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', Items.eggHammer));
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
-  pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
+  pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
   did(player, 'luck', places.length);
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
@@ -176,7 +176,7 @@ const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 const TOKENS = 'hd_xuyuan';
 
 export const luckFeature = {
-  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, MOST_A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), MOST_A_DAY) },
   halls: {
     [Halls.luckyBoxes]: boxes,
     [Halls.luckyWheel]: spins,

@@ -2,6 +2,7 @@ import { FREE, PAID } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
@@ -99,7 +100,7 @@ export const summerFeature = {
       const now = player.world.now();
       const [isNew, isNext] = [Type === 2, Type === 3];
       if (isNext && (lo < 1 || lo > RUNNERS)) throw new Refusal(Codes.malformed);
-      if (isNew) pay(player, `[gold:-1:${tuned(Tuning.otherSummerMap)}]`);
+      if (isNew) pay(player, some({ gold: tuned(Tuning.otherSummerMap) }));
       const present = () => record.guests.filter(isHere(now));
       for (const lane of isNext ? [laneOf(lo)] : lanes) {
         if (isNew || !present().some(runsIn(lane))) enter(player, record, lane, !isNext);

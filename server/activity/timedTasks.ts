@@ -3,6 +3,7 @@ import type { TimetaskChangeEvent, TimetaskWanChEvent } from '../../src/activity
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
@@ -127,7 +128,7 @@ export const timedTasksFeature = {
       const record = taskRecordOf(player);
       const tasks = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
-      if (tasks.changes >= tuned(Tuning.freeTaskChanges)) pay(player, `[gold:-1:${tuned(Tuning.taskChange)}]`);
+      if (tasks.changes >= tuned(Tuning.freeTaskChanges)) pay(player, some({ gold: tuned(Tuning.taskChange) }));
       tasks.changes++;
       tasks.orders = tasks.orders.filter(isDone);
       return stateOf(player, record);

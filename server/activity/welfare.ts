@@ -102,7 +102,7 @@ export const welfareFeature = {
       // A request that was sent before midnight and arrives just after it is still free.
       const now = player.world.now();
       const isLate = day === today - 1 && midnight(now - LEEWAY) < midnight(now);
-      if (day < today && !isLate) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
+      if (day < today && !isLate) pay(player, some({ gold: tuned(Tuning.missedDay) }));
       record.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),

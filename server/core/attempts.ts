@@ -1,4 +1,5 @@
 import { priceOfMore } from '../../src/config/attempts';
+import { some } from '../../src/config/items';
 import { assign } from '../../src/engine/assign';
 import { count, id, list } from './body';
 import { midnight } from './days';
@@ -125,7 +126,7 @@ export function buyAttempts(player: Player, type: number, times: number): Tally 
   const row = permissions.find(type);
   const { useNum, vipBuyNum } = attempts(player, type);
   if (!row?.price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
-  pay(player, `[gold:-1:${priceOfMore(row, vipBuyNum, times)}]`);
+  pay(player, some({ gold: priceOfMore(row, vipBuyNum, times) }));
   // The client adds the purchase to its total by itself, so the server's total has to arrive after the reply.
   player.world.afterReply(() => grantQuietly(player, row.base_reward ?? '', times));
   today(player).set(type, { useNum, vipBuyNum: vipBuyNum + times });

@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { WarStages } from '../../src/country/war/rules';
 import { id, oneOf } from '../core/body';
@@ -96,7 +97,7 @@ export const countryWarFeature = {
       requireSignUp(war);
       const entry = war.round.entryOf(player);
       if (!entry) throw new Refusal(Codes.missing);
-      pay(player, `[gold:-1:${tuned(Tuning.otherWarNumber)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherWarNumber) }));
       entry.seqNum = war.round.freeNumber(player.zone);
       return { seqNum: entry.seqNum };
     }),

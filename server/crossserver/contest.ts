@@ -4,6 +4,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { FINALISTS } from '../../src/crossserver/contest/rules';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -43,7 +44,7 @@ const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS_A_DAY = 10;
 const PRELIMINARY_DAYS = 6;
 
-const VETERANS_MEDALS = '[ms_medal:-1:1200]';
+const VETERANS_MEDALS = some({ ms_medal: 1200 });
 
 interface Season {
   startsAt: number;

@@ -1,7 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { ContestStages, FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
@@ -106,7 +106,7 @@ function payBets(bracket: Bracket): void {
   }
   for (const [player, { all, right }] of bets) {
     const medals = right * MEDALS_RIGHT + (all - right) * MEDALS_WRONG;
-    sendLetter(player, contestLetters.bets, `[ms_medal:-1:${medals}]`, all, right);
+    sendLetter(player, contestLetters.bets, some({ ms_medal: medals }), all, right);
   }
 }
 
@@ -160,7 +160,7 @@ export const finalsFeature = {
       const tickets = (bet?.tickets ?? 0) + body.guessNum;
       if (!on || (bet && bet.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
       if (duel.round !== round || state !== ContestStages.bets) throw new Refusal(closed);
-      pay(player, `[item:${Items.betTicket}:${body.guessNum}]`);
+      pay(player, some({ betTicket: body.guessNum }));
       duel.bets.set(player, { on, tickets });
     }),
 

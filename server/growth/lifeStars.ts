@@ -156,7 +156,7 @@ function draw(player: Player, type: number): number[] {
   exchange(
     player,
     `[${draw.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
-    `[star_point:-1:${tuned(Tuning.starDrawPoints[type - 1])}]`,
+    some({ star_point: tuned(Tuning.starDrawPoints[type - 1]) }),
   );
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
   return drawn;

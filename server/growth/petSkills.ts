@@ -1,4 +1,4 @@
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { pay } from '../core/goods';
@@ -26,7 +26,7 @@ export const petSkillsFeature = {
     WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
       const [kind, pet] = petOf(player, petId);
       const { length } = pet.locks;
-      pay(player, length ? `${kind.succinct};[item:${Items.skillLock}:${length}]` : kind.succinct);
+      pay(player, length ? `${kind.succinct};${some({ skillLock: length })}` : kind.succinct);
       pet.offered = learn(player, kind, pet);
       return { newSkillInfo: pet.offered.join(';') };
     }),

@@ -1,5 +1,6 @@
 import { Attempts, priceOfMore } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE } from '../../src/engine/units';
@@ -112,7 +113,7 @@ export const idleRewardsFeature = {
       const used = usedAttempts(player, Attempts.quickClaims);
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
-      if (used) pay(player, `[gold:-1:${priceOfMore(powers.find(Attempts.quickClaims)!, used)}]`);
+      if (used) pay(player, some({ gold: priceOfMore(powers.find(Attempts.quickClaims)!, used) }));
       return { award: grantQuietly(player, takeHour(player)) };
     }),
 

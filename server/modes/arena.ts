@@ -1,6 +1,7 @@
 import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { upTo } from '../../src/engine/count';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
@@ -160,7 +161,7 @@ function praise(player: Player, place: number): void {
   results.best = place;
   const gold = Math.round(GOLD_FOR_BEST * Math.log(last / place));
   if (gold <= 0) return;
-  grantQuietly(player, `[gold:-1:${gold}]`);
+  grantQuietly(player, some({ gold }));
   player.push(BEST, { curRank: last, hrank: place, gold });
 }
 

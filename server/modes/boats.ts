@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { GRADES } from '../../src/config/grades';
+import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -307,7 +308,7 @@ export const boatsFeature = {
       const left = (boat?.endsAt ?? 0) - world.now();
       if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2)
         throw new Refusal(Refusals.tooLate);
-      pay(player, `[gold:-1:${tuned(Tuning.fasterBoat)}]`);
+      pay(player, some({ gold: tuned(Tuning.fasterBoat) }));
       boat.endsAt -= left / 2;
       tellAll(player);
       return Math.ceil(left / 2000);

@@ -1,6 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -188,7 +188,7 @@ export const gardenFeature = {
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
       const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / MINUTE), 0);
-      pay(player, `[gold:-1:${minutes * tuned(Tuning.gardenMinute)}]`);
+      pay(player, some({ gold: minutes * tuned(Tuning.gardenMinute) }));
       for (const bed of growing) bed.ripeAt = now;
     }),
 
@@ -197,7 +197,7 @@ export const gardenFeature = {
       requireOpen(player, Functions.garden);
       const plot = gardenOf(player);
       if (!needOf(plot)) throw new Refusal(Codes.gardenHighest);
-      pay(player, `[gold:-1:${(needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint)}]`);
+      pay(player, some({ gold: (needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint) }));
       assign(plot, { level: plot.level + 1, exp: 0 });
     }),
 

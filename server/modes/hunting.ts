@@ -154,7 +154,7 @@ export const huntingFeature = {
       const round = roundOf(player, type);
       // Refuses if other beasts have just come by themselves.
       requireTurn(player, keyOf(type), round.endsAt);
-      pay(player, `[gold:-1:${tuned(Tuning.otherPrey)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherPrey) }));
       assign(round, drawn(player, type));
       return tell(player, type);
     }),

@@ -1,6 +1,7 @@
 import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { KING, LONGEST_STREAK, Opponents } from '../../src/modes/arena/rules';
@@ -161,7 +162,7 @@ export const ladderFeature = {
     /** Chooses other opponents, for gold. */
     ARENA_STEP_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.ladder);
-      pay(player, `[gold:-1:${tuned(Tuning.otherLadderRivals)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherLadderRivals) }));
       findOpponents(player);
       return tellOpponents(player);
     }),

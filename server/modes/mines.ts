@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { GRADES } from '../../src/config/grades';
+import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -190,7 +191,7 @@ export const minesFeature = {
       const camp = state(player);
       if (camp.mine) throw new Refusal(Codes.digging);
       requireAttempts(player, Attempts.mines, Codes.noDigs);
-      if (camp.found) pay(player, `[gold:-1:${tuned(Tuning.otherMines)}]`);
+      if (camp.found) pay(player, some({ gold: tuned(Tuning.otherMines) }));
       camp.found = findOne(player);
       return camp.found;
     }),
@@ -200,7 +201,7 @@ export const minesFeature = {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
       if (!mine || left < tuned(Tuning.fasterMineLeast) * 1000) throw new Refusal(Refusals.tooLate);
-      pay(player, `[gold:-1:${tuned(Tuning.fasterMine)}]`);
+      pay(player, some({ gold: tuned(Tuning.fasterMine) }));
       mine.endsAt -= SPED_UP;
     }),
 

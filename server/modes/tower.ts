@@ -1,6 +1,7 @@
 import { COUNTED } from '../../content/tables/towerSquads';
 import { Conditions } from '../../src/config/conditions';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -94,7 +95,7 @@ export const towerFeature = {
       if (record.isPaid) throw new Refusal(Codes.rewardTaken);
       const { daily_reward, gold_reward } = floors.find(record.paidLevel)!;
       if (rewardType === GOLD) {
-        player.quietly(() => exchange(player, `[gold:-1:${tuned(Tuning.towerSecondReward)}]`, gold_reward));
+        player.quietly(() => exchange(player, some({ gold: tuned(Tuning.towerSecondReward) }), gold_reward));
       } else grantQuietly(player, daily_reward);
       record.isPaid = true;
     }),

@@ -1,6 +1,7 @@
 import { towerPay } from '../../content/tables/email_modes';
 import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
@@ -160,7 +161,7 @@ export const towerSeatsFeature = {
       const rest = resting(player);
       const left = rest.until - player.world.now();
       if (left <= 0) return;
-      pay(player, `[gold:-1:${Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute)}]`);
+      pay(player, some({ gold: Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute) }));
       rest.until = 0;
     }),
   },

@@ -1,5 +1,5 @@
 import type { Values } from '../../src/config/growth';
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { metBy } from '../activity/handbook';
@@ -107,7 +107,7 @@ export const profilesFeature = {
     RE_GAINAME: request({ name: text }, (player, body) => {
       const name = body.name.normalize();
       checkName(player, name);
-      pay(player, `[item:${Items.nameCard}:1]`);
+      pay(player, some({ nameCard: 1 }));
       player.name = name;
       player.world.notify('renamed', player);
     }),

@@ -1,5 +1,6 @@
 import { Conditions } from '../../src/config/conditions';
 import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config/growth';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
@@ -53,11 +54,9 @@ const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
 export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
 const FIRST_CITY_END = 40;
-/** The shop that holds the gifts of the first week. */
-const FIRST_WEEK = 11;
 const road = rows<{ id: number; city_reward?: string }>('wf_battle').all.filter(({ id }) => id <= FIRST_CITY_END);
 const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filter(
-  ({ shop_id }) => shop_id === FIRST_WEEK,
+  ({ shop_id }) => shop_id === Halls.firstDays,
 );
 const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
 const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));

@@ -1,7 +1,7 @@
 import { type Odds, odds } from '../../content/recruitment';
 import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
@@ -76,7 +76,7 @@ function payFor(player: Player, type: number, ten: boolean): void {
 /** The price of high draws during the recruitment event. */
 function cheaper(player: Player, type: number, ten: boolean): string | undefined {
   const period = type === PREMIUM ? periodOf(player.zone, Periods.recruitment) : undefined;
-  return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
+  return period && some({ gold: ten ? period.effect2 : period.effect1 });
 }
 
 /**
@@ -133,7 +133,7 @@ export const recruitFeature = {
       const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
       for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
       // The window itself shows these points, so the client doesn't tell of them again.
-      grantQuietly(player, `[hero_point:-1:${tuned(Tuning.recruitPoints[Number(ten)])}]`);
+      grantQuietly(player, some({ hero_point: tuned(Tuning.recruitPoints[Number(ten)]) }));
       spread(player, drawn);
       did(player, 'recruit', drawn.length);
       return drawn;

@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
@@ -70,7 +70,7 @@ function refundOf(guests: Guest[]): number {
   const liking = guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0);
   return Math.floor(((liking / tuned(Tuning.bottleLiking)) * tuned(Tuning.bottlesBack)) / 100);
 }
-const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
+const bottlesOf = (count: number): string => (count > 0 ? some({ liqueur: count }) : '');
 
 /**
  * Before the first drink, the best guest should be a hero whom the player hasn't had yet. This replaces the guest by
@@ -127,7 +127,7 @@ export const tavernFeature = {
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Codes.wellKnown);
-      pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
+      pay(player, some({ liqueur: itemCnt }));
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
     /**
@@ -153,7 +153,7 @@ export const tavernFeature = {
       const before = guestsOf(player);
       // New guests may have come by themselves. The player shouldn't pay to send away guests whom they haven't seen.
       requireTurn(player, TURN_KEY, state(player).leaveAt);
-      pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherGuests) }));
       grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);
       return tellGuests(player);

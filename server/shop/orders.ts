@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ActiveChangeEvent3 } from '../../src/activity/hub/ActivityEvents';
+import { some } from '../../src/config/items';
 import type { PayChangeEvent } from '../../src/shop/ShopEvents';
 import { isOver } from '../activity/events';
 import { flag, id, optional } from '../core/body';
@@ -42,7 +43,7 @@ export function book(player: Player, goodsId: number): void {
   record.total += row.rmb;
   record.news = goodsId;
   countSale(player, row);
-  if (row.vip_exp) grant(player, `[vip_exp:-1:${row.vip_exp}]`);
+  if (row.vip_exp) grant(player, some({ vip_exp: row.vip_exp }));
   player.push(TOTAL, { total: record.total });
   player.world.notify('paid', player, row);
   player.sendTold();
@@ -100,7 +101,7 @@ export const ordersFeature = {
         }
         // Star coins can't be bought with star coins, as they would bring more than they cost.
         if (row.reward?.includes('[xingbi:')) throw new Refusal(Codes.missing);
-        pay(player, `[xingbi:-1:${row.rmb}]`);
+        pay(player, some({ xingbi: row.rmb }));
         player.world.afterReply(() => book(player, goodsId));
         return undefined;
       },

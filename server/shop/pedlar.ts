@@ -1,6 +1,7 @@
 import { tierOf } from '../../content/tables/campaign';
 import { cityOf } from '../../content/tables/cities';
 import { Attempts } from '../../src/config/attempts';
+import { some } from '../../src/config/items';
 import { Shops } from '../../src/config/shops';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -77,7 +78,7 @@ export const pedlarFeature = {
       requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
         countAttempts(player, Attempts.pedlar);
-      else pay(player, `[gold:-1:${tuned(Tuning.otherPedlarGoods)}]`);
+      else pay(player, some({ gold: tuned(Tuning.otherPedlarGoods) }));
       return Object.assign(stallOf(player), packed(player)).shown;
     }),
   },

@@ -1,4 +1,5 @@
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { VipVo } from '../../src/shop/vip/tables';
 import { id } from '../core/body';
@@ -23,7 +24,7 @@ function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
   const factor = recharged.has(goods) ? Math.max(1, tuned(Tuning.repeatedRecharge) / 100) : Math.max(1, rate);
   recharged.add(goods);
-  grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
+  grant(player, some({ gold: Math.floor(Number(intro) * factor) }));
 }
 
 export const vipFeature = {
