@@ -140,6 +140,7 @@ const lines: Line[] = [
   // Offers, which come one by one, when players know what they are for
   [Functions.firstRecharge, '首充', '3_5', '2,231'],
   [Functions.mysteryShop, '神秘商店', '3_52', '1,241', TOLD, '神秘商人来去无踪，货物也是。'],
+  [Functions.mysteryCabinet, '龙纹阁', '3_52', '1,241'],
   [Functions.mysterySale, '神秘特卖', '3_52', '1,241'],
   [Functions.mysteryHeroes, '神秘招募', '3_52', '1,241'],
   [Functions.gearGift, '神装赠礼', '3_50', '1,246'],
@@ -176,7 +177,6 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [Functions.timedShop, '限时商店', 232],
   [Functions.dailyRecharge, '每日一充', 234],
   [Functions.highlights, '精彩活动', 232],
-  [80, '庆典兑换', 261],
   [Functions.rechargeSteps, '充值阶梯', 247, '3_37'],
   [Functions.timedPacks, '限时礼包', 247],
   [Functions.timedSale, '限时特卖', 247],

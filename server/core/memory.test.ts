@@ -67,6 +67,18 @@ test('a saved record keeps its fields, whatever their names are, and its referen
   expect(buyer).toBe(again);
 });
 
+test('of all accounts that give a real name, only those are saved that need one', () => {
+  const server = begin();
+  const accounts = ['unverified1', `unverified${'9'.repeat(500)}`, 'anybody'];
+  for (const openid of accounts)
+    server.http('openapi/idcard_auth/1/20083', `openid=${openid}&name=王&idcode=11010119900228123X`);
+  server.world.save();
+  const saved = readdirSync(folder)
+    .map((file) => readFileSync(`${folder}/${file}`, 'utf8'))
+    .join();
+  expect(accounts.map((openid) => saved.includes(openid))).toEqual([true, false, false]);
+});
+
 test('a save holds the state from its beginning, whatever players do until it ends', () => {
   const server = begin();
   const { client, player } = enter(server, 'veteran');

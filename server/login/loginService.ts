@@ -16,6 +16,9 @@ const FAILED = 3;
 const UNVERIFIED = 'unverified';
 const OUT_OF_TIME = 'outoftime';
 
+/** Letters that an account's name has at most, as at the login. */
+const LONGEST_ACCOUNT = 500;
+
 /**
  * Open game servers by their number of players, the fullest first. A player who joins later wants to be with the
  * others, even when a newer server is open.
@@ -25,6 +28,10 @@ function busiest({ zones }: World): Zone[] {
   return zones.filter((zone) => zone.open && count(zone)).sort((a, b) => count(b) - count(a) || b.id - a.id);
 }
 
+/** Whether the login service restricts an account until its player has given a real name. */
+const isRestricted = (openid: string): boolean => openid.startsWith(UNVERIFIED) || openid.startsWith(OUT_OF_TIME);
+
+/** Restricted accounts whose players have given a real name. */
 const verified = slice('loginService.verified', (_world: World) => new Set<string>());
 const secret = transient((_world: World) => randomBytes(32));
 
@@ -40,12 +47,12 @@ export const loginServiceFeature = {
       const last = used.length
         ? used.map((player) => player.zone)
         : [...homeOf(world, openid), ...busiest(world)].slice(0, 1);
-      const limited = !verified(world).has(openid);
-      const outOfTime = limited && openid.startsWith(OUT_OF_TIME);
+      const needsName = isRestricted(openid) && !verified(world).has(openid);
+      const outOfTime = needsName && openid.startsWith(OUT_OF_TIME);
       return {
         server_list: world.zones.map((zone) => ({ id: zone.id, state: zone.state, ip: host, port })),
         last_server_list: last.map(({ id }) => id).join(';'),
-        auth_status: outOfTime || (limited && openid.startsWith(UNVERIFIED)) ? NEEDS_REAL_NAME : VERIFIED,
+        auth_status: needsName ? NEEDS_REAL_NAME : VERIFIED,
         remain_time: outOfTime ? 0 : undefined,
       };
     },
@@ -53,7 +60,8 @@ export const loginServiceFeature = {
     /** Accepts a name and an identity number if they could be real. Neither is kept. */
     'openapi/idcard_auth/1/': (world, { form: { openid = '', name = '', idcode = '' } }) => {
       if (!name || !isIdentityNumber(idcode)) return { status: FAILED, auth_status: NEEDS_REAL_NAME };
-      verified(world).add(openid);
+      // Anybody can send this, so nothing is kept that nobody asks for.
+      if (isRestricted(openid) && openid.length <= LONGEST_ACCOUNT) verified(world).add(openid);
       return { status: 0, auth_status: VERIFIED };
     },
 

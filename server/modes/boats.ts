@@ -332,7 +332,7 @@ export const boatsFeature = {
       record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
-    /** Puts out the fire. Then the robber gets nothing */
+    /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot */
     BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);

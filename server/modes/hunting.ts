@@ -130,6 +130,8 @@ export const huntingFeature = {
       const beast = beasts.find(wanted);
       if (!beast || round.beasts[index] !== wanted || round.isGone[index]) throw new Refusal(Codes.missing);
       const chance = beast.probability / 100 + round.baits * tuned(Tuning.huntBait);
+      // The player may ask for other beasts during the fight. They have marks of their own.
+      const { isGone } = round;
       return startBattle(player, {
         foes: monsters(beast.monster_group),
         takes() {
@@ -139,7 +141,7 @@ export const huntingFeature = {
         settle(won) {
           if (!won) return;
           const record = hunter(player);
-          round.isGone[index] = true;
+          isGone[index] = true;
           const isCaught = player.world.random() * 100 < chance;
           if (isCaught) record.caught++;
           return { rewards: grantQuietly(player, isCaught ? spoilsOf(player, beast) : beast.reward) };

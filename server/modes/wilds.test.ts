@@ -122,6 +122,16 @@ test('each beast of a hunting ground can be fought once, and some are caught', (
   expect(player.level).toBeGreaterThan(1);
 });
 
+test('a victory takes no beast that came during the fight', () => {
+  const { server, client } = start();
+  const { monster } = client.request('WAR_YEWAISHLCHAX', { type: 1 });
+  client.request('WAR_YEWAIREWARDZHDOU', { id: monster[0], type: 1, index: 0 });
+  expect(client.request('WAR_YEWAIREWARDSHUAX', { type: 1 }).serziMonste).toEqual([0, 0, 0, 0, 0]);
+  server.pass(90_000);
+  expect(client.take('WarUpdateEvent').at(-1)).toMatchObject({ type: Records.end, result: Ends.won });
+  expect(client.request('WAR_YEWAISHLCHAX', { type: 1 }).serziMonste).toEqual([0, 0, 0, 0, 0]);
+});
+
 test('a beast that was chosen just before the hunting ground changes can still be fought', () => {
   const { server, client } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });

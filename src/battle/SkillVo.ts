@@ -10,7 +10,7 @@ export class SkillVo extends record({
   type: from('skill_type', num),
   /** The fury that a hero's great skill needs. A hero can't have more. */
   skill_fury: num,
-  /** The units that it reaches: codes joined by ";", as `Reaches` has them. */
+  /** The units that the skill reaches: codes joined by ";", as `Reaches` has them. */
   act_range: text,
   name: text,
   /** {0} is the place of the damage in percent. */
@@ -27,14 +27,14 @@ export class SkillVo extends record({
   start_eff: text,
   /** How a great hero runs to the target of a plain blow, or what flies there: one of `charges` or `flights`. */
   move: text,
-  /** Picture of its name, without the ending. */
+  /** Picture of the skill's name, without the ending. */
   txt_pic: text,
 }) {
   isActType(code: string | number): boolean {
     return Boolean(this.act_range?.startsWith(String(code)));
   }
 
-  /** Whether it aims at foes. */
+  /** Whether the skill aims at foes. */
   isToEnergy(): boolean {
     return !this.act_range || Number(this.act_range.split(';', 1)[0]) < Reaches.self;
   }

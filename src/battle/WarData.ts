@@ -31,7 +31,7 @@ export type SkillShow = (SkillVo | ShengShSkillVo) & {
   camp: Camp;
   x: number;
   y: number;
-  /** Where it flies. 0: it stays. */
+  /** Where the skill flies. 0: it stays. */
   tox: number;
   toy: number;
   scale: number;
@@ -155,14 +155,17 @@ export class WarData extends Data.with({
   totalHurt = 0;
   deadCount = 0;
 
-  /** Unknown until the first round has come. */
+  /** The energy of the player's lord. Undefined until the first round has come. */
   mainEnergy?: number;
   mainSkillId = 0;
   /** Index of the skill that the lord casts next by himself. */
   mainSkillIdx = 0;
   /** Whether the server was asked for an automatic cast. */
   isAutoSkill = false;
-  /** Whether the player is in a fight for the server. That ends only when the server hears that the player has left. */
+  /**
+   * Whether the server counts the player as being in a fight. That ends only when the server hears that the player has
+   * left.
+   */
   isOn = false;
   /** Whether a lord's skill is being shown. */
   isFitting = false;

@@ -82,9 +82,11 @@ export class HurtVo implements HitInfo {
   hit_eff?: string;
   /** How large that light is. */
   size = 1;
-  /** Whether it is a great hero's blow or a great skill. It throws its target as far as a critical blow. */
+  /**
+   * Whether the hit is a great hero's blow or a great skill. Such a hit throws its target as far as a critical blow.
+   */
   isHeavy = false;
-  /** The part of the target's full health that it takes or gives. Large parts have larger digits. */
+  /** The part of the target's full health that the hit takes or gives. Large parts have larger digits. */
   share = 0;
   /** How many fighters are hit at once. */
   company = 1;
@@ -98,7 +100,7 @@ export class HurtVo implements HitInfo {
   get att(): string {
     return words[this.type] ?? '';
   }
-  /** Whether it changes fury and not health. */
+  /** Whether the hit changes fury and not health. */
   get isEnergy(): boolean {
     return this.type === Hits.fury || this.type === Hits.furyLost;
   }
@@ -112,7 +114,7 @@ export class SkillReleaseVo {
   curFury?: number;
   skillResults: HurtVo[] = [];
   buffEffects: MarkVo[] = [];
-  /** Milliseconds by which it is shown later than its turn. */
+  /** Milliseconds by which the skill is shown later than its turn. */
   delay = 0;
 
   constructor(

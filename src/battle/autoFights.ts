@@ -18,7 +18,7 @@ export function endAutoFights(): void {
 /** After a victory in a fight that the player has begun, the next fights begin by themselves again. */
 export function goOnAfterVictory(): void {
   const role = RoleData.instance;
-  // In the first city they wait until the tutorial has shown them.
+  // In the first city, automatic fights wait until the tutorial has shown them.
   const isKnown = role.dungeonId > STAGES || GuideDefinition.instance.isGuideComplete(Guides.autoFight);
   const isWanted = isKnown && isOpen(Functions.autoFight) && !role.fightsByHand;
   if (isWanted && !role.autoFight && !role.isMaxDungeonId) role.heldFights = true;

@@ -108,19 +108,19 @@ export interface MarkInfo {
   /** Row of "buff_list". */
   buffId: number;
   fid: number;
-  /** Seconds that it is shown. */
+  /** Seconds for which the mark is shown. */
   round: number;
 }
 
 export interface ReleaseInfo {
-  /** The fighter who casts it. Missing for the lord's skills. */
+  /** The fighter who casts the skill. Missing for the lord's skills. */
   fid?: number;
   /** Row of "skill_list". For the lord's skills it is the beast. */
   skillId: number;
   camp: Camp;
-  /** When it goes off, in milliseconds. */
+  /** When the skill goes off, in milliseconds. */
   time: number;
-  /** The caster's fury after it. */
+  /** The caster's fury after the cast. */
   curFury?: number;
   skillResults?: HitInfo[];
   buffEffects?: MarkInfo[];

@@ -66,6 +66,7 @@ export const Functions = {
   highlights: 77,
   contest: 78,
   treasures: 79,
+  mysteryCabinet: 80,
   rechargeSteps: 81,
   sharing: 82,
   following: 83,

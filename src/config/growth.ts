@@ -153,7 +153,7 @@ export const trainings = [
   ['hpLtCnt', 'hp_max'],
 ] as const;
 
-/** The kind of training that comes next. The four values take turns. */
+/** The kind of training that comes next. The four kinds take turns. */
 export function nextTraining(hero: Required<Grown>): number {
   const behind = trainings.findLastIndex(([count], k) => k > 0 && hero[count] < hero[trainings[k - 1][0]]);
   return Math.max(0, behind);

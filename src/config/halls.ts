@@ -81,7 +81,7 @@ export const Halls = {
   packsWithGift: 1027,
   dailyHero: 1030,
   dailyDeal: 1031,
-  /** Shops for points, by the tier of privileges. */
+  /** Shops for points, one for each tier of privileges. */
   pointShops: [1032, 1033, 1034, 1038] as readonly number[],
   staying: 1035,
   stayingRecharge: 1036,

@@ -29,7 +29,7 @@ export const Tuning = {
   lastBeastLevel: 170,
   lastBeastSkill: 171,
   weaponStars: 300,
-  /** By kind of draw. */
+  /** One for each kind of draw. */
   starDraws: [88, 89, 90],
   starDrawPoints: [91, 92, 93],
 
@@ -111,7 +111,7 @@ export const Tuning = {
   ringSpinRecharge: 178,
   repeatedRecharge: 187,
   lastVip: 293,
-  /** By paid tier. */
+  /** One for each paid tier. */
   tierGifts: [310, 311, 312, 319, 320],
 
   /** For one hero, and for ten. */
@@ -130,9 +130,9 @@ export const Tuning = {
   taskChange: 201,
   wishingTree: 204,
   yearBeastHealth: 205,
-  /** By kind of cracker. */
+  /** One for each kind of cracker. */
   crackerDamage: [206, 207, 208],
-  /** By wheel, in the order of their halls. */
+  /** One for each wheel, in the order of their halls. */
   festivalSpins: [218, 219, 220, 292],
   seasonSpins: [250, 251, 252, 253],
   /** Rewards of three rankings: the beast wheel, the weapon wheel and recruitment. */
@@ -140,11 +140,11 @@ export const Tuning = {
   beastSpin: 301,
   weaponSpin: 302,
 
-  /** By stage. */
+  /** One for each stage. */
   envelopeMoney: [232, 233, 264],
   envelopeDays: 265,
   envelopeGoals: 266,
-  /** By day. */
+  /** One for each day. */
   envelopeSigning: [236, 237, 238, 239, 240, 241, 242],
   envelopeVictory: [243, 244, 245, 246, 247, 248, 249],
 } as const;

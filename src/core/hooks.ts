@@ -94,8 +94,8 @@ export interface TabEntry {
   /** Free gifts on this tab that need no choice. One tap claims those of all tabs in the window. */
   free?: (hall: number) => Claims;
   /**
-   * For a red dot that disappears for the day when the player has looked at the tab: the key under which this is kept,
-   * one of `MarksOfDay`.
+   * For a red dot that disappears for the day when the player has looked at the tab. The device remembers the look
+   * under this key, one of `MarksOfDay`.
    */
   daily?: string;
   /**
@@ -203,7 +203,6 @@ export interface AttemptDeeds {
   request?: RequestModel;
 }
 
-/** An entry of the server's logs. */
 export interface LogEntry {
   /** The function that the entry belongs to, and the kind of event within this function. */
   type: number;
@@ -504,8 +503,8 @@ export interface Lessons {
   /** Lessons about the feature, by the numbers in `Guides`. */
   lessons?: Record<number, LessonDeeds>;
   /**
-   * Tells the tutorial that the player has done a step. This counts if the step's lesson is running. Without a mode, it
-   * ends the next step.
+   * Tells the tutorial that the player has done a step. This counts while the step's lesson runs. Without a mode, it
+   * ends the step after the named one.
    */
   guideStep?: (...step: GuideStep) => void;
   /** Begins a lesson if it is due now. Returns whether it is. */

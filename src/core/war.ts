@@ -3,7 +3,6 @@ import type { GrowthStep } from './hooks';
 import type { RequestModel } from './net/RmList';
 import type { Way } from './ui/places';
 
-/** The end of a fight. */
 export interface WarEnd {
   /** The rewards as a text, if there are any. */
   rewards?: string;

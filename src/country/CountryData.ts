@@ -42,7 +42,7 @@ export type Job = CountryWorkVo & {
   /** The end in seconds since 1970, and the seconds that are left. */
   endSec: number;
   usetime: number;
-  /** Its pay. Undefined until the server has sent it. */
+  /** The job's pay. Undefined until the server has sent it. */
   reward?: string;
 };
 /** Something that happens, with its place on the map. */
@@ -192,7 +192,7 @@ export class CountryData extends Data.with({
     this.eventupdate++;
   }
 
-  /** Takes over a job's new state. A job begins, is done, or ends with or without its pay. */
+  /** Takes over a job's new state: the job has begun, is done, or has ended with or without its pay. */
   getWorkupdate(workId: number, trade: Trade, state: number): void {
     const before = this.playerWorkMap[trade]?.state;
     const job: Job = Object.assign(CountryWorkDefinition.instance.getVo(workId), { state, endSec: 0, usetime: 0 });

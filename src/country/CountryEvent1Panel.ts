@@ -25,7 +25,7 @@ const NOTHING = -1;
 interface Answer {
   text: string;
   isPicked: boolean;
-  /** Its mark, once the answer is judged. */
+  /** The answer's mark, once the server has judged it. */
   mark?: 'right' | 'wrong' | 'meant';
 }
 

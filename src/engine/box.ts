@@ -1,6 +1,5 @@
 import type { Rectangle } from 'pixi.js';
 
-/** Left, top, right and bottom edge. */
 export type Box = [left: number, top: number, right: number, bottom: number];
 
 /** The area that two boxes share. */
@@ -10,7 +9,7 @@ export function shared(a: Box, b: Box): number {
   return Math.max(0, width) * Math.max(0, height);
 }
 
-/** The area of a box that lies under others. Where these overlap, it counts several times. */
+/** The area of a box that lies under others. Where the others overlap, the area counts several times. */
 export const covered = (box: Box, others: Box[]): number => others.reduce((sum, other) => sum + shared(box, other), 0);
 
 export const boxOf = ({ left, top, right, bottom }: Rectangle): Box => [left, top, right, bottom];

@@ -220,7 +220,7 @@ export class Armature extends Container {
     return found;
   }
 
-  /** Replaces pictures that the animations name by others, if the sheet has these. */
+  /** Replaces pictures that the animations name by others, if the sheet has the new ones. */
   replace(instead: Record<string, string>): void {
     this.instead = instead;
     this.skeleton.slots.forEach(({ picture }, i) => {

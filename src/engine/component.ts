@@ -39,7 +39,9 @@ export class Component extends Container {
   touchEnabled = true;
   /** Whether only the children take touches. Empty areas then let touches through to what lies beneath. */
   touchThrough = false;
-  /** Whether taps work even while the game waits for the server. This is for parts that change nothing there. */
+  /**
+   * Whether taps work even while the game waits for the server. This is for parts that change nothing on the server.
+   */
   neverRests = false;
   private tapsFrom = 0;
   private arrivedAt = 0;

@@ -7,7 +7,7 @@ import { type TextLook, theme } from './theme';
 import { words } from './words';
 
 export interface Looks extends Letters {
-  /** Text style of the theme. Looks that are set beside it replace those of the style. */
+  /** Text style of the theme. Looks that are set beside `look` replace those of the style. */
   look: TextLook;
   /** Pixels between lines, in addition to their height. */
   lineSpacing: number;
@@ -86,7 +86,6 @@ export class Label extends Component {
     this.plainText = text;
   }
 
-  /** Shows the text of an id. */
   set textId(id: number) {
     this.text = words.of(id);
   }

@@ -276,7 +276,7 @@ export class List extends Component {
 
   /** Draws only the cells in view, and makes those that are missing there. */
   private cull(): void {
-    // The other cells count as large as the first one until they are made. That tells how many are in view.
+    // Cells that aren't made yet count as large as the first one. This tells how many cells are in view.
     while (this.waiting) {
       const end = this.ready === 0 ? 1 : this.placed.spots.findLastIndex(this.inView()) + 1;
       if (end <= this.ready) break;

@@ -75,7 +75,7 @@ export class Picture extends TextureSource {
     return !this.pixels && !Picture.shown.has(this);
   }
 
-  /** Wakes a picture that will be shown together with others, as soon as these have come. */
+  /** Wakes a picture that will be shown together with others, as soon as the others are loaded. */
   expect(): Promise<void> {
     this.expectedAt = clock.now;
     return this.wake();

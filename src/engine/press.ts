@@ -8,7 +8,7 @@ interface Presses {
 }
 const pressesOf = (touch: Touch) => touch.manager as unknown as Presses;
 
-/** The part that the touch pressed, as the last one after all its parents. */
+/** The pressed part with all its parents. The part itself comes last. */
 export function pressOf(touch: Touch): Container[] {
   return pressesOf(touch).trackingData(touch.pointerId).pressTargetsByButton[0] ?? [];
 }

@@ -9,7 +9,7 @@ export interface Theme {
   /** Picture of the lock on buttons that lead to something that isn't open yet. */
   lock: string;
   checkBox: { on: string; off: string };
-  /** The track, and the fill for each colour. */
+  /** Pictures of progress bars: the track, and the fill for each colour. */
   progress: { track: string; fills: Record<ProgressColor, string> };
   input: { picture: string; text: TextLook; prompt: TextLook };
   scrollThumb: string;

@@ -70,7 +70,10 @@ export class CheckLoginCommand {
   }
 }
 
-/** Tells which favours the channel rewards: 0 none, 1 offered, 2 done there already. */
+/**
+ * Notes which favours the channel rewards: 0 if it offers none, 1 if the player can do it, 2 if the player has done it
+ * there.
+ */
 function offerOfChannel(isOffered: boolean): void {
   const { focus, verify } = Main.loginVars;
   const stateOf = (done: unknown) => (isOffered ? (String(done) === '1' ? 2 : 1) : 0);

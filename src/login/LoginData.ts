@@ -8,14 +8,13 @@ import { single } from '../engine/single';
 /** A game server as the login service lists it. */
 export interface ServerVo {
   id: number;
-  /** 0 while it is closed. */
+  /** 0 while the server is closed. */
   state: number;
   ip: string;
   port: number;
   name: string;
 }
 
-/** Servers on a page of the list to choose from. */
 const SERVERS_PER_PAGE = 8;
 
 /**

@@ -46,8 +46,8 @@ import { AntiAddictionCommand, expectList, GetMainServiceCommand } from './ZoneC
 const dispatch = (event: MvcEvent) => MvcEventDispatcher.dispatch(CORE, event);
 
 /**
- * The first step towards the list of game servers, by channel. Some channels wait for a token, and `tokenArrived` goes
- * on.
+ * The first step towards the list of game servers, by channel. Some channels wait for a token. `tokenArrived` then
+ * takes the next step.
  */
 function firstStep(): 'channel' | 'check' | 'token' | 'list' {
   const { PF_KAV, PF_ORN, PF_MOV, PF_RUN, PF_RIX, PF_TOM, PF_BEX, PF_HUME, PF_OKA5, PF_OKA8, PF_OKA9 } = Main;

@@ -59,7 +59,7 @@ export class Arrivals {
     screen.watch(RoleData.instance, ['autoFight'], () => this.wait());
   }
 
-  /** Called when the icons have changed. */
+  /** Welcomes new icons soon after the icons have changed, or tells the news of older ones. */
   update(): void {
     if (!this.hasWon) for (const { id } of this.cells()) this.known.add(id);
     this.wait();
@@ -69,7 +69,7 @@ export class Arrivals {
     this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
-  /** Shows an icon's news. If the player is busy now, the news wait until the icons change again. */
+  /** Shows an icon's words. What a new icon says waits until the player is free, and news until the icons change again. */
   private tellNews(): void {
     if (this.screen.iconNews.visible) return;
     for (const icon of this.cells().filter((cell) => this.hasRoomBelow(cell))) {
@@ -80,6 +80,7 @@ export class Arrivals {
       this.tell(icon, words);
       return;
     }
+    if (this.cells().some(({ id }) => this.unsaid.has(id) && !this.heard.has(id))) this.wait();
   }
 
   /** Whether players would see words below an icon. Automatic fights show their cards further down. */

@@ -30,7 +30,7 @@ export class BossLock {
     else this.close(false);
   }
 
-  /** This runs on while the player is elsewhere. */
+  /** Updates the clock, also while the player is elsewhere. */
   private showWait = (): void => {
     const left = timeLeft(this.until);
     RoleData.instance.isGuajTime = left;

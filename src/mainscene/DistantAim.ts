@@ -34,7 +34,7 @@ import type { MainScenePanel } from './MainScenePanel';
 import { FEW_EVENINGS } from './PowerGap';
 import { TopIconData } from './TopIconData';
 
-/** The first stage at which this shows. In the first city the map already tells which heroes join. */
+/** The first stage at which the plate shows. In the first city the map already tells which heroes join. */
 const FIRST_STAGE = 41;
 
 const face = { x: 8, y: 10, width: 46, height: 46, touchEnabled: false };
@@ -214,7 +214,7 @@ function wallPage(): Page | undefined {
   const { nowBattleVo, enough, power, dungeonId, loginDay } = RoleData.instance;
   const { evenings = Number.POSITIVE_INFINITY } = Advice.instance;
   const leader = headOf(unitsOf(MonsterGroupDefinition.instance.find(nowBattleVo?.monster_id ?? 0)?.group_config));
-  // This must not send players away who could still win today. On the first day there is always a way.
+  // The page must not send players away who could still win today. On the first day there is always a way.
   if (dungeonId < FIRST_STAGE || loginDay < 2 || !isBarred() || evenings > FEW_EVENINGS || !leader || hasMoreToday())
     return undefined;
   const distance =

@@ -52,7 +52,10 @@ const NEWS_TIME = 500;
  * takes the whole screen, which is called a scene here.
  */
 const RETURN_PAUSE = 2500;
-/** The same for later players, who have much else to do. A scene would take the screen away from under their finger. */
+/**
+ * `RETURN_PAUSE` for later players, who have much else to do. A scene would take the screen away from under their
+ * finger.
+ */
 const LATER_PAUSE = 6000;
 /** Milliseconds for which the hand points at something new, before a scene may begin. */
 const TEACHING_TIME = 16_000;
@@ -68,7 +71,10 @@ const FACE = { width: 58, height: 58 };
 const face = { x: 214, y: -12, ...FACE };
 /** Width of the stage's name beside the foe's portrait. */
 const NAME_WIDTH = face.x - 14;
-/** Its width beside the button that stops automatic fights, and how much wider the plate behind it is. */
+/**
+ * Width of the stage's name beside the button that stops automatic fights, and how much wider the plate behind the name
+ * is.
+ */
 const SHORT_NAME_WIDTH = 152;
 const PLATE_EDGES = 10;
 /**
@@ -253,7 +259,7 @@ export class FightControls {
     this.setBtn();
   }
 
-  /** Called after a fight, and when a lesson begins or ends. */
+  /** Updates the buttons after a fight, and when a lesson begins or ends. Automatic fights then go on. */
   private passCnt(): void {
     this.remember();
     this.setBtn();
@@ -286,7 +292,7 @@ export class FightControls {
     if (autoFight) this.autoFight();
   }
 
-  /** Begins the next fight soon, or tells why there is none. It waits while the player does something else. */
+  /** Begins the next fight soon, or tells why there is none. The fight waits while the player does something else. */
   private autoFight(): void {
     const role = RoleData.instance;
     const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());

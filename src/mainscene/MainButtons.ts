@@ -51,7 +51,7 @@ const column: Place[] = [
   [Buttons.notice, Functions.notice],
 ];
 const all = [...row, ...fold, ...column];
-/** These signs stay on until the player has read the messages. */
+/** Buttons whose signs stay on until the player has read the messages. */
 const messages: ButtonId[] = [Buttons.mail, Buttons.chat];
 
 const sign = <N extends string>(name: N, x: number, y: number): SkinNode<Record<N, SceneSign>> =>
@@ -78,7 +78,7 @@ export const columnParts = bundle(
   aside(Buttons.notice, 3, 1011414 /* 公告 */),
 );
 
-/** The numbers count from the upper edge of the lower part, at 540. */
+/** Vertical places count from the upper edge of the screen's lower part, which is at 540. */
 export const rowParts = bundle(
   sign(Buttons.weapons, 3, 384),
   sign(Buttons.formations, 82, 384),
@@ -116,7 +116,7 @@ export const blessingParts = bundle(
   ),
 );
 
-/** The buttons around the fight. Features say which there are, and this places them. */
+/** The buttons around the fight. Features say which buttons there are, and this class places them. */
 export class MainButtons {
   private endWords?: () => void;
 
@@ -189,8 +189,8 @@ export class MainButtons {
   }
 
   /**
-   * Shows a bubble when a player asks for help in the chat. It belongs to the button on its right, and leads there as
-   * well.
+   * Shows a bubble when a player asks for help in the chat. The bubble belongs to the button on its right, and leads
+   * there as well.
    */
   private showCall(): void {
     const { grpTop, [Buttons.chat]: chat } = this.screen;

@@ -2,7 +2,6 @@ import { LoadingComponent } from '../core/ui/LoadingComponent';
 import { Scene } from '../core/ui/Scene';
 import { MainScenePanel } from './MainScenePanel';
 
-/** The main screen. */
 export class MainScene extends Scene {
   private panel = new MainScenePanel();
 

@@ -64,12 +64,11 @@ const FOOT_HEIGHT = 380;
 const FIRST_ROW = 112;
 /** Distance from one row to the next. */
 const ROW_HEIGHT = 84;
-/** Width of an icon. */
 const ICON_WIDTH = 78;
 /** How many icons fill a row. With more than six, icons stand closer together, up to the map. */
 const FULL_ROW = 7;
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
-/** Place of the strip that says what to do next: below the icons, and not above the words below the map. */
+/** Place of the strip that says what to do next: below the icons, and no higher than the words below the map. */
 const NEXT = { x: 4, y: 278 };
 /** With this many icons in the first row, the shade behind them is at its darkest. */
 const ICONS_FOR_DARKEST = 6;
@@ -171,7 +170,8 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     taskGroup.position.copyFrom(isOne ? this.next : TASK);
     stepGroup.visible = step.isThere && !(isOne && task.isDone);
     taskGroup.visible = task.isThere && !(isOne && stepGroup.visible);
-    // The strip that has just taken the other's place ignores taps for a moment, as they were meant for the other.
+    // The strip that has just taken the other's place ignores taps for a moment, as the player may still mean the other
+    // one.
     if (isOne && wasStep !== stepGroup.visible) (wasStep ? taskGroup : stepGroup).holdTaps(SIGHT);
   }
 
@@ -204,7 +204,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.watch(HongDianData.instance, ['update'], () => this.isWhole && this.setNotes());
     for (const calls of [Advice.instance, Answered.instance])
       this.watch(calls, ['update'], () => this.isWhole && this.buttons.setNotes());
-    // These also run while the player is elsewhere.
+    // The next three calls also come while the player is elsewhere.
     BindUtil.bindSetter(() => askFirst(), role, 'updateInfo');
     BindUtil.bindSetter(() => announce(), GuideData.instance, 'update');
     BindUtil.bindSetter(tellRest, role, 'autoFight');
@@ -288,7 +288,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     this.after(0, this.hasBegun ? look : () => this.showRest(), 'again');
   }
 
-  /** Called when another scene takes its place. */
+  /** Called when another scene takes the place of the main screen. */
   reset(): void {
     if (WarScene.instance.parent === this.grpMid) WarScene.instance.reset();
     this.close();

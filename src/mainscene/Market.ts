@@ -12,7 +12,7 @@ import { GuideData } from './tutorial/GuideData';
 const STALL = { width: 78, height: 84 };
 /** Most stalls in a row of the market. */
 const MOST_IN_ROW = 8;
-/** Pixels between them. */
+/** Pixels between two stalls. */
 const STAND_GAP = 24;
 const BOARD_PADDING = 14;
 const GAP = 8;

@@ -44,7 +44,7 @@ export class Pointer {
     this.part = part;
     if (part) this.pointAt(part);
   }
-  /** Hides the hand when the part that it points at has gone, until the next one is known. */
+  /** Hides the hand when the part that it points at has gone, until the next target is known. */
   leave(part: Component): void {
     if (part === this.part) this.hide();
   }

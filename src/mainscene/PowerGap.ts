@@ -16,7 +16,7 @@ import { follow } from '../widgets/visit';
 import { ALMOST_PERCENT, STAGES } from './campaign/rules';
 import type { MainScenePanel } from './MainScenePanel';
 
-/** Upper edge of the boss's button. These words stand on it. */
+/** Upper edge of the boss's button, on which the words about the missing power stand. */
 const BUTTON_TOP = 212;
 /** Height of a line that tells how much power is missing. */
 const LINE_HEIGHT = 32;

@@ -49,7 +49,10 @@ const choiceOf = ({ says, pic, quality, advantage, gain = 0, way }: GrowthStep):
   choose: () => follow(way),
 });
 
-/** Whether the player knows this part. A lesson introduces the beasts, and no advice to raise them comes before it. */
+/**
+ * Whether the player knows what the step raises. A lesson introduces the beasts, and no advice to raise them comes
+ * before that lesson.
+ */
 function isIntroduced({ at }: GrowthStep): boolean {
   const { waiting, begun } = GuideData.instance;
   return at !== Buttons.beasts || !waiting.has(Guides.beasts) || begun.has(Guides.beasts);
@@ -65,7 +68,7 @@ export class StepStrip {
   private step?: GrowthStep;
   /** The step, and other steps that need the same goods. */
   private ways: GrowthStep[] = [];
-  /** The adviser who has found it. */
+  /** The adviser who has found the step. */
   private adviser?: Adviser;
   /** All steps that were found since the first adviser was asked, and who has found each. */
   private advised = new Map<GrowthStep, Adviser>();

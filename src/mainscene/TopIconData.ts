@@ -6,9 +6,9 @@ import { single } from '../engine/single';
 export interface TopVo {
   id: number;
   idx: 0 | 1 | 2;
-  /** 1 if it has a red dot. */
+  /** 1 if the icon has a red dot. */
   status: 0 | 1;
-  /** Whether it leads only to offers that cost money. */
+  /** Whether the icon leads only to offers that cost money. */
   sells?: boolean;
 }
 

@@ -6,9 +6,9 @@ import { RoleData } from '../player/RoleData';
 import { fullChest } from './idle/idleRates';
 
 /**
- * How many evenings it takes until the line-up has so much more power. 0 if it can have that tonight. This counts only
- * the idle chest and the daily tasks, so it may be sooner. While gifts can be claimed, the answer is infinity, because
- * nobody can tell.
+ * How many evenings it takes until the line-up has so much more power. 0 if the line-up can have that tonight. Only the
+ * idle chest and the daily tasks count here, so the player may get there sooner. While gifts can be claimed, the answer
+ * is infinity, because nobody can tell.
  */
 export function eveningsUntil(missing: number): number {
   if (askFeatures('overlooked')) return Number.POSITIVE_INFINITY;

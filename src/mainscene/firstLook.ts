@@ -26,8 +26,8 @@ const isDue = ({ gates = [], hall }: Question): boolean =>
   gates.every((gate) => isOpen(gate)) && (!hall || !!askFeatures('isRunning', hall));
 
 /**
- * Sends all requests that are due for the player's progress and weren't sent yet. It goes on when the player leaves the
- * screen.
+ * Sends all requests that are due for the player's progress and weren't sent yet. The requests go on when the player
+ * leaves the screen.
  */
 function askWhatIsNew(): void {
   const asked = single(Asked);
@@ -63,7 +63,7 @@ export function screenEmptied(): void {
   const asked = single(Asked);
   asked.isEmptied = asked.isBuilt;
 }
-/** Asks again for that state, as soon as the server knows the player. */
+/** Asks again for the state of all signs, as soon as the server knows the player. */
 export function fillAgain(): void {
   const asked = single(Asked);
   if (!asked.isEmptied || !RoleData.instance.hasInit) return;

@@ -146,9 +146,14 @@ test('a new icon says what it is good for while fights go on by themselves, and 
   await join(game, { topIcons: { '0.4': { sign: () => (hasWon ? 0 : -1), way: '', says } } });
   const { iconNews, iconWords } = game.find(MainScenePanel);
   RoleData.instance.autoFight = true;
+  const popup = new FunOpenPanel();
+  Stage.instance.addChild(popup);
   hasWon = true;
   RoleData.instance.dungeonId++;
   HongDianData.instance.update++;
+  await game.pass(3000);
+  expect(iconNews.visible).toBe(false);
+  popup.removeFromParent();
   const appears = async () => {
     for (let k = 0; k < 50 && !iconNews.visible; k++) await game.pass(100);
     return iconNews.visible;

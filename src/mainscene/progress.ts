@@ -4,7 +4,7 @@ import { GuideData } from './tutorial/GuideData';
 import { guideShow, hasNews, noteOpened, pointOut } from './tutorial/lessons';
 import { GUIDED_TO } from './tutorial/rules';
 
-/** Tells the tutorial how far the player has come, which announces newly opened functions. */
+/** Tells the tutorial how far the player has come. The tutorial then announces functions that have opened. */
 export function noteProgress(): void {
   const [guide, { level, dungeonId }] = [GuideData.instance, RoleData.instance];
   if (guide.updateBol) return;

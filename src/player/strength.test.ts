@@ -28,7 +28,10 @@ const isMain = (key: string): boolean => (MAIN as readonly string[]).includes(ke
 const times = (effect: string | undefined, count: number): Attribute[] =>
   getAttributesArray(effect).map(([key, value]) => [key, value * count]);
 
-/** The sum of all gains that the windows promise for a hero. Each line of the code stands for a text in one of them. */
+/**
+ * The sum of all gains that the windows promise for a hero. Each line of the code stands for a text in one of these
+ * windows.
+ */
 function promised(hero: HeroVo): Record<string, number> {
   const { heroId, level, stages, star, quality, job, levelup_id, coefficient, teamPos } = hero;
   const row = newHero(heroId);

@@ -162,7 +162,8 @@ class Team {
   private state = '';
 
   /**
-   * Makes the fighters again if heroes or their equipment have changed. They are kept, as every feature asks for them.
+   * Makes the fighters again if heroes or their equipment have changed. Otherwise the old ones are kept, as every
+   * feature asks for them.
    */
   refresh(): this {
     const [role, equips, formations] = [RoleData.instance, EquipData.instance, FormationData.instance];

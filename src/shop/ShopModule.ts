@@ -106,7 +106,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
     this.list.on(TAP, this.tapped, this);
   }
 
-  /** Most of the additional height of a high screen belongs to the street. The merchant grows with it. */
+  /** Most of the additional height of a high screen belongs to the street. The merchant grows with the street. */
   override onResizePanel(): void {
     super.onResizePanel();
     const more = Common.instance.stageHeight - SCREEN.height;

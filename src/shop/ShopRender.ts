@@ -10,7 +10,6 @@ const ShopRenderSkin = skin('ShopRenderSkin', GOODS_CARD, goodsCard, tag('mark',
 /** Texts on the corner of recommended and of rare goods. */
 const marks: Record<string, number> = { tuijian: 1004105 /* 推荐 */, xiyou: 1011426 /* 稀有 */ };
 
-/** A card with goods in the shop. */
 export class ShopRender extends skinned(GoodsCard<ShopGoods>, ShopRenderSkin) {
   protected override refresh(): void {
     super.refresh();

@@ -50,7 +50,10 @@ export class ShopVo extends record({
   ios_pid: text,
 }) {}
 
-/** Shops whose goods are sorted by id and not by `sort`. `GROUPS_BY_ID` does the same if one group is asked for. */
+/**
+ * Shops whose goods are sorted by id and not by `sort`. In the shops of `GROUPS_BY_ID`, the goods of a single group
+ * are.
+ */
 const BY_ID = [27];
 
 const KINDS_BY_ID: (number | undefined)[] = [HallKinds.rechargeSteps, HallKinds.pickedSales, HallKinds.groupPacks];

@@ -34,7 +34,8 @@ const isInCity = (place: string): boolean => place.startsWith('2.');
 
 /**
  * Decides which buttons of the main screen, the city and the bars have a red dot. Once the player has followed one, it
- * rests until something new waits there, or until tomorrow. For newcomers it stays on until everything is done.
+ * rests until something new waits there, or until tomorrow. For newcomers the red dot stays on until everything is
+ * done.
  */
 export class Answered extends Data.with({ update: 0 }) {
   static get instance(): Answered {
@@ -71,7 +72,7 @@ export class Answered extends Data.with({ update: 0 }) {
     this.update++;
   }
 
-  /** Whether something waits there that the player hasn't seen today. If `waits` is a number, a larger one is new. */
+  /** Whether a button leads to something that is new today. If `waits` is a number, a larger one is new. */
   isNew(place: string, waits: boolean | number): boolean {
     const count = Number(waits);
     // The first count isn't new: before it, the server hadn't told anything.

@@ -56,8 +56,8 @@ export const noticeFrame = <const C extends readonly SkinNode<any>[]>(...childre
 export const NOTICE = { width: CORNER_SIZE, height: CORNER_SIZE, touchThrough: true };
 
 /**
- * Base of the short news in the lower right corner. If there are several, they follow each other. They can also lie at
- * the left edge. The button leads to what the notice tells about.
+ * Base of the short news in the lower right corner. Several notices follow each other. They can also lie at the left
+ * edge. The button leads to what the notice tells about.
  */
 export abstract class CornerNotice<T> extends UIComponent {
   declare readonly slip: Component;
@@ -70,11 +70,10 @@ export abstract class CornerNotice<T> extends UIComponent {
    * important, and one tap answers all of them.
    */
   protected abstract readonly time: number;
-  /** The same for a single notice, if some stay longer than others. */
+  /** Milliseconds for which a single notice is shown, if some stay longer than others. */
   protected timeOf(_notice: T): number {
     return this.time;
   }
-  /** Notices that wait for their turn. */
   private waiting: T[] = [];
   private notice?: T;
 
@@ -180,7 +179,10 @@ export abstract class CornerNotice<T> extends UIComponent {
     if (this.time) this.after(this.timeOf(this.notice), () => this.changeUnasked(), 'next');
   }
 
-  /** The button ignores taps for a moment: the player may still mean the last notice. */
+  /**
+   * Shows the next notice when the time of the last one is up. The button ignores taps for a moment, as the player may
+   * still mean the last notice.
+   */
   private changeUnasked(): void {
     this.btn.holdTaps(SIGHT);
     this.showNext();

@@ -16,7 +16,6 @@ export class GuideManager {
     } else if (kind === '2') PopUpManager.instance.showPopUp(id);
   }
 
-  /** Whether a link leads anywhere. */
   static leads(link: string): boolean {
     const [kind, id] = link.split(',');
     const places =

@@ -16,7 +16,7 @@ import { TopUi1Module } from './TopUi1Module';
 /** Milliseconds after which a hidden window is destroyed, if it has an id of its own. */
 const DESTROY_DELAY = 30_000;
 const TAB_WIDTH = 150;
-/** Height from the screen's lower edge to the foot of the tabs. They touch the panel above them. */
+/** Height from the screen's lower edge to the foot of the tabs. The tabs touch the panel above them. */
 const TAB_FOOT = BOTTOM_BAR + 22;
 
 /**
@@ -172,7 +172,10 @@ export abstract class Module extends UIComponent {
     return made;
   }
 
-  /** Shows the panel of a tab, or of the chosen one. Without an index, a tab that has no panel shows the first one. */
+  /**
+   * Shows the panel of a tab, or of the chosen tab if there is no `index`. If the chosen tab has no panel, shows that
+   * of the first tab.
+   */
   showPanel(index?: number, at = 1): void {
     if (index !== undefined) Module.curIdx = index;
     this.putPanel(this.panelOf(Module.curIdx) ?? (index === undefined ? this.panelOf(0) : this.curPanel), at);

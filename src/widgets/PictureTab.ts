@@ -47,7 +47,9 @@ export const TABS_SHOWN = 5;
 
 const arrow = { bottom: BOTTOM_BAR + 42, width: 44, height: 44 };
 
-/** A strip of such tabs above the bottom bar: `btnList` in `bar`, with `leftBtn` and `rightBtn` if not all fit. */
+/**
+ * A strip of tabs with pictures above the bottom bar: `btnList` in `bar`, with `leftBtn` and `rightBtn` if not all fit.
+ */
 export const pictureTabs = (itemRenderer: ItemRenderer) =>
   bundle(
     lacquer('group', { bottom: BOTTOM_BAR + 8, height: 118 }),

@@ -14,7 +14,7 @@ import { bundle, holder, part, skin, skinned, View } from '../engine/skin';
 
 export interface TabRecord {
   idx: number;
-  /** The id of a text, or the text itself. A tab without one is an empty place. */
+  /** The id of a text, or the text itself. A tab without a text is an empty place. */
   txt?: number | string;
   /** The function that opens the tab. */
   fun?: number;
@@ -68,7 +68,7 @@ export class TabRender extends skinned(ListRenderer<TabRecord>, TabRenderSkin) {
     this.showState();
   }
 
-  /** Shows whether it is chosen, and whether it is open. */
+  /** Shows whether the tab is chosen, and whether it is open. */
   showState(): void {
     const { idx, fun, txt, early } = this.data;
     this.btn.selected = this.lockedBtn.selected = idx === this.curIdx;

@@ -17,7 +17,7 @@ const ChinaHdCommand = command(RmList.WAR_CHINACHAXUN, {
     climb.level = Number(hill.currLay);
     climb.fristVo = hill.firstInfo?.pid ? hill.firstInfo : undefined;
     if (hill.tt || last === ChinaHdData.top) climb.passed = last;
-    // The hill is drawn when this answer comes.
+    // The hill is drawn when the server has sent the tries.
     VipData.instance.reqNum([Attempts.climbing]);
   },
 });

@@ -82,7 +82,7 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const isNext = layer === level;
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
-    // How much more the higher ones bring is seen from below; the line at the foot tells of the next one.
+    // Lanterns above the next one say how much more they bring. The line at the foot tells what the next one brings.
     this.slips.text = layer <= level ? '' : getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer));
     this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;

@@ -27,7 +27,7 @@ const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k /
 const FIGHT_DELAY = 4000;
 /** Milliseconds until the cards that weren't chosen are shown. */
 const OTHERS_DELAY = 350;
-/** Alpha of these other cards. */
+/** Alpha of the cards that weren't chosen. */
 const OTHERS_ALPHA = 0.6;
 const CARDS = climbersCards.length;
 

@@ -23,7 +23,7 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
 
   private games: Record<number, CardGame | undefined> = {};
 
-  /** Undefined until the server has answered. */
+  /** The state of a game. Undefined until the server has answered. */
   of(kind: number): CardGame | undefined {
     return this.games[kind];
   }
@@ -47,7 +47,7 @@ export class GoodLuckData extends Data.with({ update: 0 }) {
     return !!this.games[kind]?.free && this.getBol(kind, hall);
   }
 
-  /** Kinds of games that are known. They have to be asked for again at midnight. */
+  /** Kinds of games whose state the server has sent. The client asks for it again at midnight. */
   get kinds(): number[] {
     return Object.keys(this.games).map(Number);
   }

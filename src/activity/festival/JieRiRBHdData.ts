@@ -1,8 +1,8 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
 
-// Packs that are bought once and then give the same gift every day. Several events have such packs. This is the event
-// that was asked for last.
+// Packs that are bought once and then give the same gift every day. Several events have such packs. This class holds
+// the one that the client has asked for last.
 
 /** `taskUpdate` goes up with every change. */
 export class JieRiRBHdData extends Data.with({ taskUpdate: 0 }) {

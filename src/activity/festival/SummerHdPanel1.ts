@@ -51,8 +51,8 @@ const OUT_OF_SIGHT = 80;
 /** Pixels from the screen's upper edge to the first lane. */
 const FIRST_WAY = 228;
 /**
- * On high screens the lanes are further apart. For each pixel of that, all lanes also move down by this many, and the
- * sea grows.
+ * On high screens the lanes are further apart. For each pixel of additional distance, all lanes also move down by this
+ * many, and the sea grows.
  */
 const SEA_SHARE = 1.2;
 /**

@@ -8,6 +8,7 @@ import { RmList } from '../../core/net/RmList';
 import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
+import { TaskBoxDefinition } from '../targets/tables';
 import { type Beast, YearShouData, type yearShouInfo } from './YearShouData';
 import {
   type YearShouChangeEvent,
@@ -51,13 +52,14 @@ const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
 });
 
 const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
-  body: ({ box }: YearShouRwEvent) => ({ id: box.id }),
-  reply(beast: Beast, { box }) {
-    const heroes = heroesIn(box.reward);
+  body: ({ num }: YearShouRwEvent) => ({ id: num }),
+  reply(beast: Beast, { num }) {
+    const { reward = '' } = TaskBoxDefinition.instance.getVo1(num) ?? {};
+    const heroes = heroesIn(reward);
     if (heroes.length) {
-      flyRewards(getRewards(box.reward));
+      flyRewards(getRewards(reward));
       tellFeatures('showHeroes', heroes);
-    } else tellFeatures('showRewards', box.reward);
+    } else tellFeatures('showRewards', reward);
     YearShouData.instance.take(beast);
     YearShouData.instance.update++;
   },

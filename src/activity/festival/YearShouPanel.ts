@@ -24,6 +24,7 @@ import { escapeMarkup } from '../../engine/markup';
 import { each, skin, skinned } from '../../engine/skin';
 import { ease, stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
+import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -67,13 +68,13 @@ const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
 const THROW_TIME = 320;
 /** Milliseconds from an answer to the next throw, while all crackers are thrown. */
 const NEXT_THROW_DELAY = 360;
-/** The same if a new beast has come, so that players see it first. */
+/** Milliseconds from an answer to the next throw if a new beast has come, so that players see it first. */
 const NEW_BEAST_DELAY = 1500;
 /** Milliseconds for which a beast rages after a hit. */
 const RAGE_TIME = 600;
 /** Milliseconds from the burst until a beast that was driven off begins to run. */
 const START_DELAY = 260;
-/** Milliseconds in which it runs away. */
+/** Milliseconds in which the beast runs away. */
 const FLIGHT_TIME = 620;
 /** Milliseconds from the burst until the next beast begins to come. */
 const NEXT_DELAY = 480;
@@ -97,7 +98,7 @@ class Chest extends skinned(
     const data = YearShouData.instance;
     [this.cell.data] = getRewards(this.data.reward);
     this.needed.text = getLanguage(1007203 /* {0}只 */, this.data.value);
-    this.linq.visible = data.isClaimed(this.data);
+    this.linq.visible = data.isClaimed(this.data) && this.data.value <= data.jshNum;
     UIUtil.showMcFlash(this, data.isDue(this.data) ? 'lqtx' : '', { name: 'due', x: 49, y: 34 });
   }
 }
@@ -157,12 +158,15 @@ function promiseFor(chased: number): string {
   const inReach = boxes.filter(({ value }) => value > chased && value <= chased + BEASTS_PER_DAY * evenings);
   const most = inReach.at(-1);
   if (!most) return '';
-  const needed = Math.ceil((most.value - chased) / BEASTS_PER_DAY);
-  if (most === boxes.at(-1)) return getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed);
+  const last = boxes.at(-1)!;
+  const [dragon] = heroesIn(last.reward);
   const next = ActivityData.instance.daysUntilNext(Halls.yearBeast);
-  return next
-    ? getLanguage(1018911 /* 还能开{0}只的… */, most.value, next)
-    : getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
+  // Players who have the last chest's hero already don't wait for another one.
+  if (RoleData.instance.heroList.some(({ heroId }) => heroId === dragon) || (most !== last && !next))
+    return getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
+  if (most !== last) return getLanguage(1018911 /* 还能开{0}只的… */, most.value, next);
+  const needed = Math.ceil((last.value - chased) / BEASTS_PER_DAY);
+  return getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed);
 }
 
 /** Shows where players get crackers. Tasks bring the two smaller kinds. */
@@ -211,7 +215,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
-      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ box }));
+      if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ num: box.id }));
       else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222 /* 宝箱奖励 */), silent: true });
     });
   }

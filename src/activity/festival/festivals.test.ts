@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { returnOf } from '../../../server/activity/calendar';
 import { recordOf } from '../../../server/activity/events';
 import { countAttempts } from '../../../server/core/attempts';
+import { held, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
@@ -20,6 +22,7 @@ import {
 } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
+import { DAY } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
@@ -260,7 +263,6 @@ test('crackers drive the beast off, and ten beasts open a chest', async () => {
   chest.parent!.sortChildren();
   await game.tap(chest);
   ShowRwPanel.instance.hide();
-  // Sorting, which drawing does by itself, puts the chest in front of the runners.
   chest.parent!.sortChildren();
   await game.tap(chest);
   expect(YearShouData.instance.rewardIds.length).toBe(1);
@@ -459,4 +461,13 @@ test('a festival’s hero can be exchanged for lanterns, and each row tells in h
   await game.tap(hero.btn);
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('酒酿');
+});
+
+test('who can’t save enough for a feast’s hero reads when lanterns buy her again', async () => {
+  const game = await play({ account: 'day30' });
+  pay(game.player, some({ lantern: held(game.player, 'item', Items.lantern) }));
+  await game.open(UI_ID_JIERIHD, 2);
+  const [hero] = game.findAll(BarterRow);
+  const days = (returnOf(game.player.zone, hero.data.shop_id)! - Date.now()) / DAY;
+  expect(hero.soon.text).toBe(`灯留到下次，${Math.ceil(days)}天后`);
 });

@@ -7,7 +7,7 @@ import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 
-/** The highest grade of heroes. It is shown together with the one below it. */
+/** The highest grade of heroes. Its heroes are shown together with those of the second grade. */
 const BEST_GRADE = 8;
 const SECOND_GRADE = 7;
 const LEAST_GRADE = 3;

@@ -15,7 +15,6 @@ import { collection } from './collection';
 import { TuJianData } from './TuJianData';
 import { TuJianRoleInfoEvent } from './TuJianEvents';
 
-/** Number of the heroes' countries. */
 const COUNTRIES = 6;
 /** The highest grade. Its name comes first in the texts, and those of lower grades follow. */
 const TOP_GRADE = 7;

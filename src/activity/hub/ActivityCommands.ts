@@ -23,7 +23,7 @@ import {
 } from './ActivityEvents';
 import { Huodong2Definition } from './tables';
 
-/** What the event's feature does about it. Features name an event by its number or by its kind. */
+/** What a feature does for its event. Features name an event by its number or by its kind. */
 const deedsOf = (hall: number): HallDeeds =>
   fromFeatures('halls', hall) ?? fromFeatures('kinds', ShopHallDefinition.instance.getVo(hall).s_type) ?? {};
 

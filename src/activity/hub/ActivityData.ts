@@ -31,7 +31,7 @@ export interface ActivityVo {
   /** State of each group of goods: 1 if it was paid for. Then the state of each group's reward. */
   groupMap?: Record<number, number>;
   awardGroupMap?: Record<number, number>;
-  /** In seconds or milliseconds, by the event. */
+  /** How often the player has paid for each of the goods, and how often each was claimed. */
   payMap?: Record<number, number>;
   shopMap?: Record<number, number>;
   /** Goods on sale, and the end of the sale for those that have their own. */
@@ -49,9 +49,9 @@ export interface ActivityVo {
   cnt?: number;
   /** How often each of the goods was bought. */
   limitMap?: Record<number, number>;
-  /** Recharged since the event began. */
+  /** What the player has recharged since the event began. */
   payAmount?: number;
-  /** When it was bought, in seconds. */
+  /** When the player has paid for the offer, in seconds. */
   payTime?: number;
   /** What the player has spent on each of the goods, and how often the player has taken a reward for it. */
   consumeMap?: Record<number, { consume: number; takeCnt?: number }>;
@@ -122,8 +122,8 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   /** The present day of the offers that depend on the game server's age. */
   mvcDay = 0;
   /**
-   * Whether the server has sent this day since its last clock answer. If so, it is already the new day's number at
-   * midnight.
+   * Whether the server has sent `mvcDay` since its last clock answer. At midnight, that is the number of the new day
+   * already.
    */
   private isDayTold = false;
   /** Days that the player has signed in for the gifts of the first week. */

@@ -18,7 +18,7 @@ import { HuoDongData, NOT_FREE } from './HuoDongData';
 import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
 import { ALL_EGGS } from './records';
 
-// The golden eggs. Two windows show the same board. While the event runs, it has its own requests.
+// The golden eggs. Two windows show the same board. While the event with eggs runs, the client sends other requests.
 
 const askBoard = ({ hall }: HuoDong5Event) => (hall ? RmList.WAR_ZAJINDANCHUXUN : RmList.WAR_HUODONGWUCHUXUN);
 const HuoDong5Command = command(askBoard, {

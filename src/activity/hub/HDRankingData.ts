@@ -45,7 +45,7 @@ export class HDRankingData extends Data.with({ update: 0 }) {
 
   /** The id of the ranking that the player looks at. */
   chosen = 0;
-  /** Its places as the server has last sent them, and the player's own place; -1 without one. */
+  /** The places of the chosen ranking as the server has last sent them, and the player's own place; -1 without one. */
   list: RankPloyInfo[] = [];
   myPaiMing = -1;
 

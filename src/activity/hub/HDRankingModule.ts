@@ -114,7 +114,7 @@ interface Prize {
   board: HDRankingVo;
   tier: HDRankRewardVo;
   isOwn: boolean;
-  /** The words for the player. */
+  /** Tells that the prize is the player's own, or how to reach it. Empty for all other prizes. */
   note: string;
 }
 
@@ -269,7 +269,7 @@ export class HDRankingModule extends TabWindow {
     this.watch(HDRankingData.instance, ['update'], this.showBoard);
   }
 
-  /** Shows the ranking first that ends soonest. */
+  /** First shows the ranking that ends soonest. */
   override showPanel(): void {
     this.boards = HDRankingData.instance.panfuan();
     this.putPanel(this.panel);

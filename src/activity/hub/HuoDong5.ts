@@ -68,7 +68,6 @@ export class EggCell extends skinned(
 
 /** Height of a line of the news. */
 const LINE_HEIGHT = 28;
-/** Pixels between two lines. */
 const LINE_GAP = 4;
 /** Least pixels above the first line and below the last one. */
 const LEAST_EDGE = 12;
@@ -87,9 +86,8 @@ class Line extends skinned(
 }
 
 const deed = { y: 42, width: 220, height: 66 } as const;
-/** Top of the eggs. */
 const EGGS_TOP = HEADER + 76;
-/** Pixels from there to the news. */
+/** Pixels from the top of the eggs to the news. */
 const NEWS_BELOW = 582;
 /** Pixels from the foot of the eggs up to the top of their nests. */
 const NEST_HEIGHT = 24;

@@ -58,7 +58,7 @@ const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked 
   picture: name ? picture : undefined,
 });
 
-/** What a player without a place still needs for the last one. */
+/** What a player without a place still needs for the last place. */
 function wayIn(hall: number): string {
   const done = ActivityData.instance.actList[hall]?.num ?? 0;
   const asked = Math.min(...tiersOf(hall).map(({ value }) => value));

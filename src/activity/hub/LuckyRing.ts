@@ -55,7 +55,7 @@ const Huodong2Skin = skin(
       linkButton('lb as rulesLink', { x: 150, y: 88, width: 110, textId: 1004852 /* 玩法说明 */ }),
       button('btn as onceBtn', { x: 4, ...big, kind: 'main' }, redDot()),
       button('btn1 as fiveBtn', { x: 166, ...big, kind: 'second' }),
-      button('keysBtn', { x: 4, ...big, kind: 'main', textId: 1018912 /* 去拿钥匙 */ }),
+      button('keysBtn', { x: 4, ...big, kind: 'claim', textId: 1018912 /* 去拿钥匙 */ }),
     ),
     clockWell('time', { centerX: 0, y: 500, width: 190 }),
   ),

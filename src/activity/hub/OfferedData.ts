@@ -114,7 +114,7 @@ export function firstTab(window: string): Offered | undefined {
 }
 
 type DayMark = keyof RoleData & `isTrue${string}`;
-/** Whether the player hasn't looked at it today. */
+/** Whether the player hasn't looked at the event with this mark today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
   ActivityData.instance.seen.add(hall);
@@ -127,7 +127,7 @@ export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
  * functions without an event.
  */
 export function placeOfEvent(gate: number): { name: string; way: string } | undefined {
-  const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall);
+  const isIts = (entry: TabEntry) => entry.gate === gate && !!(entry.kind || entry.hall || entry.leads);
   const windows = [...entries()].flatMap(([id, tabs]) => (tabs.some(([, entry]) => isIts(entry)) ? id : []));
   if (!windows.length) return undefined;
   const { shownIn } = ActivityData.instance;
@@ -138,7 +138,7 @@ export function placeOfEvent(gate: number): { name: string; way: string } | unde
   return places.find(({ id }) => id === shownIn) ?? places[0] ?? { name: '', way: '' };
 }
 
-/** Whether goods cost gold. They light no red dot, which would stay on until all were bought. */
+/** Whether goods cost gold. Such goods light no red dot, which would stay on until all were bought. */
 export const isForGold = ({ price }: { price: string }): boolean => price.startsWith('[gold:');
 
 /** Whether an event sells everything for money only. */

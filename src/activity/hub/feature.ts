@@ -303,7 +303,6 @@ export const activityHub = feature({
     ActivityData.instance.active3Bol = false;
     assign(RoleData.instance, {
       [MarksOfDay.pointsExchange]: true,
-      [MarksOfDay.openingRankings]: true,
       [MarksOfDay.openingSale]: false,
     });
   },

@@ -41,7 +41,7 @@ class LevelPackRow extends PackRow {
   }
 }
 
-/** The packs that aren't claimed yet. Of those for higher levels it shows only the next one. */
+/** The packs that aren't claimed yet. Of the packs for higher levels, only the next one is in the list. */
 function levelPacks(): ShopVo[] {
   const all = goodsOf(Halls.levelPacks);
   const left = all.filter((goods) => packState(goods) !== 'claimed');

@@ -24,12 +24,12 @@ export const RARE_GROUP = 1;
 export const KEYS_OF_BOX = 10;
 export const KEYS_A_DAY = 5;
 /**
- * Deeds that bring a key the first time on a day, with the functions to which the client leads for them: "41,4" is the tab 4 of
- * function 41.
+ * Deeds that bring a key the first time on a day, with the functions to which the client leads for them. Of events it takes those
+ * that are on.
  */
 export const keyGames: ReadonlyMap<string, string> = new Map([
   ['contest', `${Functions.climbing};${Functions.yearBeast};${Functions.summer}`],
-  ['luck', `${Functions.goldenEggs},4`],
+  ['luck', `${Functions.merryEggs};${Functions.goldenEggs}`],
   ['recruit', `${Functions.recruitment}`],
   ['boss', `${Functions.soloBosses}`],
   ['arena', `${Functions.arena}`],
@@ -49,5 +49,5 @@ export const ALL_EGGS = 100;
 /** Kinds of paint, by the egg's place: plain, with a red line, with blue dots. */
 const PAINTS = 3;
 export const paintOf = (place: number): number => place % PAINTS;
-/** Prizes whose `tab` names an egg's paint are so many times as frequent in it. */
+/** Prizes whose `tab` names an egg's paint are so many times as frequent in eggs with that paint. */
 export const LIKED_FACTOR = 3;

@@ -14,9 +14,9 @@ export class HdAddVo extends record({
   icon: text,
   intro: text,
   label: text,
-  /** The text with the days on which it comes. */
+  /** The text with the days on which the period comes. */
   day_intro: text,
-  /** The function that it belongs to. */
+  /** The function to which a tap leads. */
   guide: text,
 }) {}
 

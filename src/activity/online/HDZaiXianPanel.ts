@@ -40,7 +40,7 @@ const HDZaiXianRenderSkin = skin(
 
 /**
  * A reward, and the time that it needs or that is left. A tap claims the reward if its time is over, and otherwise
- * shows what it is.
+ * shows details of the reward.
  */
 export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXianRenderSkin) {
   protected override childrenCreated(): void {

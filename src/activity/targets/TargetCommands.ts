@@ -80,7 +80,7 @@ interface ChestRoad {
   to?: number[];
   pre?: number[];
   type: number;
-  /** When it ends, in milliseconds. */
+  /** When the road of chests ends, in milliseconds. */
   time?: number;
 }
 

@@ -268,7 +268,6 @@ export class TargetData extends Data.with({
     return this.achieveList.some((task) => task.group === group);
   }
 
-  /** Takes the titles that the player has from the server. */
   takeTitles(worn: number, owned: readonly number[]): void {
     this.curTitleId = worn;
     for (const title of this.titles) title.has = owned.includes(title.id);
@@ -282,13 +281,14 @@ export class TargetData extends Data.with({
   }
 }
 
-/** Replaces the task that this one follows, or adds it at the end. */
+/**
+ * Replaces the task in the list that is the same or comes before this one. If there is none, adds the task at the end.
+ */
 function put(list: TaskVo[], task: TaskVo, isSame: (one: TaskVo) => boolean): void {
   const at = list.findIndex(isSame);
   list[at < 0 ? list.length : at] = task;
 }
 
-/** The next city reward. */
 export const nextCityReward = () =>
   BattleDefinition.instance.getCityRewardVo(RoleData.instance.dungeonId, TargetData.instance.hasRewardId);
 /** Whether the player can claim the next city reward. */

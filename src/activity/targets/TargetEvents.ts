@@ -28,7 +28,5 @@ export class TargetUpEvent extends event('war.TargetUpEvent') {}
 
 /** Asks for the titles that the player has. */
 export class TargetTitleEvent extends event('war.TargetTitleEvent') {}
-/** Wears a title. */
 export class TargetTitleOnEvent extends event<{ id: number }>('war.TargetTitleOnEvent') {}
-/** Takes a title off. */
 export class TargetTitleOffEvent extends event<{ id: number }>('war.TargetTitleOffEvent') {}

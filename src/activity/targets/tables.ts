@@ -35,7 +35,7 @@ export class TaskVo extends record({
   type: num,
   function_id: num,
   guide: text,
-  /** What it adds to the points for chests, or to the achievements. */
+  /** What the task adds to the points for chests, or to the achievements. */
   active: text,
   tabs: num,
   /** Achievements that follow each other. */
@@ -51,7 +51,7 @@ export class TaskVo extends record({
   taskState = 0;
   /** How much of `value` is done. */
   judge = 0;
-  /** How many tasks after this one are done already. In the campaign they are claimed together with it. */
+  /** How many tasks after this one are done already. In the campaign they are claimed together with this one. */
   along = 0;
 }
 
@@ -92,13 +92,13 @@ function tasksOf(name: string, taskType: number): Record<number, TaskVo> {
 /** A chest. */
 export class TaskBoxVo extends record({
   id: num,
-  /** The row that it stands in, one of `Chests`. */
+  /** The row that the chest stands in, one of `Chests`. */
   type: num,
   reward: text,
   pic: text,
-  /** What the player needs to open it. */
+  /** What the player needs to open the chest. */
   value: num,
-  /** Its place in the row. */
+  /** The chest's place in the row. */
   level: num,
   tab: num,
 }) {}
@@ -130,7 +130,7 @@ export class TitleVo extends record({
   id: num,
   /** 1 for titles that last for ever. */
   type: num,
-  /** Its animation. */
+  /** The title's animation. */
   pic: text,
   icon: text,
   getfrom: text,
@@ -139,7 +139,7 @@ export class TitleVo extends record({
   effect: text,
   guide: text,
 }) {
-  /** Whether the player has it. */
+  /** Whether the player has the title. */
   has = false;
 }
 

@@ -23,7 +23,7 @@ import { HuoDongData } from '../hub/HuoDongData';
 import { type Offered, offered } from '../hub/OfferedData';
 
 // Adverts for events. There is one after each login, and only when the player comes back to the main screen. Each event
-// has one a day.
+// has one advert a day.
 
 /** The tab to which an advert leads. The keys are those under which the device remembers the day of each advert. */
 const places: Record<string, [window: string, tab: number]> = {
@@ -82,7 +82,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.closeBtn.on(TAP, () => this.dismiss());
-    // A lesson has begun, and its light must not shine on this.
+    // A lesson has begun, and its light must not shine on the advert.
     this.watch(GuideData.instance, ['step'], () => GuideData.instance.step && this.hide());
     this.goBtn.on(TAP, () => {
       this.hide();

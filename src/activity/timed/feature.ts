@@ -42,7 +42,6 @@ type Panel = {
   [name in keyof typeof views]: (typeof views)[name] extends new () => UIPanel ? name : never;
 }[keyof typeof views];
 
-/** A tab with that panel and medal. */
 const tab = (panel: Panel, medal: string, rest: Partial<TabEntry>): TabEntry => ({
   panel: () => new views[panel](),
   icon: `medals_json.${medal}`,
@@ -62,7 +61,7 @@ const beastPacks = (hall: number, gate: number): TabEntry => ({
 const isStepDue = (hall: number): boolean => RBchongzhData.instance.isDue(hall);
 const steps = (kind: number, gate: number): TabEntry =>
   eventTab('RechargeSteps', 'recharge', kind, gate, { note: isStepDue });
-/** The same, for events that the server announces itself. */
+/** Rewards for recharging, in events that the server announces itself. */
 const toldSteps = (hall: number, gate: number): TabEntry =>
   tab('RechargeSteps', 'recharge', {
     isOn: () => RBchongzhData.instance.kaiqiBol(hall),

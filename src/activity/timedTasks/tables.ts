@@ -19,7 +19,7 @@ export class TimetaskDefinition extends table('hd_challenge', TimetaskVo, 'id') 
   }
 }
 
-/** The goal of such a task. */
+/** The goal of a task with a time limit. */
 export class TaskTypeVo extends record({
   id: num,
   key: num,

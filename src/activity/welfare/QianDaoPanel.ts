@@ -34,7 +34,6 @@ const welfare = () => WelfareData.instance;
 /** Pixels between two gifts above the bar. */
 const GIFT_DISTANCE = 108;
 const FIRST_DAY_X = 25;
-/** Number of days in one row of the calendar. */
 const DAYS_IN_ROW = 5;
 const DAY_HEIGHT = 128;
 const GAP = 6;

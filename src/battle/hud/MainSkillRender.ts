@@ -83,7 +83,7 @@ const MainSkillRenderSkin = skin(
 
 /** The skill of a beast. It shines when the lord can cast it, and has a shade while it rests. */
 export class MainSkillRender extends skinned(ListRenderer<number>, MainSkillRenderSkin) {
-  /** Energy that it takes. */
+  /** Energy that the skill takes. */
   fury = 0;
   private restTime = 0;
   private readonly lordRest = new SkillCd(66);

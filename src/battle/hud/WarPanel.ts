@@ -52,14 +52,14 @@ const STRIP_OFFSETS = [220, 160];
 const BOSS_BAR = { x: 342, y: [54, 100], from: 542 };
 /** Milliseconds in which the parts at the top fade out, or in again. */
 const SETTING_TIME = 160;
-/** Milliseconds for which they stay away while a skill is announced. */
+/** Milliseconds for which these parts stay away while a skill is announced. */
 const ANNOUNCING_TIME = 900;
 const ENERGY_WIDTH = 306;
 /** Width of a full health bar, and the smaller scale at which it is drawn. */
 const HEALTH_WIDTH = 203;
 const HEALTH_SCALE = 148 / HEALTH_WIDTH;
 
-/** The leader of a side: face, name, level, and the health of all. */
+/** The leader of a side: face, name, level, and the health of the whole side. */
 const side = <K extends '0' | '1'>(k: K) => {
   const isFoe = k === '1';
   const x = isFoe ? 394 : 84;
@@ -397,7 +397,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   private get sky(): Component[] {
     return [this.corner, this.clock, this.upper];
   }
-  /** Hides them for the words that end a fight. */
+  /** Hides the parts in the `sky`, to make room for the words that end a fight. */
   private clearSky(): void {
     for (const part of this.sky) {
       stopTweens(part);

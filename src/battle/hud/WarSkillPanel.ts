@@ -39,7 +39,7 @@ const WarSkillPanelSkin = skin(
   image('skill', { y: NAME.y, scaleX: NAME.scale, scaleY: NAME.scale }),
 );
 
-/** Announces a great skill: the hero and its name, on a strip that rushes over the field. */
+/** Announces a great skill: the hero and the skill's name, on a strip that rushes over the field. */
 export class WarSkillPanel extends skinned(View, WarSkillPanelSkin) {
   /** Panels on show, and free ones for the next skill. */
   private static get panels(): Panels {

@@ -18,7 +18,7 @@ const winnerAt = (aside: number): Place => [
 ];
 /** Pixels that arms and wings reach to each side of a figure of normal size. */
 const FIGURE_REACH = 125;
-/** Height of such a figure in pixels. */
+/** Height of a figure of normal size, in pixels. */
 const FIGURE_HEIGHT = 190;
 /** Scale of the figures by their number, so that the screen's edges cut off none. */
 const nearness = (count: number): number => (count > 5 ? 0.9 : count > 3 ? 1 : 1.3);
@@ -29,7 +29,9 @@ const winners = (count: number): Place[] =>
     const near = nearness(count);
     return [320 + (x - 320) * near, y, size * near];
   });
-/** Where there is room above them, the best three stand large in front, and the others between them on a step. */
+/**
+ * Where there is room above the winners, the best three stand large in front, and the others between them on a step.
+ */
 const FRONT: Place[] = [
   [320, 590, 1.5],
   [168, 574, 1.36],

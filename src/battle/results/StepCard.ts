@@ -42,7 +42,7 @@ class StepCard extends skinned(View, StepCardSkin) {
     this.pic.source = pic;
     this.says.text = says;
     this.goBtn.text = getLanguage(does);
-    // Only a step that shows nothing but its gain can also say that this is enough.
+    // Only a step that shows nothing but its gain can also say that the gain is enough.
     const closes = missing > 0 && gain >= missing && !use && !effect;
     this.gain.text = closes ? getLanguage(1012453 /* {0}，这就够了 */, useOf(step)) : useOf(step);
   }

@@ -71,8 +71,8 @@ const NOTE_TOP = 66;
 /** Left edges of the buttons for the statistics, the way back and the next fight, by which of these are there. */
 const BUTTONS = { both: [117, 357], alone: [0, 237], all: [22, 200, 452], next: [0, 117, 369] };
 /**
- * Pixels from the button that is tapped by itself to its countdown. It is to the right of the way back, and to the left
- * of the next fight.
+ * Pixels from the button that is tapped by itself to its countdown. The countdown is to the right of the way back, and
+ * to the left of the next fight.
  */
 const CLOCK_STEP = { back: 171, on: -65 };
 /** Widths of the ribbon behind the title of what was won, or of what is missing. */
@@ -141,7 +141,7 @@ interface Fight {
   won: boolean;
   isSeen: boolean;
   isPeak: boolean;
-  /** Whether it tells how to grow, after a defeat. */
+  /** Whether the paper tells how to grow, after a defeat. */
   isAdvising: boolean;
   note?: string;
   rewards?: string;

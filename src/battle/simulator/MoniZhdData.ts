@@ -141,7 +141,6 @@ export class MoniZhdData extends Data.with({
     return !fault;
   }
 
-  /** Clears a side. */
   clear(side: Side): void {
     const army = this.armyOf(side);
     for (const place of placesOf(army)) delete army[place];

@@ -16,11 +16,11 @@ const LYING_TIME = 1200;
 const MS_PER_PIXEL = 1.6;
 /** Pixels above the floor at which coins appear. */
 const START_HEIGHT = 46;
-/** Pixels that they jump up. */
+/** Pixels that coins jump up. */
 const SPRING_HEIGHT = 100;
 /** Milliseconds that a coin springs up. */
 const SPRING_TIME = 150;
-/** Milliseconds that it bounces on the floor after that. */
+/** Milliseconds that a coin bounces on the floor after the jump. */
 const BOUNCE_TIME = 450;
 const CHEST = { x: 320, y: 932 };
 /** Scale of a coin on the floor. */

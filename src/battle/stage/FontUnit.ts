@@ -48,7 +48,7 @@ const COST_OF_DISTANCE = 0.12;
 const SIDE_ROOM = 9;
 /** Cost of each square pixel of a face or a bar that the number hides. */
 const COST_OF_FACE = 1;
-/** Cost of each square pixel of another number that it hides. */
+/** Cost of each square pixel of another number that this one hides. */
 const COST_OF_NUMBER = 3;
 /** Scale of the word above the digits, and how far it stands above them. */
 const WORD = { scale: 0.8, y: -35 };
@@ -64,7 +64,7 @@ export class FontUnit extends Component {
 
   private font = this.addChild(new BitmapLabel());
   private hurtFont = this.addChild(new BitmapLabel());
-  /** The area that it covers while players read it. */
+  /** The area that the number covers while players read it. */
   private area: Box = [0, 0, 0, 0];
 
   constructor() {
@@ -94,7 +94,7 @@ export class FontUnit extends Component {
     this.fly(x, y, size, swollen, type === Hits.critical ? CRITICAL_TIME : USUAL_TIME);
   }
 
-  /** Width of the broader line at its full size. */
+  /** Width of the word or of the digits at full size, whichever are broader. */
   private get broad(): number {
     return Math.max(this.font.width * this.font.scaleX, this.hurtFont.width);
   }

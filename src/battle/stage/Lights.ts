@@ -6,7 +6,7 @@ import type { FighterVo } from '../WarReportVo';
 
 /** Milliseconds for which the lights of high ranks shine when a fighter comes. */
 const SHINING_TIME = 2200;
-/** Milliseconds in which they fade after that, so that players see the fight. */
+/** Milliseconds in which these lights fade after that, so that players see the fight. */
 const DIMMING_TIME = 600;
 /** Alpha that the aura of awakened heroes keeps. */
 const LASTING_ALPHA = 0.35;

@@ -28,7 +28,7 @@ const GREAT_SKILL_SCALE = 1.4;
 const GREAT_HERO_SCALE = 0.75;
 /** With at least this many targets each light is smaller, so that players still see whom it hits. */
 const MANY_TARGETS = 3;
-/** Scale of each light then. */
+/** Scale of each light if there are so many targets. */
 const SCALE_AMONG_MANY = 0.7;
 /** Names of the lights of great skills begin with this. */
 const GREAT_LIGHTS = 'jn_';

@@ -46,7 +46,7 @@ const SHAFT = { scaleX: 0.74, scaleY: 0.62 };
 const TRAIL = [0, 0.45];
 /** Height of a fighter who lands, as a part of the usual height. */
 const SQUAT_SCALE = 0.84;
-/** Milliseconds until the fighter stands upright after that. */
+/** Milliseconds until the fighter stands upright after landing. */
 const RISING_TIME = 170;
 /** Animations that repeat. Each fighter starts at another point of them, so that no two move in step. */
 const LOOPS = ['daiji', 'paobu'];
@@ -58,7 +58,7 @@ const FALL_TIME = 620;
 const FALL_HASTE = 1.4;
 /** Milliseconds that a fallen leader staggers. */
 const STAGGER_TIME = 480;
-/** Milliseconds that a leader's fall takes after that. */
+/** Milliseconds that a leader's fall takes after staggering. */
 const LEADER_FALL_TIME = 900;
 /** Milliseconds until a leader is on the ground. */
 const DOWN_TIME = 400;
@@ -111,7 +111,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
   private marks!: Marks;
   private mc?: MovieClip;
   private maxFury = 0;
-  /** Whether it is the boss of the player's foes. */
+  /** Whether the fighter is the boss of the player's foes. */
   leads = false;
   private rate = FIGURE_SCALE;
   private lights = new Lights(this, FIGURE_SCALE);
@@ -461,7 +461,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     if (this.hpGroop.visible) this.marks.add(vo, this.facesLeft);
   }
 
-  /** Called five times a second. */
+  /** Takes the passed time from the fighter's marks. Called five times a second. */
   updateBuff(): void {
     this.marks.age();
   }

@@ -57,7 +57,7 @@ const MARCH_TIME = 800;
 
 /** If no side has more fighters than this, as in the first fights, all are drawn larger. */
 const FEW_FIGHTERS = 3;
-/** Scale of fighters then. */
+/** Scale of fighters if no side has more than `FEW_FIGHTERS`. */
 const CLOSE_SIZE = 1.16;
 /** Number of fighters of a whole side. */
 const FULL_SIDE = 6;

@@ -33,5 +33,5 @@ export const charges: Record<string, Charge> = {
   ram: { there: 170, stays: 260, back: 300, lean: 46 },
 };
 
-/** Milliseconds after its turn at which such a blow lands, so that players see it come. */
+/** Milliseconds after its turn at which the blow of a charging hero lands, so that players see it come. */
 export const HEAVY_DELAY = 400;

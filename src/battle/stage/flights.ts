@@ -4,7 +4,7 @@ import { ease, tween } from '../../engine/tween';
 
 // The ways of arrows, spells and other things that fighters send at each other.
 
-/** Milliseconds that it grows in the hand, and until it arrives. */
+/** Milliseconds for which the thing grows in the hand, and until it arrives. */
 const START_DELAY = 80;
 export const ARRIVAL_TIME = 310;
 const FLIGHT_TIME = ARRIVAL_TIME - START_DELAY;

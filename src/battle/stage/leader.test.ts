@@ -11,7 +11,7 @@ import { HurtVo } from '../WarReportVo';
 import { hiddenPart } from './room';
 import { WarUnit } from './WarUnit';
 
-/** A leader and four others fight there, after a talk. */
+/** A stage at which a leader and four others fight, after a talk. */
 const STAGE = 720;
 
 test('the leader of the foes comes last, is hidden by nobody, and takes longer to fall', async () => {

@@ -5,11 +5,11 @@ import type { Box } from '../../engine/box';
  * The area that a figure covers, and the parts of it that others should not hide. All places are relative to its feet.
  */
 export interface Shape {
-  /** Its face and its bars. */
+  /** The figure's face and bars. */
   seen: Box[];
   /** Left and right edge of each strip of its height, from the feet up. */
   strips: [left: number, right: number][];
-  /** The outermost of these edges. */
+  /** The figure's outermost edges. */
   left: number;
   right: number;
 }
@@ -20,7 +20,6 @@ interface Standing {
   shape: Shape;
 }
 
-/** Height of a strip. */
 const STRIP_HEIGHT = 12;
 /** Cost of each square pixel of a face or a bar that is hidden. */
 const COST_OF_FACE = 1;
@@ -84,7 +83,7 @@ export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
   return hidden.reduce((sum, part) => sum + part, 0) / area;
 }
 
-/** Cost of two fighters standing like this. */
+/** Cost of two places: how much the fighter in front hides of the one behind. */
 function crowding(a: Standing, b: Standing): number {
   const [behind, front] = a.y < b.y ? [a, b] : [b, a];
   const [x, y] = [front.x - behind.x, front.y - behind.y];
@@ -128,7 +127,7 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
 
 function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
   const { x, y } = unit;
-  /** Cost of a place. It stops counting at `most`, as a place that costs more isn't taken. */
+  /** Cost of a place. The count stops at `most`, as a place that costs more isn't taken. */
   const costAt = (toX: number, toY: number, most = Infinity): number => {
     assign(unit, { x: toX, y: toY });
     let cost = COST_OF_WAY * ((toX - home.x) ** 2 + (toY - home.y) ** 2);

@@ -71,8 +71,8 @@ export const getRewardsString = (rewards: string | undefined, rate = 1): string 
 
 /**
  * What a box can give: first the certain rewards, then the possible ones of its drops, each with its chance. `reached`
- * is a stage of the secret realm: of the certain rewards only forging materials up to that stage are listed, the
- * highest first.
+ * is a stage of the secret realm. With it, the certain rewards are only forging materials up to that stage, the highest
+ * first.
  */
 export function getRewardPreview(rewards: string, reached?: number): IItemDisplay[] {
   const certain: IItemDisplay[] = [];

@@ -8,7 +8,7 @@ export class DebrisVo
   extends record({
     itemId: from('id', num),
     ...shown,
-    /** What it combines into. */
+    /** What the fragments combine into. */
     chiptype: from('type', num),
     requirement: num,
     reward: text,

@@ -131,7 +131,7 @@ export function popUp(popup: Component): void {
 
 /** Milliseconds in which a popup grows to its size. */
 const GROWING_TIME = 200;
-/** How much larger the paper gets for a moment after that, as a fraction of its size. */
+/** How much larger the popup's paper gets for a moment when the popup has grown, as a fraction of its size. */
 const SPRING = 0.03;
 
 /** Lets the ribbon of a popup drop onto its paper, and the paper spring. */

@@ -15,7 +15,7 @@ type Watcher = (name: string, value: any, old: any) => void;
  * When the player signs out, state objects are reset for the next player.
  */
 export class Data {
-  /** Activities that the object serves. The function at the same place in `funcIds` must be open for each. */
+  /** Activities that the object serves. For each activity, the function at the same place in `funcIds` must be open. */
   shopIds: number[] = [];
   funcIds: (number | undefined)[] = [];
   private values: Fields = {};

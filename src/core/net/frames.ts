@@ -5,7 +5,7 @@ import type { State } from './states';
 /** A message from the server. */
 export interface ServerFrame {
   token: number;
-  /** Id of the request that this answers, or id of the push. */
+  /** Id of the request that the message answers, or id of the push. */
   commond: number;
   state: State;
   /** The whole payload. Its field `data` is the answer. */

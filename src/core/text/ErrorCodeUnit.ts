@@ -26,7 +26,6 @@ const TEXT_MARGIN = { x: 50, y: 3 };
 const MOST_WIDTH = 540;
 /** Pixels between a toast and the screen's edges. */
 const MARGIN = 10;
-/** Least height of a toast. */
 const LEAST_HEIGHT = 33;
 /** Top of the first toast in the column. */
 const COLUMN_TOP = 400;

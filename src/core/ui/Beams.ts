@@ -4,7 +4,7 @@ import { Component, draw } from '../../engine/component';
 import { single } from '../../engine/single';
 import { part } from '../../engine/skin';
 
-/** Colour of the beams over the dark shade behind popups. On bright ground, they may have another one. */
+/** Colour of the beams over the dark shade behind popups. On bright ground, they may have another colour. */
 const AMBER = 0xffc05a;
 const RADIUS = 500;
 const BEAMS = 12;

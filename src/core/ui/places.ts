@@ -60,7 +60,10 @@ export interface TopIcon {
   way: Way;
   /** Function that must be open, if it isn't the gate of the window that the icon leads to. */
   gate?: number;
-  /** Whether the icon leads only to offers. If there are many icons, such ones stand together in the market. */
+  /**
+   * Whether the icon leads only to offers. If there are many icons, those that only lead to offers stand together in
+   * the market.
+   */
   sells?: true;
   /** Seconds that are left, or a short word for the icon's corner. It is read each second. */
   left?: () => number | string;
@@ -87,7 +90,6 @@ export interface MainButton {
   says?: () => string;
 }
 
-/** A building in the city. */
 export interface Building {
   way: Way;
   /** Whether the building has a red dot, because something waits to be taken. */

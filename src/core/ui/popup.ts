@@ -66,7 +66,6 @@ type OverShade<Own> = <
   const S extends string = 'bg1',
 >(
   name: N,
-  /** `shade` is the name of the shade. */
   props: FrameProps<T, B, L> & Own & { shade?: S },
   ...children: C
 ) => SkinNode<Record<S | N, Image> & Record<T | L, Label> & Record<B, WayOut> & PartsOfAll<C>>;

@@ -198,7 +198,7 @@ export const ribbonTitle = titleOn(
 );
 /** The heading of a group on paper, between two lines. */
 export const heading = titleOn('heading', 34, { look: 'warningOnPaper', left: 74, right: 74, bottom: 2 });
-/** The name of a list or round. With `source: 'kit_json.plaqueBlue'` it is for the player's own. */
+/** The name of a list or round. With `source: 'kit_json.plaqueBlue'` it is for the player's own list or round. */
 export const plaque = titleOn('plaqueRed', 44, { look: 'body', left: 36, right: 36, bottom: 2 }, { width: 230 });
 /** The title of something special or of something that will come, on its own band. */
 export const bandTitle = titleOn('paperBand', 38, { look: 'onPaper', left: 14, right: 14, bottom: 2 });

@@ -17,7 +17,7 @@ export const isSame = (a: Id | undefined, b: Id | undefined): boolean => String(
 export interface CountryVo {
   id: Id;
   name: string;
-  /** Its place on the map, from 0. */
+  /** The country's place on the map, from 0. */
   idx?: number;
   rank?: number;
   score?: number;
@@ -100,7 +100,6 @@ const DUEL_PAUSE = 4000;
 /** Seconds from a round's midnight to its first duel; all duels are over within an hour. */
 const FIRST_DUEL_AT = 20 * HOUR_SECONDS;
 
-/** State of a duel: still to come, playing now, or over. */
 export const DuelState = { later: 1, now: 3, over: 4 } as const;
 
 /** Gives a country the name of its game server. */

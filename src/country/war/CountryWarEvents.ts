@@ -6,7 +6,7 @@ export class CountryWarEvent extends event('war.CountryWarEvent') {}
 
 /** Signs up. */
 export class CountryWarSignEvent extends event('war.CountryWarSignEvent') {}
-/** Draws another number. */
+/** Draws another number for the player. The smallest number fights first. */
 export class CountryWarSeqEvent extends event('war.CountryWarSeqEvent') {}
 
 /** Asks who has signed up for a country. */

@@ -101,7 +101,7 @@ const CountryWarPanelSkin = skin(
       image('myCountry', { source: '248_json.own', touchEnabled: false }),
     ),
     // “四国齐聚之日，便是国战开启之时”
-    label('note', { look: 'body', x: 60, y: 500, width: 520, align: 'center', textId: 1006572, visible: false }),
+    label('note', { look: 'body', x: 60, y: 500, width: 520, align: 'center', textId: 1018940, visible: false }),
   ),
   atBottom(
     TABS + 150,
@@ -199,7 +199,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     this.btn.text = getLanguage(1006509 /* 暂无 */);
     this.btn.enabled = false;
     this.title.text = getLanguage(1006558 /* 国战尚未开启 */);
-    this.round.text = getLanguage(1006509 /* 暂无 */);
+    this.round.text = getLanguage(1006572 /* 尚未排定 */);
     this.stopClock();
   }
 

@@ -43,7 +43,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
     return single(CountryWarRollPanel);
   }
 
-  /** The number on the dice. They roll only when it changes. */
+  /** The number on the dice. The dice roll only when the number changes. */
   private shown = 0;
 
   protected override childrenCreated(): void {

@@ -3,7 +3,6 @@ import { keyedRows, num, record, text } from '../../config/loading/table';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
 
-/** A reward in the war of the countries. */
 export class CountryWarRewardVo extends record({ type: num, period_type: num, reward_type: num, reward: text }) {}
 
 export class CountryWarDefinition extends keyedRows(

@@ -68,7 +68,7 @@ export class CrossShopPanel extends skinned(UIPanel, CrossShopPanelSkin) {
     this.list.dataProvider = ShopData.instance.shopLists[Shops.contest] ?? [];
   }
 
-  /** Shows the player's medals. The goods are drawn again, too, as those that cost more are pale. */
+  /** Shows the player's medals. The goods are drawn again, too, as goods that the player can't pay are pale. */
   private showMedals(): void {
     this.count.text = `${getLanguage(1005236 /* 藏宝徽章 */)} ${AutoUtil.getNumberStr(RoleData.instance.ms_medal)}`;
     this.list.dataProvider.refresh();

@@ -260,3 +260,13 @@ test('the bracket draws no line beyond the last fight, however many victories th
   expect(before).toBeGreaterThan(0);
   expect(ways()).toEqual(before);
 });
+
+test('the last duel has no sign from its end until its winner is known', async () => {
+  const game = await visit(1, 'final|6');
+  const signs = () => game.findAll(DuelSign).length;
+  expect(signs()).toBe(15);
+  contest().playerInfo.find(({ winTime }) => winTime === 4)!.winTime = 3;
+  contest().finalUpdate++;
+  await game.pass(50);
+  expect(signs()).toBe(14);
+});

@@ -3,5 +3,4 @@ export const ContestStages = { rest: 0, bets: 1, fight: 2 } as const;
 
 /** How many players meet in the final on Saturdays. */
 export const FINALISTS = 16;
-/** The hour at which the final begins. */
 export const FINAL_HOUR = 21;

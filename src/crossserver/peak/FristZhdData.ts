@@ -36,7 +36,6 @@ interface LogEntry {
   time: number;
 }
 
-/** Whole seconds until `time`. */
 export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / 1000);
 
 /** Sorts free heroes first, then picked ones, then banned ones. */

@@ -19,7 +19,7 @@ const views = later(() => import('./FristZhdModule'));
 /** Kind of the event that says when there are peak battles. */
 const EVENT_KIND = 83;
 
-/** The peak battle. */
+/** The peak battles, before which two players ban and pick heroes by turns. */
 export const peak = feature({
   windows: { [UI_ID_FRISTZHD]: { view: () => new views.FristZhdModule(), gate: Functions.peak } },
   controllers: () => [FristZhdController.instance],

@@ -162,7 +162,7 @@ export class RoleAwakenModule extends skinned(LineUpModule, RoleAwakenModuleSkin
   }
 
   private showTab(): void {
-    // The conversion of jades may be the open tab. It shows no hero.
+    // The conversion of jades may be the open tab. That tab shows no hero.
     if (this.curHeroVo) (this.curPanel as Partial<AwakenTab> | undefined)?.showRole?.(this.curHeroVo);
   }
 

@@ -31,7 +31,7 @@ export class ShengShTuiCommand {
   }
 }
 
-/** Called when the books in these places have changed. */
+/** Tells all views that the books in these places have changed. */
 function worn(places: number[]): void {
   const beasts = MainSkillData.instance;
   beasts.location = places;

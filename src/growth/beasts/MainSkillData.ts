@@ -230,7 +230,10 @@ export class MainSkillData extends Data.with({
 
   // Red dots.
 
-  /** Whether a beast has a red dot for its next step. Training has one only if some food would be left after it. */
+  /**
+   * Whether a beast has a red dot for its next step. Training has one only if some food would be left after the
+   * training.
+   */
   canGrow(beast: number): boolean {
     const row = this.getRow(beast);
     const step = this.getStep(beast);

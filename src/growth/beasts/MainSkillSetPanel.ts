@@ -47,7 +47,8 @@ const rings = ['lanquan', 'ziquan', 'chengquan', 'hongquan'];
  */
 const FIRST_COMMON = 1004052 /* 利爪 */;
 /**
- * The text for the fifth place of the first beast. Then come the one for its sixth place, and two for each other beast.
+ * The text for the fifth place of the first beast. The text for its sixth place follows, and then two texts for each
+ * other beast.
  */
 const FIRST_OWN = 1004056 /* 行云 */;
 

@@ -20,7 +20,7 @@ interface Rows {
 
 interface Beast {
   level: number;
-  /** Level of its own skill. */
+  /** Level of the beast's own skill. */
   skill: number;
 }
 
@@ -54,7 +54,6 @@ export const PLACES = [1, 2, 3, 4, 5, 6];
 
 /** Skills of beasts: their own, and those in books. */
 export const [OWN, BOOK] = [1, 2];
-/** All beasts, by number. */
 export const BEASTS = [1, 2, 3, 4];
 /** The function that opens a beast. */
 export const beastGate = (beast: number): number => Functions.firstBeast + beast - 1;

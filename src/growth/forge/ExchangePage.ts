@@ -15,7 +15,7 @@ import { blueprints, forAnother, LianLuData } from './LianLuData';
 import { LianLuDzaoEvent1 } from './LianLuEvents';
 import type { Thing } from './ThingsData';
 
-/** The number of other blueprints that one can become. */
+/** The number of other blueprints that a blueprint can become. */
 const TARGETS = 3;
 
 const ExchangePageSkin = skin(

@@ -122,7 +122,7 @@ export const stock = (top = PAPER_TOP) =>
     label('empty', { look: 'onPaper', x: 40, width: 560, top: top + 44, align: 'center' }),
   );
 
-/** Base of the pages of the anvil. It shows the things that the player can put there. */
+/** Base of the pages of the anvil. Each page shows the things that the player can put there. */
 export abstract class ForgePage<T extends Thing = Thing> extends UIPanel {
   declare readonly bar: Scroller;
   declare readonly list: List;

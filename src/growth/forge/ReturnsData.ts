@@ -32,7 +32,6 @@ import { LianLuDefinition } from './tables';
 // What players get back from the furnace, for them to see before they use it. The server works the goods out itself,
 // from the same tables.
 
-/** Kinds of returned goods. */
 const Returns = { goods: 1, item: 2, hero: 3, piece: 4, star: 5, treasure: 6 } as const;
 /** Returned goods: their kind, their code or number, and their amount. */
 export type LianLuReturn = [kind: (typeof Returns)[keyof typeof Returns], key: string | number, amount: number];

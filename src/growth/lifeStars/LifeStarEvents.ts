@@ -18,7 +18,6 @@ export class LifeStarChangeEvent extends push<StarRecord[]>('core.LifeStarChange
 /** Puts a star into a hero's slot, 1 to 6. */
 export class LifeStarOnEvent extends event<{ starPid: number; heroPid: number; pose: number }>('war.LifeStarOnEvent') {}
 
-/** Takes a star off. */
 export class LifeStarOffEvent extends event<{ starPid: number; heroPid: number; pose: number }>(
   'war.LifeStarOffEvent',
 ) {}

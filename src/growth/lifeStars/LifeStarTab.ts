@@ -3,7 +3,6 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { visit } from '../../widgets/visit';
 
-/** A tab of the window of life stars. */
 export abstract class LifeStarTab extends UIPanel {
   /** Shows a hero. It is called when the window shows another one, or when stars have changed. */
   showRole(_hero: HeroVo | undefined): void {}

@@ -73,7 +73,7 @@ interface Growth {
   gains(treasure: BaoWuVo): Attribute[];
   /** The changed fields of the treasure after one more step. */
   next(treasure: BaoWuVo): Partial<BaoWuVo>;
-  /** The price of the next steps. There is none after the last. */
+  /** The price of the next steps. After the last step there is none. */
   price(treasure: BaoWuVo, steps?: number): Cost;
   /** For each of the two buttons, the number of steps and the text. The first button may be missing. */
   buttons(treasure: BaoWuVo): [steps: number, textId: number][];

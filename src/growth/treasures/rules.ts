@@ -22,7 +22,6 @@ interface Levels {
 export const LEVELS_OF_STAGE = 10;
 
 export function treasureRulesBy(rows: Rows) {
-  /** The skill that a treasure has at its level. */
   const skill = ({ skill_type, quality }: Treasure, { enhanceLv }: Levels): Skill | undefined => {
     const skill = rows.skills(Math.floor(enhanceLv / LEVELS_OF_STAGE) + 1, skill_type, quality);
     return skill && skill.need_level <= enhanceLv ? skill : undefined;

@@ -129,7 +129,7 @@ export class BaoWuZhLDefinition extends table('treasure_refine', BaoWuZhLVo, 'qu
 
 export class BaoWuSkillVo extends record({
   skillId: from('id', num),
-  /** The number of the stage, from 1. It has ten levels. */
+  /** The number of the stage, from 1. A stage has ten levels. */
   level: num,
   type: num,
   skill: text,

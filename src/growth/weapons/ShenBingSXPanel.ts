@@ -5,7 +5,6 @@ import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { ShenBingData } from './ShenBingData';
 
 const [TITLE, VALUES, COLLECTION] = [1003101 /* 神兵属性 */, 1003109 /* 总属性 */, 1003110 /* 已唤醒 */];
-/** The text for each grade. */
 const grades: [quality: number, textId: number][] = [
   [4, 1003111 /* 精品： */],
   [5, 1003112 /* 绝品： */],

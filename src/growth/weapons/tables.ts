@@ -87,7 +87,7 @@ export class ArmsLevelVo extends record({
   /** Percentages, in hundredths of a percent. */
   ref_effect: text,
   ref_consume: text,
-  /** How many items the star costs. They are the same that wake the weapon. */
+  /** How many items the star costs. They are of the kind that wakes the weapon. */
   star_consume: num,
   star_effect: text,
   /** 1 if this is the last level of refining. */

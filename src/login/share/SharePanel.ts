@@ -91,7 +91,6 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     const { shareNum, shareCanTakeNum, shareExtTakeNum } = ShareData.instance;
     const isFull = shareNum >= SHARES;
     this.count.text = getLanguage(1005408 /* 江湖路远，叫上朋… */, shareNum, tunedText(Tuning.sharesADay) || SHARES);
-    // A lantern for each share.
     for (let k = 0; k < SHARES; k++) this[`lamp${k}`].source = `242_json.${k < shareNum ? 'lit' : 'unlit'}`;
     this.showTime();
     this.btn0.visible = shareCanTakeNum > 0 || isFull;

@@ -18,7 +18,7 @@ export class BarButton extends Button {
     assign(this, { width: 100, height: BOTTOM_BAR });
   }
 
-  /** Name of its picture. */
+  /** Name of the sign's picture. */
   set sign(name: string) {
     this.up = `tipBtn_json.bar_${name}`;
     this.upSelected = `tipBtn_json.bar_${name}On`;

@@ -162,7 +162,10 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
   }
 }
 
-/** Opens a window on its first tab in place of all others. If it lies on top, it closes, with those below it. */
+/**
+ * Opens a window on its first tab in place of all others. If the window already lies on top, it closes, together with
+ * all windows below it.
+ */
 function toggle(id: string): void {
   const windows = UIManager.instance;
   const link = `1,${id},0`;

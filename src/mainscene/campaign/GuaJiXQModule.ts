@@ -62,7 +62,7 @@ const GuaJiXQModuleSkin = skin(
     progressBar('bar', { x: 32, y: 90, height: 30 }),
     group('chest', { x: 546, y: 44, width: CHEST_SIZE, height: CHEST_SIZE, touchChildren: false, touchThrough: false }),
   ),
-  // The figure stands in front of this.
+  // The figure stands in front of these parts.
   group(
     'grpMid',
     { left: 0, right: 0, centerY: MAP_SHIFT, height: 1136 },

@@ -55,7 +55,7 @@ export class ShijieDTRender extends skinned(ListRenderer<BattleVo>, ShijieDTRend
   }
 }
 
-/** Cities after the last one on this map are reached through it. */
+/** Players reach all later cities through the last one on this map. */
 const LAST_CITY = cityPoints.length;
 /** Portrait of the female lead. */
 const HEROINE = 1;

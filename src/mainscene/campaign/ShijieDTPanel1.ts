@@ -18,7 +18,7 @@ import { BattleDefinition, type BattleVo } from './tables';
 
 const colored = (text: string, color: string): string => `<font color="${color}">${text}</font>`;
 
-/** Goes on at once, as there are no news. The map of the world may wait for that. */
+/** Called when there are no news to show. The map of the world may wait for them, so it goes on at once. */
 function skip(): void {
   TargetData.instance.areaChange = false;
   GuaJiXQData.instance.countryupdate1++;
@@ -187,7 +187,7 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
       .call(() => this.end());
   }
 
-  /** It closes by itself, so a tap beside it does nothing. */
+  /** The announcement closes by itself, so a tap beside it does nothing. */
   protected override dismiss(): void {}
 
   private reset(): void {

@@ -64,7 +64,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     return fromFeatures('buildings', this.id);
   }
 
-  /** The stage that opens it. Undefined if it is open, or if no stage opens it. */
+  /** The stage that opens the building. Undefined if the building is open, or if no stage opens it. */
   get opensAt(): number | undefined {
     const { gate } = buildings[this.id];
     return (this.entry && !isOpen(gate) && FunVo.getFunValue(gate)) || undefined;

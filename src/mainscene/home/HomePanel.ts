@@ -103,7 +103,7 @@ export class HomePanel extends skinned(UIComponent, HomePanelSkin) {
     if (leadsToCity(guideId)) tellFeatures('guideStep', guideId, 1, Lesson.ends);
   }
 
-  /** Called when another scene takes its place. */
+  /** Called when another scene takes the place of the city. */
   reset(): void {
     this.rest();
     this.strollers.rest();

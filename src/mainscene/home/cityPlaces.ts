@@ -2,7 +2,7 @@ import type { BuildingId } from '../../core/ui/places';
 
 /** Place of a building, and the size of its picture. */
 interface CityPlace {
-  /** The middle of its foot on the front layer, on a screen 1136 high. */
+  /** The middle of the building's foot on the front layer, on a screen 1136 high. */
   x: number;
   foot: number;
   scale: number;

@@ -1,17 +1,16 @@
 import { event, push } from '../../core/mvc/events';
 
-/** The state of idle time. */
 export interface IdleState {
-  /** Seconds since it was last claimed. */
+  /** Seconds since the idle rewards were last claimed. */
   onHookTime?: number;
   award?: string;
-  /** Whether its window has to open. */
+  /** Whether the window with the idle rewards has to open. */
   show?: boolean;
 }
 
 /** Asks for the idle rewards. */
 export class GuaJiRwChxEvent extends event('war.GuaJiRwChxEvent') {}
-/** Claims them. */
+/** Claims the idle rewards. */
 export class GuaJiRwLqEvent1 extends event('war.GuaJiRwLqEvent1') {}
 /** Claims the rewards of an hour at once, for gold. */
 export class GuaJiRwLqEvent extends event('war.GuaJiRwLqEvent ') {}

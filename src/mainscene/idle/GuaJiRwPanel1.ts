@@ -107,7 +107,7 @@ export class GuaJiRwPanel1 extends skinned(UIPop, GuaJiRwPanel1Skin) {
   override guided: Guided = { means: () => this.claimBtn };
   private camp = new Camp();
   private stopTick = () => {};
-  /** Whether the player has claimed the free rewards. If there is no other free one, the popup closes. */
+  /** Whether the player has claimed the free rewards. If nothing else is free, the popup closes. */
   private hasClaimed = false;
   /** The step of idle time at which the server was last asked. */
   private asked = 0;

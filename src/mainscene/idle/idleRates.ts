@@ -61,7 +61,6 @@ export const fullChest = (): string =>
 
 /** Number of steps in the present idle time. Rewards come every five minutes. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);
-/** The length of the idle time, as text. */
 export const idleTimeText = (): string =>
   isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);
 

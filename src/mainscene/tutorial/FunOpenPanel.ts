@@ -85,7 +85,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
   override readonly isQuestion = true;
   private type: typeof TOLD | typeof GUIDED = TOLD;
   private fun?: FunVo;
-  /** The first step of its group. */
+  /** The first step of the group that belongs to the function. */
   private guide?: GuideVo;
   private light!: MovieClip;
   private timer = 0;
@@ -160,7 +160,7 @@ export class FunOpenPanel extends skinned(Dialog, FunOpenPanelSkin) {
     this.nameLb.text = name;
     this.opened.text = name + getLanguage(1000172 /* 已开启 */);
     this.introLb.text = intro;
-    // The words about its use say more than its name a second time.
+    // The words about the function's use say more than its name a second time.
     this.opened.visible = !intro;
     // If another announcement follows, this one has no way to the function. The next one would lie over that window.
     this.goBtn.visible = !this.next && guide.startsWith(WINDOW);

@@ -53,7 +53,7 @@ export class GuideData extends Data.with({
     return single(GuideData);
   }
 
-  /** The group that hears what the player does; 0 for none. It stays after the group's end. */
+  /** The group that hears what the player does; 0 for none. The number stays after the group's end. */
   guideId = 0;
   /** Groups that have begun since the login. A group that only points has begun when the player has seen its hand. */
   readonly begun = new Set<number>();
@@ -79,11 +79,11 @@ export class GuideData extends Data.with({
   /** Whether the announcement closes by itself and is reported to the server. */
   fristBol = false;
 
-  /** The player's stage and level that the tutorial knows, and whether they are still right. */
+  /** The player's stage and level as the tutorial knows them. `updateBol` tells whether they are up to date. */
   dungeonId = 0;
   level = 0;
   updateBol = false;
-  /** Whether the stage and the level were new then. Only a new one can have opened a function. */
+  /** Whether the stage and the level have risen at the last update. Only a new one can have opened a function. */
   hasRisen = { dungeonId: true, level: true };
 
   /** Places of buttons on the main screen: weapons, formations, awakening, beasts; and pets, treasures, life stars. */
@@ -143,8 +143,8 @@ export class GuideData extends Data.with({
   }
 
   /**
-   * Called when the player has done a step. If that begins a group, the story's next group begins after the step, and a
-   * function's group with it.
+   * Called when the player has done a step. If `mode` says that a group begins: in the story that is the next group,
+   * once this step is done, and for a function it is the step's own group.
    */
   isGuideStart(group: number, step: number, mode: LessonMode = Lesson.endsNext): void {
     const isDone = (group: number, step: number) => GuideDefinition.instance.isGuideStepComplete(group, step);

@@ -43,7 +43,10 @@ const HEADER_HEIGHT = 84;
 const GAP = 14;
 /** Height of the area with the main screen's lower buttons. Words about them stand above the fight. */
 const BUTTONS_HEIGHT = 416;
-/** Places for these words in the sky: between the icons and the small map, or below further rows of icons. */
+/**
+ * Places in the sky for words about buttons of the main screen: between the icons and the small map, or below further
+ * rows of icons.
+ */
 const SKY_SPOTS: Spot[] = [
   [112, 112],
   [112, 262],
@@ -72,7 +75,6 @@ const GuideHintSkin = skin(
   ),
 );
 
-/** Scale of the hand. */
 const HAND_SCALE = 0.6;
 /** Pixels that the hand takes beside the part at which it points. */
 const HAND_REACH = 70;
@@ -81,8 +83,8 @@ const CHECK_INTERVAL = 150;
 /** Milliseconds until a new screen no longer moves. */
 const SETTLING_TIME = 450;
 /**
- * Milliseconds within which a new window gets its data from the server. The hand goes after that, so as not to cover
- * them.
+ * Milliseconds within which a new window gets its data from the server. Until then the hand looks for its place again
+ * and again, so as not to cover that data.
  */
 const ANSWER_TIME = 1500;
 /**
@@ -109,7 +111,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
 
   private hand?: Hand;
   private beganAt = 0;
-  /** Milliseconds for which the player has seen it. */
+  /** Milliseconds for which the player has seen the hint. */
   private seen = 0;
   /** Milliseconds for which there was nothing to point at. */
   private missed = 0;

@@ -51,7 +51,7 @@ const SHADE_ALPHA = 0.3;
 const TAPPED_SHADE = 0.6;
 /** Milliseconds in which the shade appears. */
 const FADING_TIME = 200;
-/** Milliseconds in which it goes back to normal after a tap. */
+/** Milliseconds in which the shade goes back to normal after a tap. */
 const TAPPED_TIME = 900;
 /** After so many taps beside the light the player can skip at once, because the light may have lost its target. */
 const TAPS_ASTRAY = 4;

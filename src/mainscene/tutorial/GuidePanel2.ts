@@ -32,7 +32,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
 
   private stage?: Pick<BattleVo, 'story_id'>;
   private type = WAITS;
-  /** The line before which the foe has made such an excuse. */
+  /** The line before which the foe has made one of the `excuses`. */
   private excused?: StoryVo;
 
   protected override childrenCreated(): void {
@@ -49,7 +49,7 @@ export class GuidePanel2 extends skinned(StoryPanel, GuidePanel2Skin) {
     const line = type === WAITS ? StoryDefinition.instance.getVo(stage.story_id, duihuaNum) : undefined;
     if (!line) {
       this.hide();
-      // The server waits for this before the first blow.
+      // The server waits for this message before the first blow.
       MvcEventDispatcher.dispatch(CORE, new GuideEvent({ id: stage.story_id, step: duihuaNum - 1 }));
       return;
     }

@@ -48,7 +48,7 @@ const SIDE_DEPTH = 22;
 const COST_ASIDE = 1600;
 /** Cost of each square pixel of words that the hand covers. */
 const ON_WORDS = 3;
-/** Cost of each square pixel that it covers of other parts that players can tap. */
+/** Cost of each square pixel of other tappable parts that the hand covers. */
 const ON_OTHERS = 4;
 /** Cost of each square pixel of the hand that is off the screen. */
 const OFF_SCREEN = 20;

@@ -16,7 +16,7 @@ import type { GuideVo } from './tables';
 /** The part of a screen's extra height by which a target moves down, for each value of `screen`. */
 const shares = [0, 1, 0.5];
 
-/** Steps that point at buttons of the main screen. It knows where these are. */
+/** Steps that point at buttons of the main screen. `GuideData` knows where these are. */
 const buttons: Record<string, ((guide: GuideData) => [x: number, y: number] | undefined) | undefined> = {
   '124_1': ({ btnPos }) => btnPos[0],
   '125_1': ({ btnPos }) => btnPos[1],

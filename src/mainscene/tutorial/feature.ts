@@ -45,8 +45,8 @@ export const tutorial = feature({
   },
   holdsAdverts: () => !GuideData.instance.isEnd() || !!GuideData.instance.step || RoleData.instance.autoFight,
   /**
-   * Only the present group hears this, and groups that wait for the player. If players have found a place in the city
-   * alone, they don't need the group that leads there.
+   * Only the present group hears of the step, and groups that wait for the player. If players have found a place in the
+   * city alone, they don't need the group that leads there.
    */
   guideStep(group, step, mode = Lesson.endsNext) {
     const guide = GuideData.instance;

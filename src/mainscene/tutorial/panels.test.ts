@@ -223,7 +223,7 @@ test('a hand points at a new function during automatic fights, and the first vis
   await game.pass(1000);
   expect(hand()).toBe(false);
   await game.tap('backBtn');
-  // The player has seen it, so the hand can point at other things.
+  // The player has seen the hand, so it can point at other things.
   await game.pass(20_000);
   expect(guide.step).toBeUndefined();
   const taught: (number | undefined)[] = [];

@@ -1,8 +1,8 @@
 /** Up to this stage a hand points at the next fight, and one lesson follows after another. */
 export const GUIDED_TO = 40;
-/** The progress of such a group is the number of the last step that is done. */
+/** Type of a group whose progress is the number of the last step that is done. */
 export const STEP_BY_STEP = 1;
-/** Such a group is done as a whole. */
+/** Type of a group that is done as a whole. */
 export const AT_ONCE = 2;
 /** Value of `direction`: the hand is mirrored, because it is near the right edge of the screen. */
 export const MIRRORED = 2;

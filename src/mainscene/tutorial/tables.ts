@@ -19,7 +19,7 @@ export class GuideVo extends record({
   story_id: num,
   /** The way to the function that is announced. */
   guide: text,
-  /** 1: the server remembers it. */
+  /** 1: the server remembers the step. */
   save: num,
   /** The function whose opening begins the group. Only the group's first step has it. */
   function_id: num,

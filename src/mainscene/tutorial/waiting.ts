@@ -25,7 +25,7 @@ export function isPlaceWaiting(): boolean {
 
 /** New players should let the team grow before the next fight if it gains at least this part of its power. */
 const LEAST_GAIN = 0.03;
-/** The same for a hero who joins. Such a hero comes before other steps that bring up to twice as much. */
+/** The least gain for a hero who joins. Such a hero comes before other steps that bring up to twice as much. */
 const LEAST_GAIN_OF_HERO = LEAST_GAIN / 2;
 export function isGrowthWaiting(): boolean {
   const { power } = RoleData.instance;

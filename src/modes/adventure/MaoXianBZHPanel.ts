@@ -79,7 +79,7 @@ const MaoXianBZHPanelSkin = skin(
   ),
 );
 
-/** Lets the player try to catch a pet. There is only one try. For gold, it has twice the chance. */
+/** Lets the player try to catch a pet. There is only one try. A try for gold has twice the chance. */
 export class MaoXianBZHPanel extends skinned(Dialog, MaoXianBZHPanelSkin) {
   static get instance(): MaoXianBZHPanel {
     return single(MaoXianBZHPanel);

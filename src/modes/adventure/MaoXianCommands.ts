@@ -28,7 +28,7 @@ const MaoXianCommand = command(RmList.WAR_MAOXIAN, {
   reply(board: GridReply | undefined, { opens }: MaoXianEvent) {
     if (!board) return;
     MaoXianData.instance.takeBoard(board);
-    // The answer to this request draws the board.
+    // The board is drawn when the client also knows how often the player can still buy energy.
     if (opens) VipData.instance.reqNum([Attempts.energy]);
   },
 });

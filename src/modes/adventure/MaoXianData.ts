@@ -40,7 +40,6 @@ export interface GridReply {
   level: number;
 }
 
-/** A change of a cell. */
 export interface GridChange {
   gridId: number;
   state: number;
@@ -100,7 +99,6 @@ export class MaoXianData extends Data.with({
     this.takeEnergy(energy);
   }
 
-  /** Takes the energy from an answer of the server. */
   takeEnergy(energy: number): void {
     this.tilinum = energy;
     if (energy >= this.most) this.nextAt = 0;

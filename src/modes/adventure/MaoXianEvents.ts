@@ -1,7 +1,7 @@
 import { event, push } from '../../core/mvc/events';
 import type { GridChange } from './MaoXianData';
 
-/** Asks for the board. With `opens`, a view has opened and draws it anew. */
+/** Asks for the board. With `opens`, a view has opened and draws the board anew. */
 export class MaoXianEvent extends event<{ opens: boolean }>('MaoXianEvent') {}
 /** Walks to a cell. */
 export class MaoXianTanSEvent extends event<{ gridId: number }>('MaoXianTanSEvent') {}

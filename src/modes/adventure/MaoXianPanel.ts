@@ -180,7 +180,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     ask(new MaoXianEvent({ opens: true }));
   }
 
-  /** Shows a board that may be new. */
+  /** Draws the whole board anew, unless the figure walks. */
   private begin(): void {
     if (this.isBusy) return;
     const { maoVo, anNiu1 } = MaoXianData.instance;

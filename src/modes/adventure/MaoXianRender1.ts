@@ -38,8 +38,8 @@ const MaoXianRender1Skin = skin(
 );
 
 /**
- * A cell of the board. It is free ground, or covered with leaves. If the player knows what lies there, it shows this,
- * too.
+ * A cell of the board. It is free ground, or covered with leaves. If the player knows what lies there, the cell shows
+ * the content, too.
  */
 export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
   /** Whether the player can go to this cell. */

@@ -29,7 +29,7 @@ const MaoXianRwPanelSkin = skin(
   ),
 );
 
-/** Shows the reward for catching a pet, and the one if the pet escapes. */
+/** Shows the reward for catching a pet, and the consolation if the pet escapes. */
 export class MaoXianRwPanel extends skinned(Dialog, MaoXianRwPanelSkin) {
   static get instance(): MaoXianRwPanel {
     return single(MaoXianRwPanel);

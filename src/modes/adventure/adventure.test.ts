@@ -51,7 +51,7 @@ test('the neighbours of a cell lie on the board, and are not open yet', () => {
 test('the figure walks from cell to cell, and each opens the way to the next', async () => {
   const game = await start();
   const panel = game.find(MaoXianPanel);
-  // On Thursdays, a bonus period raises the maximum.
+  // On Thursdays, players can have more energy than usual.
   expect(panel.floor.text).toBe('第1层');
   expect(panel.energy.text).toBe('体力 150/150');
   expect(panel.backBtn.enabled).toBe(false);

@@ -213,7 +213,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
   private setQuick(): void {
     const { selected } = this.quickBtn;
     for (const card of this.cards) card.setQuick(selected);
-    // This tells the player why the other opponents have disappeared.
+    // A message tells the player why the other opponents have disappeared.
     const isLeft = this.cards.some(({ visible }) => visible);
     if (selected) ErrorCode.addLanguage(getLanguage(isLeft ? 1008713 /* 只能扫荡名… */ : 1008714 /* 这几位都排… */));
   }
@@ -236,7 +236,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     }
   }
 
-  /** Shows the rewards of all attempts that were used at once. They have all won. */
+  /** Shows the rewards of all attempts that were used at once. The player has won each of these fights. */
   private payOut(): void {
     const band = ArenaRewardDefinition.instance.getReward(ArenaData.instance.challegeRank);
     if (!band) return;

@@ -32,8 +32,8 @@ export class ArenaRender extends skinned(RivalRender<Gladiator>, ArenaRenderSkin
   }
 
   /**
-   * Shows only the opponent against whom all attempts can be used at once. This is the last one, and only if the player
-   * has a better rank.
+   * With `isOn`, only the opponent with the lowest rank stays visible, and only if the player has a better rank. All
+   * attempts can be used at once against this opponent.
    */
   setQuick(isOn: boolean): void {
     const { anNiu, curRank } = ArenaData.instance;

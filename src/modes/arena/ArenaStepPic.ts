@@ -4,7 +4,7 @@ import { KING } from './rules';
 import { ArenaStepDefinition } from './tables';
 
 const STAR_SLOTS = 5;
-/** For each number of stars, the places on the emblem that show one, from left to right. */
+/** For each number of stars, the places on the emblem that show a star, from left to right. */
 const shown: Record<number, number[]> = { 2: [1, 3], 3: [1, 2, 3], 4: [0, 1, 3, 4], 5: [0, 1, 2, 3, 4] };
 const BADGE_WIDTH = 132;
 const STAR_SIZE = 24;

@@ -42,7 +42,7 @@ export abstract class RivalRender<T extends ArenaRankVo> extends ListRenderer<T>
     this.touchChildren = false;
   }
 
-  /** Shows the player's figure. Who the player is may be known a moment later than the rest. */
+  /** Shows the opponent's figure. The portrait may arrive a moment later than the rest. */
   showFigure(): void {
     const { data } = this;
     if (data)

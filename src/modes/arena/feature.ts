@@ -49,8 +49,8 @@ function outcomeOf(won: boolean, change?: string): string {
 }
 
 /**
- * Says how far a victory raises the player's rank. Both ranks are those before the fight, and a new player has none
- * yet.
+ * Says how far a victory raises the player's rank. `warMode` is the opponent's rank before the fight, and `curRank` the
+ * player's. 0 means that the player had no rank yet.
  */
 function newRank(): string {
   const { warMode } = WarData.instance;

@@ -8,7 +8,7 @@ export class BoatExitEvent extends event('war.BoatExitEvent') {}
 /** Asks for other boats. */
 export class BoatRefreshEvent extends event('war.BoatRefreshEvent') {}
 
-/** Sends out a boat of that type. */
+/** Sends out a boat. `id` is its type. */
 export class BoatStartEvent extends event<{ id: number }>('war.BoatStartEvent') {}
 /** Makes the boat faster. */
 export class BoatAccelerateEvent extends event('war.BoatAccelerateEvent') {}

@@ -212,7 +212,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     }
   }
 
-  /** Shows how long the player's boat still needs, and the button for it. */
+  /** Shows how long the player's boat still needs. The button makes the boat faster, or sends one out. */
   private showOwn(): void {
     const { myVo } = BoatData.instance;
     this.ground.source = myVo ? cards.chosen : cards.open;

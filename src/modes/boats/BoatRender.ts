@@ -48,7 +48,7 @@ const BoatRenderSkin = skin(
  */
 export class BoatRender extends skinned(View, BoatRenderSkin) {
   vo!: BoatVo;
-  /** Number of its lane, from the far shore on. */
+  /** Number of the boat's lane, counted from the far shore. */
   lane = 0;
 
   show(boat: BoatVo): void {

@@ -1,8 +1,8 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-// Boats have four grades on each of four levels, and one number for each. Nobody can rob a boat of the fourth grade.
-// The first part of `level_lord` is the level that the player needs for the boat.
+// Boats have four grades on each of four levels. These sixteen kinds are numbered from 1. Nobody can rob a boat of the
+// fourth grade. The first part of `level_lord` is the level that the player needs for the boat.
 
 export class BoatVo extends record({
   type: from('id', num),
@@ -13,7 +13,7 @@ export class BoatVo extends record({
   map: text,
   /** How often others can rob the boat. */
   fire_times: num,
-  /** Level of its waters, 1 to 4. */
+  /** Level of the boat's waters, 1 to 4. */
   level_escort: num,
   /** Seconds that the way takes. */
   navigate: num,

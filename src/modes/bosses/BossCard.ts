@@ -15,7 +15,6 @@ import { showFigure } from '../../widgets/heroes/figure';
 /** Size of a card. Two cards are side by side. */
 export const CARD = { width: 296, height: 308 };
 export const cardList = { x: 20, top: 104, width: 600, layout: tile({ cnum: 2, hgap: 8, vgap: 4 }) };
-/** Height of the scene behind the boss. */
 const SCENE_HEIGHT = 152;
 /** Most height of the boss. */
 const BOSS_HEIGHT = 106;

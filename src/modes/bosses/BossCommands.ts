@@ -54,7 +54,7 @@ const BossWordInfoCommand = command(RmList.WAR_WORLDSTARTBOSS, {
   reply(reply, { refresh }: BossWordInfoEvent) {
     if (!reply) return;
     BossData.instance.takeWorld(reply);
-    // The answer to this request also shows the boss.
+    // The boss is shown when the client also knows the number of tries.
     if (refresh) VipData.instance.reqNum([Attempts.worldBoss]);
     else BossData.instance.worldChangeupdate++;
   },

@@ -166,7 +166,6 @@ export class BossData extends Data.with({
         return at < 0 ? 0 : first[at] - second[at];
       });
   }
-  /** Most tries that the player can have. */
   get mostTries(): number {
     return HdAddData.instance.getState1(Periods.bosses)?.effect1 ?? tuned(Tuning.bossTries);
   }

@@ -4,7 +4,9 @@ import type { BossRank } from './BossData';
 /** Asks for the player's own bosses. */
 export class BossInfoEvent extends event('core.BossInfoEvent') {}
 
-/** Uses all tries for a beaten boss without a fight. `refresh` is false if this belongs to a series. */
+/**
+ * Uses all tries for a beaten boss without a fight. `refresh` is false if several bosses are swept one after another.
+ */
 export class BossMopInfoEvent extends event<{ id: number; refresh: boolean }>('core.BossMopInfoEvent') {}
 
 /** Asks for the bosses in the open. Without `refresh`, only their state has changed. */

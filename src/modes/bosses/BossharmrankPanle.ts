@@ -15,15 +15,15 @@ import { BossData, type BossRank } from './BossData';
 const LIST_WIDTH = 206;
 /** Height of the ground when only the player's own line is visible. */
 const FOLDED_HEIGHT = 74;
-/** Height of each line above that. */
+/** Height of each further line. */
 const LINE_HEIGHT = 28;
 /** Most lines that are visible at once. With more lines, the ground would cover the heads of the team. */
 const LINES_IN_VIEW = 5;
 /** Milliseconds after which a ranking that has opened with the window folds by itself. */
 const FOLDING_DELAY = 9000;
-/** Milliseconds for which a hero's great skill is announced in this place. */
+/** Milliseconds for which a hero's great skill is announced in the place of the ranking. */
 const ANNOUNCEMENT_TIME = 1250;
-/** In a longer list, the player's own line appears only once. */
+/** With more players than this, the list leaves out the player's own line, which always shows beside the list. */
 const LONG_LIST = 10;
 const colours = ['#ffcc00', '#d98cff', '#6ac4ff'];
 

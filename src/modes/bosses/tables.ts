@@ -54,7 +54,7 @@ export class SingleBossDefinition extends keyedRows('boss_single', SingleBossVo,
 export class PeopleBossVo extends record({
   id: num,
   boss_level: num,
-  /** Lowest and highest level of players who may fight it. */
+  /** Lowest and highest level of players who may fight the boss. */
   open_level: num,
   close_level: num,
   monster_group: num,

@@ -13,7 +13,6 @@ const ChapterRenderSkin = skin(
   label('txt', { ...filling(6, 4) }),
 );
 
-/** A chapter in the list of chapters. */
 export class ChapterRender extends skinned(ListRenderer<{ idx: number; txt: string }>, ChapterRenderSkin) {
   /** Number of the chapter that the panel shows. */
   static SELECT_IDX = 1;

@@ -48,7 +48,7 @@ const flags = [
 const WAY_Y = 412;
 /** Top of the ground below the way. */
 const GROUND_Y = 500;
-/** On a higher screen, both move down by this fraction of the additional height. */
+/** On a higher screen, the way and the ground move down by this fraction of the additional height. */
 const SHARE_OF_SPARE = 0.35;
 /** Places of the best three players. The first one stands highest. */
 const places = [

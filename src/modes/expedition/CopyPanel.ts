@@ -91,7 +91,7 @@ export class CopyPanel extends skinned(UIPanel, CopyPanelSkin) {
     const copies = CopyData.instance;
     const left = copies.triesOf(dungeon);
     if (left <= 0) ErrorCode.addCode(Codes.noAttempts);
-    // This comes first, as a victory wouldn't change it.
+    // The level that sweeping needs is named first, as a victory wouldn't help without it.
     else if (!canSweep()) ErrorCode.addLanguage(getLanguage(1002007 /* 70级或贵族3可… */));
     else if (!copies.getSwept(dungeon)) ErrorCode.addCode(Codes.unbeaten);
     else this.send([dungeon]);

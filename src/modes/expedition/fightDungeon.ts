@@ -5,7 +5,6 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { assign } from '../../engine/assign';
 import { CopyData, type Dungeon } from './CopyData';
 
-/** Starts the fight of a stage in a daily dungeon. */
 export function fightDungeon(dungeon: Dungeon): void {
   const copies = CopyData.instance;
   copies.newCopyStage = copies.opensNext(dungeon) ? dungeon.stage : 0;

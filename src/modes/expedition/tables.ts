@@ -40,7 +40,6 @@ export class CopyGloryDefinition extends table('stage_expedition', CopyGloryVo, 
     return single(CopyGloryDefinition);
   }
 
-  /** All chapters with their numbers and names. */
   readonly chapterList = firstOfEach(this.inFileOrder, 'stage').map(({ stage, stageName }) => ({
     idx: stage,
     txt: stageName,

@@ -49,7 +49,7 @@ const YaoyuanCommand = command(RmList.WAR_YAOYUAN, {
       garden.stealupdate++;
       return;
     }
-    // The answer to this request draws the garden.
+    // The garden is drawn when the client also knows the number of harvests.
     if (opens) VipData.instance.reqNum([Attempts.garden]);
     else garden.numupdate++;
     garden.timeUpdate++;

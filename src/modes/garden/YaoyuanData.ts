@@ -38,7 +38,6 @@ interface GardenReply extends Omit<GardenCard, 'pid'> {
 }
 export type YaoyuanGarden = GardenCard & Pick<GardenReply, 'exp' | 'recoverySecList'>;
 
-/** The row for a garden's level. */
 export const gardenLevel = ({ lv }: GardenCard): YaoyuanVo => YaoyuanDefinition.instance.getVo(lv);
 /** The beds from which other players can take herbs. */
 export function openBeds(garden: GardenCard): number[] {

@@ -133,7 +133,8 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
     this.watch(garden, ['numupdate', 'countpdate'], this.showCounts);
     this.watch(garden, ['hdupdate'], () => this.feast.refresh());
     this.watch(HongDianData.instance, ['update'], this.showNews);
-    // The window hears of these only while it is open. At the next visit, such news would be old.
+    // While the window is closed, it ignores bought levels and new lists of gardens. At the next visit, they would be
+    // old news.
     this.hear(garden, ['teXiaoupdate'], () => this.celebrate());
     this.hear(garden, ['changeupdate'], () => YaoyuanFjPanle.instance.show());
     this.listen();

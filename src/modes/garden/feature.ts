@@ -48,7 +48,7 @@ export const garden = feature({
     },
   },
   redDots: {
-    /** Called when another player has been in the garden. If it is open, it shows what is left. */
+    /** Called when another player has been in the garden. If the player looks at it, the window shows what is left. */
     [RedDots.gardenVisited]() {
       const window = UIManager.instance.windowOf(UI_ID_YAOYUAN) as YaoyuanModule | undefined;
       if (window?.isAtHome) ask(true);

@@ -22,7 +22,7 @@ const GgzjBattleCommand = command(RmList.WAR_GGZJBATTLE, {
   reply(reply, { num, bol }) {
     if (!reply) return;
     GgzjBattleData.instance.tell(reply, num === 0);
-    // The window shows both answers together.
+    // The window is drawn when the client also knows the number of sweeps.
     if (bol) VipData.instance.reqNum([Attempts.gauntlet]);
   },
   inTurn: true,

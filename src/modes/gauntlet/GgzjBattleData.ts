@@ -9,7 +9,6 @@ import { single } from '../../engine/single';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { GgzjBattleDefinition, type GgzjBattleVo } from './tables';
 
-/** States of a chapter's chest. */
 export const ChestState = { closed: 0, waits: 1, claimed: 2 } as const;
 
 interface ChapterReply {
@@ -95,7 +94,8 @@ export class GgzjBattleData extends Data.with({
   tell({ chapterId, level, state, reward }: ChapterReply, isOwn: boolean): void {
     const table = GgzjBattleDefinition.instance;
     const isThere = table.getType(chapterId).length > 0 && (level === 0 || table.getVo(level)?.id === level);
-    // The window draws the last answer before it asks again. With a chapter that doesn't exist, it would never open.
+    // A chapter that doesn't exist is ignored. The window draws the last answer whenever it opens, so it could never
+    // open again.
     if (!isThere || !Object.values<number>(ChestState).includes(state)) return;
     assign(this, { chapterId, level, state, list1: Array.isArray(reward) ? [...reward] : [] });
     if (isOwn) this.chapterId1 = chapterId;

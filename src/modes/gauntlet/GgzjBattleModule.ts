@@ -252,12 +252,13 @@ export class GgzjBattleModule extends skinned(Module, GgzjBattleModuleSkin) {
 
   private browse(step: 1 | -1): void {
     const gauntlet = GgzjBattleData.instance;
-    // This is a second tap, before the server has sent the chapter that the first one leads to.
+    // A second tap is ignored until the server has sent the chapter that the first tap leads to.
     if (!gauntlet.dangqianId) return;
     const chapter = gauntlet.shownChapter + step;
     gauntlet.chapterId = chapter;
     gauntlet.dangqianId = (chapter - 1) * GgzjBattleDefinition.instance.stages + 1;
-    // The chapter after a finished one may have opened meanwhile, so it is asked for. Later chapters needn't be.
+    // The chapter after a finished one may have opened meanwhile, so the client asks for it. Chapters after that are
+    // still closed.
     const isNew = gauntlet.level === 0 && chapter === gauntlet.chapterId1 + 1;
     if (isNew) gauntlet.enter();
     if (isNew || chapter <= gauntlet.chapterId1) gauntlet.tiaozhuanUpdate++;

@@ -66,7 +66,7 @@ const worn = <N extends string>(name: N, cnum: number, hgap: number) =>
   list(name, { y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
 const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
 
-/** Base of these tabs. It shows the hero that is selected in the strip. */
+/** Base of the tabs about one hero. It shows the hero that is selected in the strip. */
 abstract class HeroSheet extends Sheet {
   declare readonly heroes: SingleStrip;
 

@@ -89,7 +89,7 @@ export const mainLines = <N extends string>(name: N, y: number) =>
 export const lines = <N extends string>(name: N, y: number) =>
   list(name, { y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 8, vgap: 6 }) });
 
-/** Turns attributes into such lines. Attributes of 0 are left out. */
+/** Turns attributes into lines with a name and a value. Attributes of 0 are left out. */
 export const linesOf = (attributes: readonly Attribute[], sign = ''): Line[] =>
   attributes.filter(([, value]) => value > 0).map((pair) => lineOf(pair, sign));
 

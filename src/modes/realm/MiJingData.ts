@@ -106,14 +106,14 @@ export class MiJingData extends Data.with({
   /** Rises with each `story` that happens on the way. */
   storyChange: 0,
   /**
-   * For the squad: `roleUpdate` rises when it has arrived, and `roleUpdate2` when it has changed. The other two do the
-   * same for the hero who fights alone.
+   * `roleUpdate` rises when the squad has arrived, and `roleUpdate2` when it has changed. `roleUpdate1` and
+   * `roleUpdate3` do the same for the hero who fights alone.
    */
   roleUpdate: 0,
   roleUpdate2: 0,
   roleUpdate1: 0,
   roleUpdate3: 0,
-  /** Rise with the player's blessings, the enemies at a point, and the friends who can help. */
+  /** These rise with the player's blessings, with the enemies at a point, and with the friends who can help. */
   kzhUpdate: 0,
   difUpdate: 0,
   friendUpdate: 0,
@@ -180,7 +180,7 @@ export class MiJingData extends Data.with({
   }
 
   setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
-    // If this answer comes late, the panel where the player chooses the squad stays open.
+    // This answer may come late. It closes the panels for choosing heroes only if the stage has changed.
     if (stage !== this.startNum) this.sendNobody();
     assign(this, { endTime, stageAll: [...(passIds ?? [])] });
     this.setStage(stage);

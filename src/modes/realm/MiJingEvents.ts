@@ -28,7 +28,7 @@ export class MiJingHeroEndEvent extends event<{ num: number }>('war.MiJingHeroEn
 export class MiJingHeroEvent1 extends event('war.MiJingHeroEvent1') {}
 /** Puts a hero into the place for the one who fights alone. */
 export class MiJingHeroThEvent1 extends event<Posting>('war.MiJingHeroThEvent1') {}
-/** Takes this hero out again. */
+/** Takes out the hero who fights alone. */
 export class MiJingHeroEndEvent1 extends event<{ num: number }>('war.MiJingHeroEndEvent1') {}
 
 /** Asks for the player's blessings. */

@@ -59,7 +59,7 @@ const cities = ['city_wu', 'city_wei', 'city_shu'];
 const EMPTY = 3;
 /** Seconds until a figure speaks. */
 const CALL_AT = 9;
-/** Seconds until it stops speaking and begins to count again. */
+/** Seconds until the figure stops speaking and begins to count again. */
 const CALL_END = 15;
 
 /** What stands at a point: a figure, or the name of a clip. */

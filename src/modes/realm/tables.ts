@@ -85,7 +85,7 @@ export class MiJingPosDefinition extends table('secret_point', MiJingPosVo, 'id'
   }
 }
 
-/** Something that happens on the way. `talk` tells it, with a place for what it brings. */
+/** Something that happens on the way. `talk` is the text about it, with a place for the goods that it brings. */
 export class MiJingShJVo extends record({ id: num, type: num, pro: num, talk: text }) {}
 
 export class MiJingShJDefinition extends table('secret_random', MiJingShJVo, 'id') {

@@ -36,7 +36,7 @@ const SeigeAreaRenderSkin = skin(
   label('proLb', { look: 'count', size: 18, x: 35, y: 50, width: 120, align: 'center' }),
 );
 
-/** A town in its land. */
+/** A town on the picture of its land. */
 class SeigeAreaRender extends skinned(ListRenderer<Town>, SeigeAreaRenderSkin) {
   protected refresh(): void {
     const town = this.data;

@@ -32,7 +32,6 @@ class SmallReward extends BossRWRender {
   }
 }
 
-/** Number of different pictures for lands. */
 const LAND_PICTURES = 4;
 
 const SeigeOwnerRenderSkin = skin(

@@ -131,7 +131,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     this.cityId = cityId;
     super.show();
     this.ask();
-    // The owner may get stronger or send guards while this is open.
+    // The owner may get stronger or send guards while the popup is open.
     this.repeat(POLL, () => this.isOwn || this.ask());
   }
 

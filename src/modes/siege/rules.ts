@@ -2,7 +2,7 @@
 export const CAPITAL = 1;
 /** Type of the town that every player has. It needs no guards. */
 export const OPEN = 5;
-/** Id of this town. */
+/** Id of the town that every player has. */
 export const OPEN_TOWN = 1;
 /** Most percent that an owner's power is lowered by having several towns. */
 export const WEAKEST = 90;

@@ -6,13 +6,13 @@ import { isMain } from './rules';
 /** A land with towns to take. */
 export class SeigeAreaVo extends record({
   id: num,
-  /** The campaign stage that opens it. */
+  /** The campaign stage that opens the land. */
   level: num,
   area_name: text,
   center_city: num,
   map: text,
   battle_city: num,
-  /** Its place on the map, 1 to 14. */
+  /** The land's place on the map, 1 to 14. */
   open: num,
 }) {}
 

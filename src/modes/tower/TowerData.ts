@@ -63,7 +63,7 @@ export class TowerData extends Data.with({
 
   /** All seats with their lords. The highest comes first. */
   towerLordList: TowerLordVo[] = [];
-  /** Ids of the players on the other seats. */
+  /** Ids of the other players who hold seats. */
   list: (number | string)[] = [];
   /**
    * Floors of three seats: the player's own (0 if there is none), the one before it, and the one that the player is
@@ -154,7 +154,7 @@ export class TowerData extends Data.with({
     const [first, ...others] = this.towerLordList;
     return others.reduce((best, seat) => (seat.occupyLevel > best.occupyLevel ? seat : best), first);
   }
-  /** How many seats lie below those that the list shows for the player. */
+  /** Number of seats below the view when the list has scrolled to the player's floor. */
   getNum(): number {
     const floor = this.level > 0 ? this.level : (this.myTower?.level ?? 0);
     const shown = floor <= BLOCK ? 0 : isLast(floor) ? 3 : 2;

@@ -11,7 +11,6 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { TowerData } from './TowerData';
 import type { TowerVo } from './tables';
 
-/** Size of a floor. */
 export const FLOOR = { width: 560, height: 140 };
 const MOST_HEIGHT = 106;
 const FEET = { x: 136, y: 126 };

@@ -102,7 +102,7 @@ test('automatic fights in the tower end after a tap or a defeat, and the player 
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
 
-  // Who follows the advice of a defeat isn't told a second time.
+  // A player who follows the advice after a defeat sees the message about the defeat only once.
   game.toasts();
   await game.tap(attack(game)!);
   await game.pass(5000);

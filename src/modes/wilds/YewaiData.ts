@@ -113,7 +113,7 @@ export class YewaiData extends Data.with({
   /** The player's mine until its reward is taken, and the type of a mine that was found but not begun. */
   myKuang?: YewaiVo;
   findNum = 0;
-  /** When the mine is done, in seconds since 1970, and its rewards then. */
+  /** When the mine is done, in seconds since 1970, and its rewards as soon as it is done. */
   endSec = 0;
   reward = '';
   /** How many mines the player may rob now, and when one more is allowed. */
@@ -183,7 +183,8 @@ export class YewaiData extends Data.with({
   }
 
   /**
-   * For each tab, whether it has a red dot. These are the tabs with news or rewards, and the first one of the others.
+   * For each tab, whether it has a red dot. Tabs with news or rewards have one, and so has the first tab where the
+   * player can do something.
    */
   get calls(): boolean[] {
     const { notes } = this;

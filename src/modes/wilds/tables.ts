@@ -1,8 +1,8 @@
 import { from, num, record, table, text } from '../../config/loading/table';
 import { single } from '../../engine/single';
 
-// Mines have four grades on each of four levels, and one number for each. Nobody can rob a mine of the fourth grade.
-// The first part of `level_lord` is the level that the player needs for the mine.
+// Mines have four grades on each of four levels. These sixteen kinds are numbered from 1. Nobody can rob a mine of the
+// fourth grade. The first part of `level_lord` is the level that the player needs for the mine.
 
 export class YewaiVo extends record({
   id: num,
@@ -33,7 +33,7 @@ export class YewaiDefinition extends table('wf_yewai', YewaiVo, 'id') {
 /** A cell of the destiny board. */
 export class YewaiDestinyVo extends record({
   id: num,
-  /** Id of the monster that gives its figure. */
+  /** Id of the monster whose figure stands on the cell. */
   pic: text,
   /** One of `Cells`. */
   type: num,
@@ -55,7 +55,7 @@ export class YewaiShLVo extends record({
   id: num,
   /** Name of the beast's hunting ground. */
   name: text,
-  /** Id of the monster that gives its figure. */
+  /** Id of the monster whose figure the beast has. */
   pic: text,
   map_id: num,
   monster_group: num,

@@ -22,13 +22,13 @@ export class EquipVo
       ...shown,
       /** Title, shown in brackets before the name. */
       title: text,
-      /** The slot where heroes wear it. */
+      /** The slot where heroes wear the piece. */
       type: num,
       att: num,
       hp: num,
       def: num,
       m_def: num,
-      /** The set that it belongs to, or 0. */
+      /** The set that the piece belongs to, or 0. */
       suit_id: num,
       /** The piece that forging makes of this one, or 0, with the chance in percent and the cost. */
       cast_id: num,
@@ -80,7 +80,7 @@ export class EquipVo
     return list.filter(([, value]) => value > 0);
   }
 
-  /** Works out the power. It doesn't follow later changes by itself. */
+  /** Works out the power. The power doesn't follow later changes by itself. */
   setZdl(): void {
     this.power = Math.floor(powerOf(this.getAttributes()));
   }
@@ -167,7 +167,7 @@ export class EquipSuitVo extends record({
   /** The number of worn pieces that brings `effect`: 2, 3 or 4. */
   suit_num: num,
   effect: text,
-  /** Its pieces, joined by ";". */
+  /** The set's pieces, joined by ";". */
   suit_equip: text,
 }) {}
 

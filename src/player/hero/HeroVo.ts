@@ -110,7 +110,7 @@ export class HeroVo extends UnitVo {
     const { consume = '' } = RefiningDefinition.instance.find(this.nextRefining() + 1) ?? {};
     return consume.split(';', 3).every((cost) => BagData.instance.covers(cost));
   }
-  /** The value to train next: 0 attack, 1 defence, 2 magic defence, 3 health. They take turns. */
+  /** The value to train next: 0 attack, 1 defence, 2 magic defence, 3 health. The values take turns. */
   nextRefining(): number {
     return nextTraining(this);
   }

@@ -79,7 +79,6 @@ const TeamUpPanelSkin = skin(
   ),
 );
 
-/** Each kind of step, and its name. */
 const kinds: [TeamStep, name: number][] = [
   ['dressing', 1001170 /* 穿戴 */],
   ['levels', 1001101 /* 升级 */],

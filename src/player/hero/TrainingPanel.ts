@@ -117,7 +117,6 @@ export abstract class TrainingPanel extends UIPanel {
   }
 }
 
-/** The present values of a hero, by attribute. */
 export const valuesOf = ({ atk, def, mdef, hp }: HeroVo): Attribute[] => [
   ['att', atk],
   ['def', def],

@@ -21,7 +21,7 @@ interface Rows {
   advances(level: number, quality: number): AvancedConsumeVo | undefined;
   stars(level: number): StarConsumeVo | undefined;
   training(kind: number): RefiningVo | undefined;
-  /** How far the values of a hero of this grade can be trained when the player has that level. */
+  /** How far the values of a hero of this grade can be trained when the player has the level `lord`. */
   limits(quality: number, lord: number): RefiningMaxVo | undefined;
 }
 

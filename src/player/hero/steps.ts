@@ -45,7 +45,7 @@ const tabs: [tab: number, text: number, button: string, growth: (hero: HeroVo) =
     (hero) => (isOpen(Functions.heroStars) ? { star: after(hero, riseStar).star } : undefined),
   ],
 ];
-/** Levels of a single hero. Players need them until they can raise the whole line-up at once. */
+/** Advice to raise the level of a single hero. Players need it until they can raise the whole line-up at once. */
 const levels: typeof tabs = [[0, 1009200 /* {0}升到{1}… */, 'btn2', (hero) => ({ level: heroLevelInReach(hero) })]];
 
 /** Advises steps of growth: one for the whole line-up, and some for single heroes. */

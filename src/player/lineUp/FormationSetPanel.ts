@@ -274,7 +274,7 @@ export class FormationSetPanel extends skinned(UIPanel, FormationSetPanelSkin) {
   /** Tells that heroes in front can move to this free place, though no new hero can come. */
   private tellToDrag(): void {
     const stages = this.gate ? RoleData.instance.stagesTo(FunVo.getFunValue(this.gate)) : 0;
-    const says = stages ? 1018421 /* 把英雄拖到这里可… */ : 1010902 /* 前排后排最多站六… */; /* 前排后排最多站六… */
+    const says = stages ? 1018421 /* 把英雄拖到这里可… */ : 1010902 /* 前排后排最多站六… */;
     ErrorCode.addLanguage(getLanguage(says, stages));
   }
 

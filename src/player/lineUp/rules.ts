@@ -4,8 +4,8 @@ import { LAST_LEAD } from '../hero/rules';
 import type { TacticalVo } from './tables';
 
 /**
- * Functions that open the places of the line-up. Each one for the front opens one more place there. Each one for the
- * reserve opens the place that is its key.
+ * Functions that open the places of the line-up. A function for the front opens one more place there. A function for
+ * the reserve opens the place that is its key.
  */
 export const frontGates = [63, 64, 65, 66, 67, 10068];
 export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };

@@ -36,7 +36,6 @@ const CARDS = 10;
 /** Colour of an amount that is too small. */
 const LACKING = '#ff5a4a';
 const GAP = 12;
-/** The number of cards in each row. */
 const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({
@@ -85,8 +84,8 @@ const NEXT_CARD_WAIT = 30;
  */
 const STRAIGHTENING_AT = 700;
 const STRAIGHTENING_TIME = 300;
-/** Milliseconds until the first card lies in its slot and may turn. */
-const FIRST_CARD_DEALT_AT = STRAIGHTENING_AT + STRAIGHTENING_TIME;
+/** Milliseconds until the last card lies in its slot. Then the first one turns. */
+const DEALT_AT = (CARDS - 1) * NEXT_CARD_WAIT + STRAIGHTENING_AT + STRAIGHTENING_TIME;
 
 /** The cards wait for their pictures for at most this many milliseconds, all together. */
 const MOST_WAIT = 1000;
@@ -110,7 +109,6 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   override tapEventListener = false;
   private heroList: number[] = [];
   private drawType = NORMAL;
-  /** The card that turns next. */
   private nextCard = 0;
   private patience = MOST_WAIT;
   /** Whether all cards show their faces. */
@@ -240,7 +238,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
         .to({ angle: 0, scaleX: 1, scaleY: 1 }, STRAIGHTENING_TIME, ease.backInOut)
         .call(() => card.stir());
     });
-    this.scene.play([[FIRST_CARD_DEALT_AT, () => this.showCardTurnUpEft()]]);
+    this.scene.play([[DEALT_AT, () => this.showCardTurnUpEft()]]);
   }
 
   /** Shows all cards at once after a tap. Only new rare heroes still have their great entrance. */

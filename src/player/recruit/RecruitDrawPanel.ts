@@ -29,7 +29,7 @@ import { honourOf, NORMAL, PREMIUM } from './rules';
 import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
 import { joinerOf, spareBefore, usesOf } from './uses';
 
-/** Size of the letters of the hero's name. It stands on a scroll beside the hero. */
+/** Size of the letters of the hero's name, which stands on a scroll beside the hero. */
 const LETTER_SIZE = 80;
 /** The y of the middle of the name, on the scroll. */
 const NAME_MIDDLE = 200;

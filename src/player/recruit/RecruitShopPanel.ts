@@ -37,7 +37,7 @@ interface ShopView {
 const recruits = { icon: 'zhaomujifen_png', points: 'hero_point', shop: Shops.recruits } as const;
 const views: Record<number, ShopView> = {
   [Shops.recruits]: { title: 1002911 /* 招募积分商店 */, caption: 1002925 /* 招募积分： */, ...recruits },
-  // The same shop, as the mystery shop opens it.
+  // The shop for points of recruitment, as the mystery shop opens it.
   [Halls.mysteryHeroes]: { title: 1005339 /* 招募积分商店 */, caption: 1005343 /* 招募积分： */, ...recruits },
   [Shops.lifeStars]: {
     title: 1003407 /* 星象积分商店 */,

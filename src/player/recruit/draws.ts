@@ -20,7 +20,7 @@ import { NORMAL, PREMIUM } from './rules';
 // Asks for draws. The window and the cards of the last ten draws both use this.
 
 const MAY_DRAW = 1002944 /* 要花费{0}招募… */;
-/** The same question where players pay high draws with another currency. */
+/** The text of the question where players pay high draws with another currency. */
 const MAY_PAY_COINS = 1005342 /* 要花费{0}龙纹… */;
 
 const ask = (type: number, ten: boolean): void =>

@@ -113,7 +113,8 @@ export class ShenMiGoodsPanel extends skinned(UIPanel, ShenMiGoodsPanelSkin) {
 
   private showGoods(): void {
     this.count.text = RoleData.instance.dragon_coin;
-    const { hasRefresh } = ShenMiShopData.instance;
+    const { canRefresh, hasRefresh } = ShenMiShopData.instance;
+    this.btn.visible = canRefresh;
     this.btn.enabled = this.note.visible = hasRefresh;
     const [list, bar] = this.isCabinet ? [this.cabinet, this.cabinetBar] : [this.sale, this.saleBar];
     list.dataProvider = this.isCabinet

@@ -18,7 +18,7 @@ import { SHORT } from './rules';
 /** Numbers of the tabs. Curiosities can have several, from 7 on. */
 export const TABS = { cabinet: 5, curiosities: 7, treasures: 10, heroes: 11 };
 
-/** From this many hero points on, there is a red dot, as they buy something. */
+/** From this many hero points on, there is a red dot, as these points buy something. */
 export const ENOUGH_POINTS = 50;
 
 /**
@@ -82,8 +82,13 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
       ...(this.getBol1() ? [TABS.heroes] : []),
       ...(this.getBol() ? [TABS.treasures] : []),
       ...tabs.map((tab) => tab + TABS.curiosities - 1),
-      TABS.cabinet,
+      ...(isOpen(Functions.mysteryCabinet) ? [TABS.cabinet] : []),
     ];
+  }
+
+  /** Whether the shop can be refreshed at all. Some channels do without that. */
+  get canRefresh(): boolean {
+    return Main.showGold && !Main.is_nak;
   }
 
   /**
@@ -91,7 +96,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
    * until the player has looked at them today.
    */
   get hasRefresh(): boolean {
-    return !Main.is_nak && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
+    return this.canRefresh && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
   }
   get canDraw(): boolean {
     return this.getBol1() && RoleData.instance.hero_point >= ENOUGH_POINTS;
@@ -100,7 +105,7 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     const { [MarksOfDay.treasureSale]: hasGoods, [MarksOfDay.mysteryHeroes]: hasHeroes } = RoleData.instance;
     if (tab === TABS.treasures) return hasGoods && this.getBol();
     if (tab === TABS.heroes) return this.getBol1() && (hasHeroes || this.canDraw);
-    return tab === TABS.cabinet && this.hasRefresh;
+    return this.hasRefresh;
   }
 }
 

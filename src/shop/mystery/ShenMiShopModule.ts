@@ -82,7 +82,7 @@ export class ShenMiShopModule extends skinned(Module, ShenMiShopModuleSkin) {
 
   override showPanel(wanted = Module.curIdx): void {
     const { tabs } = ShenMiShopData.instance;
-    const tab = tabs.includes(wanted) ? wanted : tabs[0];
+    const tab = tabs.includes(wanted) ? wanted : (tabs[0] ?? TABS.curiosities);
     Module.curIdx = tab;
     if (tab === TABS.treasures) RoleData.instance[MarksOfDay.treasureSale] = false;
     if (tab === TABS.heroes) RoleData.instance[MarksOfDay.mysteryHeroes] = false;

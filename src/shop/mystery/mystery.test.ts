@@ -5,6 +5,7 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
 import { UI_ID_SHENMISHOP } from '../../core/constants';
 import { SocketService } from '../../core/net/SocketService';
+import { Main } from '../../core/startup/Main';
 import { ServerClock } from '../../core/time/ServerClock';
 import { MINUTE } from '../../engine/units';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
@@ -107,4 +108,20 @@ test('a refresh shows other curiosities at once, and the red dot goes out with t
   await game.pass(300);
   expect(RoleData.instance.dragon_coin).toBe(4700);
   expect(order.num.text).toBe('今日限购 1/5');
+});
+
+test('channels without a refresh show neither its button nor its dots, and the cabinet goes with its function', async () => {
+  await game.open(UI_ID_SHENMISHOP, 5);
+  await game.pass(500);
+  const dots = () => game.findAll(ShenMiShopBtnRender).filter(({ data, pic1 }) => data < 10 && pic1.visible).length;
+  expect(game.texts()).toContain('刷新');
+  expect(dots()).toBe(3);
+  Main.loginVars.pf = Main.PF_NAK;
+  await game.open(UI_ID_SHENMISHOP, 5);
+  await game.pass(500);
+  expect(game.texts()).not.toContain('刷新');
+  expect(dots()).toBe(0);
+  expect(ShenMiShopData.instance.tabs).toContain(5);
+  RoleData.instance.dungeonId = 1;
+  expect(ShenMiShopData.instance.tabs).not.toContain(5);
 });

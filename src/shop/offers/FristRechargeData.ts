@@ -11,7 +11,7 @@ export const TIERS = [0, 1, 2] as const;
 
 /**
  * The first recharge: three tiers, each with gifts on three days. `drawChange` goes up when the player has claimed
- * some.
+ * gifts.
  */
 export class FristRechargeData extends Data.with({ drawChange: 0 }) {
   static get instance(): FristRechargeData {
@@ -29,7 +29,7 @@ export class FristRechargeData extends Data.with({ drawChange: 0 }) {
     return ShopDefinition.instance.getShopBuyType1(Halls.firstRecharge, tier + 1);
   }
 
-  /** The number of days for which the tier has gifts by now. It is -1 if the player has never bought one. */
+  /** The number of days for which the tier has gifts by now. It is -1 if the player has never bought a tier. */
   getNowDay(tier: number): number | undefined {
     return this.record?.shopListMap ? this.record.groupTimeMap?.[tier + 1] : -1;
   }

@@ -46,7 +46,7 @@ class GuagualeLogRender extends skinned(
   }
 }
 
-/** A card. A tap anywhere on it buys, as long as the player has none. */
+/** A card. A tap anywhere on the card buys it, as long as the player has bought none. */
 class GuagualeBagRender extends skinned(
   ListRenderer<GuagualeVo>,
   skin(

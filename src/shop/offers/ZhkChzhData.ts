@@ -23,8 +23,8 @@ export class ZhkChzhData extends Data.with({ update: 0, jiemBol: false }) {
     return single(ZhkChzhData);
   }
   /**
-   * Remembers with mode 1 that the player always pays with star coins, and forgets it with mode 2. `getUseXB1` returns
-   * it.
+   * Remembers that the player always pays with star coins, or forgets that if `mode` is 2. `getUseXB1` tells whether
+   * the device remembers it.
    */
   getUseXB(mode = 1): void {
     LoginData.instance.getGameXX(ALWAYS_STAR_COINS, mode);

@@ -56,7 +56,7 @@ export class TierCard extends skinned(GoodsCard, TierCardSkin) {
   }
 }
 
-/** The banner behind the upper part of these shops. */
+/** The banner behind the upper part of the shops that paid tiers open. */
 export const tierBanner = image('banner', {
   y: HEADER - 56,
   width: 640,

@@ -98,7 +98,7 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     const packs = VipDefinition.instance.rows.filter(({ level }) => level > 0 && this.getIstrue(level));
     return !this.bol && packs.some(({ price }) => BagData.instance.covers(price));
   }
-  /** Whether the pack of any level below this one can be bought, or with 1 above it. */
+  /** Whether the pack of any level below this one can be bought, or of any level above if `isAbove` is 1. */
   getBol(level: number, isAbove: number): boolean {
     const [from, to] = isAbove ? [level + 1, this.last] : [0, level - 1];
     return VipDefinition.instance.rows.some((row) => row.level >= from && row.level <= to && this.getIstrue(row.level));
@@ -153,7 +153,10 @@ export class VipData extends Data.with({ update: 0, goldupdate: 0, chongzhiupdat
     const [used, bought] = this.timesList[id] ?? [0, 0];
     return (VipPowerDefinition.instance.list[id]?.base_num ?? 0) + bought - used;
   }
-  /** Counts one attempt as used, before the server sends the new number. `setLastTime` counts all that are left. */
+  /**
+   * Counts one attempt as used, before the server sends the new number. `setLastTime` counts all attempts that are
+   * left.
+   */
   deleteOnece(id: number): void {
     this.use(id, 1);
   }

@@ -15,7 +15,6 @@ import { VipInfoEvent } from './VipEvents';
 
 const views = later(() => import('./VipModule'));
 
-/** The highest VIP level. */
 const LAST_VIP = 15;
 
 /** Asks for the used attempts again. They begin anew on each day, and may have changed while the link was lost. */

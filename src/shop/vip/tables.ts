@@ -37,9 +37,9 @@ export class VipPowerVo {
   /** The price of the day's first additional attempt in gold, and how much each further one adds to that. */
   price = 0;
   price_add = 0;
-  /** The goods that are bought, if it isn't an attempt. */
+  /** The goods that players buy, if the privilege isn't about attempts. */
   base_reward = '';
-  /** 1 if the list of a level's privileges shows it. The number is shown, too, unless `type` is 3. */
+  /** 1 if the list of a level's privileges shows this one. Its number is shown, too, unless `type` is 3. */
   client_show = 0;
   type = 0;
   /** What a VIP level and a paid tier add. */

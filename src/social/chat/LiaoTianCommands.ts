@@ -34,7 +34,7 @@ const allOf = <T>(data: T | T[] | undefined): T[] => (Array.isArray(data) ? data
 
 /** Reports the player's message to the channel's page. */
 function report(answer: { sign?: string; ip?: string } | undefined, said: object): void {
-  // Only the page of this channel asks for it.
+  // Only the page of this channel wants such reports.
   if (!Main.VERSION(Main.PF_ORN)) return;
   const { sid: serverid, openid: uid } = Main.loginVars;
   const { nickName: nick } = RoleData.instance;

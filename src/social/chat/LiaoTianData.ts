@@ -65,7 +65,6 @@ export function keep<T>(lines: T[], ...more: T[]): void {
 const channels = [1, 2, 3];
 /** Seconds for which a friend's call for help is shown. */
 const CALL_SECONDS = 15;
-/** The tab of the private conversations. */
 const PRIVATE_TAB = 2;
 
 /** The chat. The lists are changed before their counters go up. */

@@ -37,7 +37,10 @@ const RUNNING_TIME = 9000;
 /** Milliseconds between two checks whether a fight has come. */
 const CHECK_INTERVAL = 100;
 
-/** In a fight, the clock and the opponent stand here. The text waits until the next news after the fight. */
+/**
+ * Whether a fight is on. Its clock and the opponent then stand in the place of the board, so the text waits until the
+ * next news after the fight.
+ */
 const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
 
 /** News that run across the screen one after another. */
@@ -47,7 +50,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   }
 
   private isPlaying = false;
-  /** What runs just now. */
+  /** The text that runs just now. */
   private news?: string;
 
   protected override childrenCreated(): void {

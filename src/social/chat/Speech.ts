@@ -20,7 +20,7 @@ const sizes = [24, 20, 16];
 const BADGE_WIDTH = 76;
 /** Pixels from the badge to the middle of the title. */
 const TITLE_DISTANCE = 76;
-/** The least number of pixels from there to the edge of the row. */
+/** The least number of pixels from the middle of the title to the edge of the row. */
 const EDGE_DISTANCE = 64;
 
 /** The number of the first emoji in the sheet of pictures. */

@@ -5,7 +5,6 @@ export const LONGEST = 30;
 export const Lines = { text: 0, phrase: 1, emoji: 2 } as const;
 /** Kinds of private messages. With `help`, a friend calls for help in the secret realm. */
 export const PrivateLines = { text: 0, emoji: 1, help: 3 } as const;
-/** The number of phrases, and of emojis. */
 export const [PHRASE_COUNT, EMOJI_COUNT] = [7, 15];
 
 /** Where news are shown: in the system channel, across the screen, or in both places. */

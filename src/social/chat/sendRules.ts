@@ -29,7 +29,10 @@ const kinds = {
 const time = (ending: string) => `LiaotianTime${ending}`;
 const content = (ending: string) => `LiaotianNeirong${ending}`;
 
-/** Whether the player may send this message now. If so, the device remembers it. If not, a message tells why. */
+/**
+ * Whether the player may send this message now. If so, the device remembers the message. If not, the player is told
+ * why.
+ */
 export function maySay(how: keyof typeof kinds, what: string | number): boolean {
   const [needed, seconds] = [Tuning.chatRecharge, Tuning.chatRepeat].map(tuned);
   if (ActivityData.instance.allMonery < needed) {

@@ -20,7 +20,7 @@ interface Sent {
 /** A letter with the texts of its row. */
 export type Letter = EmailVo & Sent;
 
-/** The device remembers which letters had goods, as the server forgets it once they are claimed. */
+/** The device remembers which letters had goods, as the server forgets that once the goods are claimed. */
 const key = (id: number) => `EmailState${id}`;
 export const hadGoods = (id: number): boolean => platform.storage.get(key(id)) === '0';
 export const rememberGoods = (id: number) => platform.storage.set(key(id), '0');
@@ -51,7 +51,7 @@ export class EmailData extends Data.with({ update: 0 }) {
   setNote(): boolean {
     return HongDianData.instance.getState(RedDots.email) || this.getNum();
   }
-  /** Removes the red dot if all letters are read. The server may have set it before that. */
+  /** Removes the red dot if all letters are read. The server may have set the dot before the last letter was read. */
   clearNote(): void {
     if (!this.getNum()) HongDianData.instance.delHongdian(RedDots.email);
   }

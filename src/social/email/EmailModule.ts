@@ -65,7 +65,7 @@ export class EmailModule extends skinned(Module, EmailModuleSkin) {
     MvcEventDispatcher.dispatch(UI_ID_EMAIL, new EmailInfoEvent());
   }
 
-  /** Shows the letters. Without any, it says so only after the server has answered. */
+  /** Shows the letters. If there are none, the page only says so after the server has answered. */
   private showLetters(isKnown = false): void {
     const { list } = EmailData.instance;
     this.list.dataProvider.replaceAll([...list]);

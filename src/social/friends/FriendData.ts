@@ -63,7 +63,7 @@ export const giftsADay = (): number => tuned(Tuning.friendGiftsADay);
 /** The player's friends, the players who want to be friends, and the gifts. */
 export class FriendData extends Data.with({
   update: 0,
-  /** The player who was just asked to be a friend. Only some channels show it in the row. */
+  /** The player who was just asked to be a friend. Only some channels mark the row of that player. */
   addPid: 0,
   /** Goes up if some players couldn't be accepted because a list of friends was full. */
   stillAsk: 0,

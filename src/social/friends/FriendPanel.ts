@@ -179,7 +179,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     }
   }
 
-  /** Opens or closes the menu of a friend. It stands beside its button, and above the tabs. */
+  /** Opens or closes the menu of a friend. The menu stands beside its button, and above the tabs. */
   private openMenu(row: FriendRender): void {
     const opens = !this.menu.visible || this.chosen !== row.data;
     this.chosen = row.data;

@@ -28,7 +28,6 @@ const FriendRenderSkin = skin(
   signButton('moreBtn', { ...SIGN, up: '224_json.more', x: 508, textId: 1003822 /* 更多 */ }),
 );
 
-/** The picture and the text for each state of a gift. */
 const gifts: Record<GiftState, [picture: string, text: number]> = {
   take: ['take', 1003852 /* 收礼 */],
   send: ['send', 1003853 /* 赠礼 */],

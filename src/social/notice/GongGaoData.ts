@@ -23,7 +23,7 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
   myVo?: GongGaoInfo;
   /** The notice whose reward the player has claimed. */
   rewardedId = 0;
-  /** Whether the notice hides its reward. It does if the player opens it before the login. */
+  /** Whether the notice hides its reward, as the player has opened it before the login. */
   rewardbol = false;
   private rest = new RunningTime('down');
 

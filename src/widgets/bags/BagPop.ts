@@ -38,10 +38,9 @@ const FOOT_GAP = 24;
 const BUTTON_HEIGHT = 96;
 const ROW_HEIGHT = 156;
 const COLUMNS = 4;
-/** Cells that are in view without scrolling. */
 const CELLS_IN_SIGHT = 20;
 
-/** The skin of such a popup. */
+/** The skin of a popup that shows a bag. */
 export const bagPop = (textId: number) =>
   popup(
     'panel',

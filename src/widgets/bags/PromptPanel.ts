@@ -24,7 +24,10 @@ const BUTTON_WIDTH = 240;
 /** Distance of each button from the middle if there are two. A single button stands in the middle. */
 const FROM_MIDDLE = 136;
 
-/** Base of the two popups. `useBtn` does something with the thing, and `getBtn` shows where to get more. */
+/**
+ * Base of the popups about items and about fragments. `useBtn` does something with the thing, and `getBtn` shows where
+ * to get more.
+ */
 abstract class BagSheet extends ItemSheet {
   declare readonly getBtn: Button;
   declare readonly useBtn: Button;

@@ -51,7 +51,7 @@ export abstract class DailySale extends Dialog {
     this.buyBtn.on(TAP, this.buy, this);
   }
 
-  /** Offers up to `most` of them. If none are left to buy, a message says so. */
+  /** Offers up to `most` of what the popup sells. If nothing is left to buy today, a message says so. */
   protected offer(attempts: VipPowerVo, most: number): boolean {
     if (most <= 0) {
       ErrorCode.addLanguage(getLanguage(1002233 /* 今日的购买次数已… */));
@@ -76,7 +76,7 @@ export abstract class DailySale extends Dialog {
   }
 
   private buy(): void {
-    // The price has changed since, at midnight or by another purchase.
+    // The price has changed since the player saw it, at midnight or by another purchase.
     if (this.price !== this.shown) ErrorCode.addCode(Codes.changed);
     else if (RoleData.instance.isGoldEnough(this.price)) {
       MvcEventDispatcher.dispatch(UI_ID_VIP, new VipBuyNumInfoEvent({ id: this.attempts.id, num: this.stepper.value }));

@@ -40,7 +40,7 @@ const CARD = { width: 189, height: 160 + LINES_HEIGHT, floor: 160 };
 const PORTRAIT_CARD = { width: 288, height: 212 + LINES_HEIGHT, floor: 212 };
 const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
-/** Things without a grade have the colour of this one. */
+/** Things without a grade have the colour of this grade. */
 const PLAIN_GRADE = 1;
 /** Scale of a figure. With it, arms and hats stay on the card. */
 const FIGURE_SCALE = 0.88;

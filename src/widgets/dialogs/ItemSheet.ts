@@ -20,8 +20,8 @@ const FIELD_PADDING = 28;
 const MOST_HEIGHT = 124;
 const CONTENTS_TOP = 308;
 /**
- * Heights of the paper and of the contents: without contents, with one row, with two, and with more. The text has its
- * greatest height there.
+ * Heights of the paper and of the contents: without contents, with one row, with two, and with more. With a text of
+ * less than the greatest height, the paper is lower.
  */
 const heights = [406, 614, 718, 674];
 const contentHeights = [0, 177, 288, 230];
@@ -61,7 +61,9 @@ export const itemSheet = <const C extends readonly SkinNode<any>[]>(...buttons: 
     ...buttons,
   );
 
-/** Base of the popups about an item. They show what it is, how many the player has, and what is in it. */
+/**
+ * Base of the popups about an item. They describe the item, and show how many the player has and what a box contains.
+ */
 export abstract class ItemSheet extends Dialog {
   declare readonly panel: Component;
   declare readonly tetle: Label;

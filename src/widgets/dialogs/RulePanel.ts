@@ -11,7 +11,6 @@ import { skin, skinned } from '../../engine/skin';
 const AROUND_TEXT = 176;
 /** Pixels above and below the frame, together. */
 const AROUND_HEIGHT = 240;
-/** The most parts that a rule can have. */
 const MOST_PARTS = 13;
 const TEXT_WIDTH = 584 - 4 * PADDING;
 

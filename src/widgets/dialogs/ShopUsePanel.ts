@@ -47,7 +47,7 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   }
 
   private offer!: ShopVo;
-  /** The price of one. */
+  /** The price of a single one of the goods. */
   private price!: ItemRecord;
   /** The id of the message if the player can't pay. */
   private shortage = 0;

@@ -36,7 +36,8 @@ const FEW = 4;
 const FEW_SCALE = 1.26;
 const TWO_ROWS_SCALE = 0.74;
 /**
- * From this number on there are more rows. The other fields are the things in a row, their scale, and the rows in view.
+ * From `from` things on, there are more than two rows. The other fields are the things in a row, their scale, and the
+ * rows in view.
  */
 const MANY = { from: 2 * FULL_ROW + 1, across: 7, size: 0.7, rows: 5 };
 const BAR_WIDTH = 600 + 2 * LIGHT_MARGIN;
@@ -149,7 +150,10 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     });
   }
 
-  /** Sets the height of the band for that many rows. It comes before the cells, as they look at the scale. */
+  /**
+   * Sets the scale of the cells, and the height of the band for so many rows. This comes before the cells are filled,
+   * as they look at the scale.
+   */
   private fit(rows: number, size: number): void {
     const { bar } = this;
     bar.height = (rows > 2 ? rows * ROW_HEIGHT : rows * CELL_HEIGHT) + LIGHT_MARGIN;

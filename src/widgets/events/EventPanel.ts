@@ -110,7 +110,6 @@ const packHeight = (packs: number) => {
 };
 const rowByRow = column({ vgap: GAP });
 export const inPairs = tile({ cnum: 2, hgap: GAP, vgap: GAP });
-/** The x and width of the rows. */
 const ROW = { x: 28, width: 584 };
 
 const EventPanelSkin = skin(
@@ -154,7 +153,7 @@ export abstract class EventPanel<T = any> extends skinned(UIPanel, EventPanelSki
   protected layout: Layout = rowByRow;
   /** Makes the text on the banner, if it isn't the one from the event's row. */
   protected says?: () => string;
-  /** The rewards that wait in the list. With it, one button claims all of them. */
+  /** The rewards that wait in the list. If a subclass sets this, one button claims all of them. */
   protected due?: () => Claims;
   private all?: ClaimAll;
   /** The cells of events with drawn packs, see `content/art/windows/wares.ts`. */

@@ -72,7 +72,7 @@ class Ring extends skinned(View, RingSkin) {
   private step = 0;
   /** Rewards that the player hasn't seen yet. */
   private waiting?: string;
-  /** Whether one of these rewards is rare. */
+  /** Whether one of the `waiting` rewards is rare. */
   private isRare = false;
   /** The name of the festival, if it has its own picture for the ring. */
   feast = '';
@@ -95,7 +95,8 @@ class Ring extends skinned(View, RingSkin) {
   }
 
   /**
-   * Returns whether the light runs. If it has gone round once, the run also ends. A quick double tap doesn't end it.
+   * Called for a tap. Returns whether the light runs. The tap ends the run if the light has gone round once, so a quick
+   * double tap doesn't.
    */
   hurry(): boolean {
     const { isRunning } = this;

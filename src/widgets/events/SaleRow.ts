@@ -143,11 +143,9 @@ class Cost extends Gain {
   }
 }
 const cells = { y: 44, height: 80 } as const;
-/** The x of the first cost. */
 const COSTS_X = 14;
 /** Pixels from one cost to the next. */
 const COST_DISTANCE = 84;
-/** Width of the arrow between costs and gains. */
 const ARROW_WIDTH = 40;
 /** The x of the right end of the gains. */
 const GAINS_END = 428;
@@ -190,7 +188,7 @@ export class BarterRow extends skinned(
     });
   }
 
-  /** Tells how much of a price is missing. Subclasses can tell when the player will have it. */
+  /** Tells how much of a price is missing. Subclasses can tell when the player will have enough. */
   protected whenEnough(price: ItemRecord): string {
     return getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr(price.num - ownedOf(price)));
   }

@@ -9,8 +9,8 @@ import { isOnStage } from '../../engine/stage';
 import { visit } from '../visit';
 
 /**
- * A button that leads to the place where the prize is used. If it has none, the button advises a step that makes the
- * line-up stronger.
+ * A button that leads to the place where the prize is used. If the prize has no such place, the button advises a step
+ * that makes the line-up stronger.
  */
 function wayToUse(rewards: string): RewardNews['more'] {
   const [prize] = getRewards(rewards);

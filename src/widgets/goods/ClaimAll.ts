@@ -11,7 +11,7 @@ const BUTTON_HEIGHT = 60;
 /** Pixels between the list, the button and the edge of the paper. */
 const GAP = 18;
 
-/** The button below a list that claims all rewards. It shows if more than one waits. */
+/** The button below a list that claims all rewards. It appears if more than one reward waits. */
 export const claimAllButton = () =>
   button('allBtn', {
     kind: 'claim',
@@ -38,8 +38,8 @@ const isElsewhere = ([id]: Claims[number]): boolean => {
 };
 
 /**
- * Claims everything in a list with one tap, also what appears after it. Each reward is asked for once. `bottom` is the
- * lower edge of the list's paper.
+ * Claims everything in a list with one tap, also rewards that appear after the tap. Each reward is asked for once.
+ * `bottom` is the lower edge of the list's paper.
  */
 export class ClaimAll {
   /** The ids of the rewards that were asked for since the tap. Undefined if no tap counts any more. */

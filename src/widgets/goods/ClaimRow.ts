@@ -32,7 +32,7 @@ export interface Claim {
   /** The price, shown instead of a text: goods, or money. */
   price?: IItemDisplay;
   rmb?: number;
-  /** How often the player has had it, and how often it can be had. */
+  /** How often the player has had the reward, and how often players can have it. */
   limit?: string;
   /** The number of the picture in a shop window. By default it is the number of the row. */
   ware?: number;

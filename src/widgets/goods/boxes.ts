@@ -5,7 +5,7 @@ import { MiJingData } from '../../modes/realm/MiJingData';
 
 /**
  * Boxes with blueprints. The player chooses one from `CHOICE_BOX`, and gets a random one from `CHANCE_BOX`. Both hold
- * those that the secret realm has opened so far.
+ * the blueprints that the secret realm has opened so far.
  */
 export const CHOICE_BOX = 21100;
 export const CHANCE_BOX = 21200;

@@ -39,8 +39,8 @@ class HeldCounts {
 }
 
 /**
- * Shows how much of a price the player has, such as 5/20, and keeps that up to date. If it is too little, `buttons`
- * look as if they refuse. Returns whether it is enough now.
+ * Shows how much of a price the player has, such as 5/20, and keeps that up to date. While the player has too little,
+ * `buttons` look as if they refuse. Returns whether the player has enough now.
  */
 export function showHeld(label: RichLabel, item: IItemDisplay, looks: Count['looks'], buttons: Button[] = []): boolean {
   single(HeldCounts).show(label, { item, held: ownedOf(item), looks, buttons });

@@ -95,7 +95,7 @@ class CommonBtnState extends skinned(ListRenderer, CommonBtnStateSkin) {
     if (state !== EnumShopState.lock) this.showBtn(this.btnState);
   }
 }
-/** The same button for skins: `stateButton('btnOpt', { x: 420, y: 30 })`. */
+/** The button for goods of an activity, for skins: `stateButton('btnOpt', { x: 420, y: 30 })`. */
 export const stateButton = part(CommonBtnState);
 
 /** Switches by number. `key` is the name under which the device keeps the state, and `tip` the id of the text. */

@@ -30,7 +30,7 @@ export const iconOf = ({ hit_eff, pic }: Pick<ItemRecord, 'hit_eff' | 'pic'>): s
 /** Colours of names on paper, from grade 3 on. */
 const onPaper = ['#28721a', '#1f5a94', '#7a3ab0', '#c8301a', '#a8690a', '#c4540e'];
 export const paperColor = (quality: number): string | undefined => onPaper[quality - 3];
-/** The colour of the table is too dark on lacquer. */
+/** Colours of names on lacquer, for grades whose colour in the table is too dark there. */
 const onLacquer: Record<number, string> = { 6: '#ff7a62' };
 /** Colours a name by its grade. The colours of the table are for dark grounds. */
 export function tint(name: Label, quality: number): void {
@@ -93,8 +93,8 @@ const equipMarks = <S extends string, L extends string>(suit: S, stage: L, x = 0
   );
 
 /**
- * The horizontal scale at which the cell is drawn inside its view. All parents count. The vertical one can differ, as a
- * band that opens is still low.
+ * The horizontal scale at which the cell is drawn inside its view, with the scales of all its parents. The vertical
+ * scale can differ, as a band that opens is still low.
  */
 function shownIn(cell: Component): number {
   let scale = cell.scale.x;

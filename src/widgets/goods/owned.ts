@@ -7,7 +7,6 @@ import { Codes, shortages } from '../../core/text/codes';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 
-/** How much of an item the player has. */
 export function ownedOf(item: object): number {
   if (item instanceof GoodsVo) return heldOf(item.coding);
   const { itemId = 0 } = item as { itemId?: number };

@@ -12,7 +12,7 @@ import { showHeld } from './heldCounts';
 import { type ItemRecord, iconOf } from './itemCells';
 import { affords } from './owned';
 
-/** The price of one, with its discount. */
+/** The price of a single one of the goods, with its discount. */
 export function priceOf(goods: ShopVo): ItemRecord | undefined {
   const [cost] = getRewards(goods.price);
   if (cost) cost.num = discounted(cost.num, goods);
@@ -51,7 +51,7 @@ const CostLineSkin = skin(
 
 /** A price, red if the player can't pay it: `costLine('cost', { x: 60, y: 90 })`, `this.cost.show('[gold:-1:100]')`. */
 export class CostLine extends skinned(View, CostLineSkin) {
-  /** Whether the player has that much. */
+  /** Whether the player can pay the shown price. */
   isEnough = true;
   private textLook: TextLook = 'onPaper';
 

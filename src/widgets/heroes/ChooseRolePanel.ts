@@ -24,7 +24,7 @@ interface HeroChoice {
   worth?: (hero: HeroVo) => { now: number; grown: number };
   /** The hero who would leave the place. Weaker heroes aren't recommended. */
   before?: HeroVo;
-  /** A text about that hero. */
+  /** A text about the hero who would leave the place. */
   note?: string;
   /** The recommended hero, if it isn't the strongest. Null if there is none. */
   best?: HeroVo | null;

@@ -122,7 +122,7 @@ export class FigureBoard<P extends FigurePlace<any>> {
     this.walk(from);
   }
 
-  /** Takes a figure back if the page has missed the end of the drag. The next touch then shows that it is over. */
+  /** Takes a figure back if the page has missed the end of the drag. The next touch shows that the drag is over. */
   private takeBack({ from }: Held<P>): void {
     this.letGo();
     this.walk(from);

@@ -24,7 +24,7 @@ export abstract class LineUpModule extends Module {
   declare readonly leftBtn: Button;
   declare readonly rightBtn: Button;
   protected curHeroVo?: HeroVo;
-  /** The heroes in the strip, and how many cells the arrows can move it. */
+  /** The heroes in the strip, and how many cells the arrows can move the strip. */
   protected heads = RoleData.instance.onRearHeroList;
   protected lastStep = 3;
 

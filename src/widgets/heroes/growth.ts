@@ -146,7 +146,7 @@ export const costCell = <B extends string, P extends string, C extends string>(
     }),
   );
 
-/** Fills such a cell. Returns whether the player has enough for the `buttons`. */
+/** Fills a cell that `costCell` has made. Returns whether the player has enough for the `buttons`. */
 export function showCost(
   item: IItemDisplay,
   [frame, picture, count]: readonly [Image, Image, RichLabel],

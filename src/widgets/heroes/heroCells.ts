@@ -13,7 +13,7 @@ import { RoleData } from '../../player/RoleData';
 import { frameOf, ownGlow, showGlow, tint } from '../goods/itemCells';
 import { stagesLeft } from '../stagesLeft';
 
-/** Pictures of the player's own figure, by the player's choice. All other heroes have theirs in the table. */
+/** Pictures of the player's own figure, by the player's choice. The pictures of all other heroes are in the table. */
 const leads: Record<number, { portrait: string; clip: string }> = {
   0: { portrait: 'nanrole', clip: 'nanzhujue' },
   1: { portrait: 'nvrole', clip: 'nvzhujue' },
@@ -50,7 +50,7 @@ export function showUI_HeroInfo(heroId: number | string): void {
   if (UnitDefinition.instance.find(Number(heroId))) showDetail(newHero(Number(heroId)));
 }
 
-/** Opens the popup that a feature has for such a record. Returns whether there is one. */
+/** Opens the popup that a feature has for the record. Returns whether there is one. */
 export const showDetail = (record: object): boolean => !!askFeatures('showDetail', record);
 
 const FRAME = { x: 12, y: 5, width: 74, height: 74 };

@@ -49,7 +49,7 @@ export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
     popUp(this.strip);
   }
 
-  /** Called when the next fight begins, or when there is none. */
+  /** Hides the strip when the next fight begins, or when there is none. */
   desThis(): void {
     this.hide();
   }

@@ -45,7 +45,7 @@ interface Offer {
   bonus?: BonusPeriod;
 }
 
-/** A boat or a mine to choose. It shows the grade, what it brings, and the price. */
+/** A boat or a mine to choose. The card shows the grade, the rewards and the price. */
 export abstract class GradeCard<T> extends cellWith(GradeCardSkin)<T> {
   protected tell({ type, name, scene, reward, note, price, act, bonus }: Offer): void {
     this.scene.source = scene;

@@ -13,7 +13,6 @@ import { fitRows } from '../blocks';
 import { BossRWRender } from '../goods/itemCells';
 
 const ROW = { width: 552, height: 142 };
-/** Pixels from one row to the next. */
 const ROW_DISTANCE = ROW.height + 8;
 /** The greatest height of the rows. If there are more, they scroll. */
 export const MOST_SWEPT_HEIGHT = 4 * ROW_DISTANCE;
@@ -36,7 +35,7 @@ export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
   }
 }
 
-/** Shows such rows in a popup, which grows with them, and scrolls to the last one. */
+/** Shows the rows of several swept fights in a popup, which grows with them, and scrolls to the last one. */
 export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
   fitRows(popup, rows.length, ROW_DISTANCE, MOST_SWEPT_HEIGHT);
   popup.list.dataProvider = [...rows];

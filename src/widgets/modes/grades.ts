@@ -2,8 +2,8 @@ import { GRADES } from '../../config/grades';
 import type { Label } from '../../engine/label';
 import { isForPaper } from '../../engine/theme';
 
-// Boats and mines have several levels with four grades each. Their types are numbered through. Nobody can rob those of
-// the highest grade.
+// Boats and mines have several levels with four grades each. Their types are numbered through. Nobody can rob boats or
+// mines of the highest grade.
 
 /** The grade of a type, 1 to 4. */
 export const gradeOf = (type: number): number => type % GRADES || GRADES;

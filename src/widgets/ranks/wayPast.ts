@@ -1,7 +1,7 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 
-/** Tells how much the player needs to pass the next one above, such as "再打6000伤害，超过郑师傅". */
+/** Tells how much the player needs to pass the next player in the ranking, such as "再打6000伤害，超过郑师傅". */
 export function wayPast<T extends { rank: number; name: string }>(
   ranking: readonly T[],
   ownRow: T,

@@ -21,6 +21,7 @@ import { DuelSign, duelSign, type Offer } from './DuelSign';
 /** Names of the rounds. The first one is for the time before the final. */
 // “尚未开始” “首轮上半场” “首轮下半场” “八强战” “四强战” “冠军战”
 const rounds = [1005228, 1005230, 1005231, 1005232, 1005233, 1005234];
+const FINAL_ROUND = rounds.length - 1;
 const SEATS_OF_SIDE = FINALISTS / 2;
 /** Middle of the first seat. */
 const FIRST_SEAT = 226;
@@ -122,7 +123,9 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     const { round, state } = CrossServiceData.instance;
     if (isOver || round > fought) return 'view';
     if (round < fought) return undefined;
-    return state === ContestStages.bets ? 'bet' : 'fight';
+    if (state === ContestStages.bets) return 'bet';
+    // While the server works out the champion, nobody fights for the title any more.
+    return state === ContestStages.fight || fought < FINAL_ROUND ? 'fight' : undefined;
   }
 
   /** Shows a way for each fight that a player has won. */

@@ -107,7 +107,7 @@ export class YeiwaiDestinyPanel extends skinned(UIPanel, YeiwaiDestinyPanelSkin)
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    // If the player leaves during a move, the figure is at its end at the next visit.
+    // If the player leaves during a move, the figure stands at the end of the move at the next visit.
     this.on('removed', () => this.lock(false));
     const wilds = YewaiData.instance;
     this.watch(wilds, ['destinyUpdate'], () => wilds.isWalking || this.arrive());

@@ -18,7 +18,7 @@ const MOST_HEIGHTS = [110, 130, 180];
 /** Scales for the beasts, so that two of a kind don't look the same. */
 const SIZES = [1, 1.08, 1, 0.92, 1.06];
 const FEET = { x: 100, y: 136 };
-/** Place of this mark. It is beside the name, so that it never covers the beast's head. */
+/** Place of the mark of a rare beast or king. It is beside the name, so that it never covers the beast's head. */
 const SIGN = { x: 10, y: 162 };
 
 const YewaiShLRenderSkin = skin(

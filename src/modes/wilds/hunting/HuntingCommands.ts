@@ -15,7 +15,7 @@ const YewaiShLCommand = command(RmList.WAR_YEWAISHLCHAX, {
   reply(reply: HuntReply | undefined, { opens }) {
     if (!reply) return;
     YewaiData.instance.takeHunt(reply);
-    // The answer to this request draws the hunting ground.
+    // The hunting ground is drawn when the client also knows the number of attempts.
     if (opens) VipData.instance.reqNum([Attempts.hunting]);
     else YewaiData.instance.cdUpdate++;
   },

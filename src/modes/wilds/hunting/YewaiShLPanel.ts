@@ -65,7 +65,7 @@ const places = [
 ];
 /** Number of hunting grounds that are visible in the list. */
 const GROUNDS_IN_VIEW = 5;
-/** Pixels from one of them to the next. */
+/** Pixels from one hunting ground in the list to the next. */
 const GROUND_DISTANCE = 102;
 
 const YewaiShLPanelSkin = skin(

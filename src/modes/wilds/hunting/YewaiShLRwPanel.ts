@@ -28,7 +28,7 @@ const YewaiShLRwRenderSkin = skin(
   checkBox('istrue', { x: 35, y: 136 }),
 );
 
-/** One of the prizes. The player may choose one of them. */
+/** A prize. The player may choose one of several. */
 class YewaiShLRwRender extends skinned(ListRenderer<ItemRecord>, YewaiShLRwRenderSkin) {
   protected refresh(): void {
     this.cell.data = this.data;

@@ -47,7 +47,7 @@ const YewaiCommand = command(RmList.WAR_YEWAI, {
     if (reply.popOut === 1) wilds.layerUpdate++;
     HongDianData.instance.delHongdian(RedDots.mineDone);
     ends(wilds.endSec);
-    // The answer to this request draws the mine.
+    // The mine is drawn when the client also knows the number of attempts.
     if (opens) VipData.instance.reqNum([Attempts.mines]);
   },
 });

@@ -32,7 +32,7 @@ const YewaiDrawPanelSkin = skin(
   ),
 );
 
-/** Shows the rewards of a mine that is done. A tap anywhere closes the popup and takes them. */
+/** Shows the rewards of a mine that is done. A tap anywhere closes the popup and takes the rewards. */
 export class YewaiDrawPanel extends skinned(Dialog, YewaiDrawPanelSkin) {
   static get instance(): YewaiDrawPanel {
     return single(YewaiDrawPanel);

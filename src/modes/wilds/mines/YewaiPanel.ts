@@ -60,7 +60,9 @@ const YewaiPanelSkin = skin(
   ),
 );
 
-/** Lets the player choose one of four cards. It turns over and shows the mine that the player has found. */
+/**
+ * Lets the player choose one of four cards. The chosen card turns over and shows the mine that the player has found.
+ */
 export class YewaiPanel extends skinned(Dialog, YewaiPanelSkin) {
   static get instance(): YewaiPanel {
     return single(YewaiPanel);
