@@ -88,7 +88,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
 });
 const server = [...game].filter(([file]) => isServer.test(file)).map(([, code]) => code);
 faults.push(...checkRequests(client, server), ...checkHearers(client));
-faults.push(...takenTwice(await readNumbers()), ...checkRings(client), ...checkExports(sources));
+faults.push(...takenTwice(await readNumbers()), ...checkRings(game), ...checkExports(sources));
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
 faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));
 faults.push(

@@ -53,9 +53,9 @@ export function checkImports(file: string, code: string): string[] {
  * Finds files that import each other, directly or through others. Imports of types don't count, as nothing of them is
  * loaded.
  */
-export function checkRings(client: Map<string, string>): string[] {
+export function checkRings(sources: Map<string, string>): string[] {
   const targets = (file: string) =>
-    [...importsOf(client.get(file) ?? '')].flatMap(([statement, name]) =>
+    [...importsOf(sources.get(file) ?? '')].flatMap(([statement, name]) =>
       name.startsWith('.') && !isOfTypes(statement) ? [sourceOf(normalize(join(dirname(file), name)))] : [],
     );
   const faults: string[] = [];
@@ -67,7 +67,7 @@ export function checkRings(client: Map<string, string>): string[] {
     for (const target of targets(file)) visit(target, [...way, file]);
     done.add(file);
   };
-  for (const file of client.keys()) visit(file, []);
+  for (const file of sources.keys()) visit(file, []);
   return faults;
 }
 

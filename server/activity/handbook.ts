@@ -1,8 +1,8 @@
 import { LAST_LEAD } from '../../src/player/hero/rules';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
-import { piecesMet } from '../player/equipment';
 import { heroesMet } from '../player/heroes';
+import { piecesMet } from '../player/pieces';
 
 /** Kinds of heroes whom the player has ever had. */
 export const metBy = (player: Player): number[] => [...heroesMet(player)].filter((hero) => hero > LAST_LEAD);

@@ -1,4 +1,3 @@
-import { entranceOf } from '../login/login';
 import type { Link, Player } from './player';
 import { encodeReply, type Request, RequestReader, State } from './protocol';
 import { Codes, Refusal } from './refusal';
@@ -88,7 +87,7 @@ export class Connection implements Link {
   }
 
   private handle(id: number, body: Record<string, unknown>): unknown {
-    const entrance = entranceOf(id);
+    const entrance = this.world.entrances.get(id);
     if (entrance) {
       const { player, reply, notice } = entrance(this.world, body, this.isGuest);
       // The reply already contains what a new role or a new day has changed. So the pushes about it are dropped, as

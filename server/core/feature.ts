@@ -2,8 +2,8 @@ import type { Deed } from '../../content/tables/deeds';
 import type { Values } from '../../src/config/growth';
 import type { RequestName } from '../../src/core/net/RmList';
 import type { ShopVo } from '../../src/shop/tables';
-import type { Piece } from '../player/equipment';
 import type { Hero } from '../player/heroes';
+import type { Piece } from '../player/pieces';
 import { type Asked, type Body, readBody, type Shape } from './body';
 import type { Cell, Owner, Plain } from './memory';
 import type { Player } from './player';
@@ -27,6 +27,8 @@ export type ShopRow = Row<typeof ShopVo>;
 export interface Feature {
   /** Handlers, by the request's name in RmList. Tests may add some of their own, by number. */
   requests?: { [Name in RequestName]?: Handler } & { [id: number]: Handler };
+  /** Requests that sign a player in, by number. They come before the connection has a player. */
+  entrances?: Record<number, Entrance>;
   /** Stores of the goods that this feature keeps, by their coding in reward strings. */
   goods?: Record<string, Store>;
   /** Gives a role that has just been created what it starts with. */
@@ -202,6 +204,13 @@ export function request<S extends Shape, Answer>(
 ): Handler<Asked<S>, Answer> {
   return (player, body) => run(player, readBody(shape, body));
 }
+
+/** Links a connection to a player. The notice is for the connection that the player had before. */
+export type Entrance = (
+  world: World,
+  body: Record<string, unknown>,
+  isGuest: boolean,
+) => { player: Player; reply: object; notice?: number };
 
 interface HttpCall {
   /** The rest of the path, behind the beginning that the feature has named. */

@@ -4,7 +4,7 @@ import { MINUTE } from '../../src/engine/units';
 import type { Chronicle } from './chronicle';
 import { type Clock, clockAt, timeAfter } from './clock';
 import { daysBetween, midnight } from './days';
-import type { Feature, Handler, Store } from './feature';
+import type { Entrance, Feature, Handler, Store } from './feature';
 import { Memory } from './memory';
 import { Player } from './player';
 import { Codes, Refusal } from './refusal';
@@ -68,6 +68,7 @@ export class World {
   /** Players with an account, by pid. */
   readonly accounts = new Map<number, Player>();
   private readonly requests = new Map<number, Handler>();
+  readonly entrances = new Map<number, Entrance>();
   readonly goods = new Map<string, Store>();
   /** How far a player is, by kind of condition. */
   readonly reached = new Map<number, (player: Player) => number>();
@@ -111,12 +112,13 @@ export class World {
     for (const zone of this.zones) this.notify('resumed', zone);
   }
 
-  private takeOn({ requests = {}, goods = {}, reached = {} }: Feature): void {
+  private takeOn({ requests = {}, entrances = {}, goods = {}, reached = {} }: Feature): void {
     for (const [name, handler] of Object.entries(requests)) {
       const id = RmList[name as RequestName]?.command ?? Number(name);
       if (this.requests.has(id)) throw new Error(`two features answer ${name}`);
       this.requests.set(id, handler);
     }
+    for (const [id, entrance] of Object.entries(entrances)) this.entrances.set(Number(id), entrance);
     for (const [coding, store] of Object.entries(goods)) this.goods.set(coding, store);
     for (const [kind, has] of Object.entries(reached)) this.reached.set(Number(kind), has);
   }

@@ -13,7 +13,7 @@ import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/good
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/equipment';
+import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/pieces';
 import { joined, removePiece, spentOn, stepsOf } from './melting';
 
 // Makes equipment from blueprints, exchanges blueprints, passes growth from one piece to another, and joins three

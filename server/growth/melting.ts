@@ -16,8 +16,8 @@ import { readGoods, tellTotal, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/equipment';
 import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
+import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/pieces';
 
 // What the furnace gives back for heroes and equipment: their ashes, and what was spent on their growth.
 

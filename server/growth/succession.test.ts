@@ -3,8 +3,8 @@ import { equipId } from '../../content/tables/equipList';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { rows } from '../core/tables';
-import { addPiece, equipment, wornBy } from '../player/equipment';
 import { addHero, type Hero, lineUp } from '../player/heroes';
+import { addPiece, equipment, wornBy } from '../player/pieces';
 import { heroRules } from '../player/training';
 import { meltingFeature } from './melting';
 

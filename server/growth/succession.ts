@@ -4,9 +4,10 @@ import { id } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { dress, recut, tellPiece, wornBy } from '../player/equipment';
+import { dress, recut } from '../player/equipment';
 import { tellHero } from '../player/heroes';
 import { heroAt, join, place } from '../player/lineUp';
+import { tellPiece, wornBy } from '../player/pieces';
 import { gradeOf, heroRules } from '../player/training';
 
 // A hero who takes another's place takes over that hero's growth. Players could do the same in many steps with the

@@ -1,22 +1,14 @@
 import { createHash, randomUUID } from 'node:crypto';
 import type { AddedAtLogin } from '../contract';
 import { id, readBody, text } from '../core/body';
-import { type Feature, request } from '../core/feature';
+import { type Entrance, type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tellDay } from '../core/seen';
-import type { World } from '../core/world';
 import { createAccount, hasPast } from '../people/veteran';
 
 /** Ends a client's run with the notice that its account has signed in elsewhere. */
 const SIGNED_IN_ELSEWHERE = 1005;
-
-/** A request that links its connection to a player. The notice is for the connection that the player had before. */
-type Entrance = (
-  world: World,
-  body: Record<string, unknown>,
-  isGuest: boolean,
-) => { player: Player; reply: object; notice?: number };
 
 /**
  * A hash of the token with which a client reconnects. The save holds only this, so nobody can sign in with what it
@@ -52,8 +44,6 @@ export const entrances = {
     return { player, reply: { pid, roleid, dungeonId, level, exp, msid: zone.id } };
   },
 } satisfies Record<number, Entrance>;
-
-export const entranceOf = (request: number): Entrance | undefined => (entrances as Record<number, Entrance>)[request];
 
 /** The first state of the client's player record, with the fields that features add. */
 function loginReply(player: Player, isNew: boolean) {
@@ -111,3 +101,6 @@ export const loginFeature = {
     }),
   },
 } satisfies Feature;
+
+/** A plain `Feature`, as the login's reply is typed by what all other features say. */
+export const entranceFeature: Feature = { entrances };

@@ -3,8 +3,8 @@ import { callingOf } from '../../src/player/hero/rules';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
 import { grant } from '../core/goods';
-import { wornBy } from '../player/equipment';
 import { lineUp, lineUpPower, rowOf } from '../player/heroes';
+import { wornBy } from '../player/pieces';
 import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };

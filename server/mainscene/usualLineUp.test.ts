@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { BareServer } from '../../test/bareServer';
 import { Codes, Refusal } from '../core/refusal';
+import { formationInUse } from '../player/formations';
 import { addHero, heroes, lineUp, lineUpPower } from '../player/heroes';
-import { formationInUse } from '../player/lineUp';
 
 const skip = { skipBattle: true };
 /** The foes of this stage are weak against the fourth formation. Those of the stages around it have no weakness. */

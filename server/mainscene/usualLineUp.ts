@@ -6,9 +6,10 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { succeed } from '../growth/succession';
-import { wornBy } from '../player/equipment';
+import { formationInUse, formationsTold, useFormation } from '../player/formations';
 import { type Hero, heroes, lineUp, tellLineUp } from '../player/heroes';
-import { formationInUse, formationsTold, orderBy, useFormation } from '../player/lineUp';
+import { orderBy } from '../player/lineUp';
+import { wornBy } from '../player/pieces';
 import { fightingOf, valuesOf } from '../player/strength';
 import { gradeOf, heroRules } from '../player/training';
 

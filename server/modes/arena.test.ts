@@ -89,10 +89,6 @@ test('arena opponents are about as strong as the player, and not always the same
   for (let looks = 0; looks < 5; looks++) {
     const { gladiators } = look(client);
     const shares = gladiators.map(({ fighting }) => fighting / powerOf(player));
-    console.log(
-      powerOf(player),
-      gladiators.map(({ fighting, rank }) => `${rank}: ${fighting}`),
-    );
     expect(Math.max(...shares)).toBeLessThan(1.5);
     expect(Math.min(...shares)).toBeGreaterThan(0.6);
     expect(Math.min(...shares)).toBeLessThan(1);

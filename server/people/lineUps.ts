@@ -9,9 +9,9 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
-import { addPiece, type Piece } from '../player/equipment';
 import { type Hero, lineUpPower, rowOf, sharedGains } from '../player/heroes';
 import { openPlaces } from '../player/lineUp';
+import { addPiece, type Piece } from '../player/pieces';
 import { fightingOf, valuesOf } from '../player/strength';
 
 // Line-ups for accounts that start far into the game: neighbours, and those of testers.

@@ -16,8 +16,8 @@ import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
-import { addPiece } from '../player/equipment';
 import { addHero, type Hero, heroes, heroesMet, isAwaited, lineUp, rowOf } from '../player/heroes';
+import { addPiece } from '../player/pieces';
 import { sendLetter } from '../social/email';
 import { levelAt, lineUpFor } from './lineUps';
 

@@ -5,8 +5,8 @@ import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
 import { bag } from './bag';
-import { equipment, type Piece } from './equipment';
 import { heroes, lineUp } from './heroes';
+import { equipment, type Piece } from './pieces';
 
 let ledger: Ledger;
 beforeEach(() => {

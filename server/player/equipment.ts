@@ -1,57 +1,12 @@
 import { rankOf } from '../../src/config/succession';
 import { assign } from '../../src/engine/assign';
-import type { EquipInfoEvent } from '../../src/player/equip/EquipEvents';
 import { fits as canWear, cutFor, SLOTS } from '../../src/player/equip/rules';
-import type { EquipVo } from '../../src/player/equip/tables';
 import { id, list } from '../core/body';
-import { type Feature, request, slice } from '../core/feature';
-import type { Player, Push } from '../core/player';
-import { Codes, Refusal } from '../core/refusal';
-import { type Row, rows } from '../core/tables';
+import { type Feature, request } from '../core/feature';
+import type { Player } from '../core/player';
+import { Refusal } from '../core/refusal';
 import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
-
-/** Push that adds pieces to the client's equipment, or replaces them there. */
-const EQUIPMENT: Push<EquipInfoEvent> = 6003;
-
-/** What differs between two pieces of one kind. The rest is in their row. */
-export interface Piece {
-  id: number;
-  itemId: number;
-  /** The hero who wears it, or 0. */
-  belongPid: number;
-  enhanceLv: number;
-  refiningLv: number;
-  startLv: number;
-  /** Gem levels of sockets 1 to 4, after a first field without a meaning. */
-  jewels: string;
-}
-
-const pieceRows = rows<Row<typeof EquipVo>>('equip');
-export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
-
-/** Every piece of a player, by its own id. */
-export const equipment = slice('equipment.equipment', () => new Map<number, Piece>());
-/** Kinds of pieces that the player has ever had. */
-export const piecesMet = slice('equipment.piecesMet', () => new Set<number>());
-
-export function pieceOf(player: Player, id: number): Piece {
-  const piece = equipment(player).get(id);
-  if (!piece) throw new Refusal(Codes.missing);
-  return piece;
-}
-export const wornBy = (player: Player, hero: number): Piece[] =>
-  [...equipment(player).values()].filter(({ belongPid }) => belongPid === hero);
-
-export function addPiece(player: Player, itemId: number): Piece {
-  const id = player.world.nextId();
-  const piece = { id, itemId, belongPid: 0, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };
-  equipment(player).set(id, piece);
-  piecesMet(player).add(itemId);
-  tellPiece(player, piece);
-  return piece;
-}
-
-export const tellPiece = (player: Player, piece: Piece): void => player.tell(EQUIPMENT, piece, piece.id);
+import { equipment, type Piece, pieceOf, pieceRows, piecesMet, rowOf, tellPiece, wornBy } from './pieces';
 
 function takeOff(player: Player, piece: Piece): void {
   piece.belongPid = 0;
@@ -144,17 +99,6 @@ export const equipmentFeature = {
       tellWearer(player, heroPid);
     }),
   },
-  goods: {
-    equip: {
-      exists: (itemId) => pieceRows.find(itemId) !== undefined,
-      // Pieces can't be a price here: the request has to say which ones it takes.
-      held: () => 0,
-      isSingle: true,
-      add(player, itemId, count) {
-        for (let k = 0; k < count; k++) addPiece(player, itemId);
-      },
-    },
-  },
   heroGone(player, hero) {
     for (const piece of wornBy(player, hero.id)) takeOff(player, piece);
   },
@@ -167,7 +111,6 @@ export const equipmentFeature = {
       refiningLv,
     })),
   }),
-  entered: (player) => player.push(EQUIPMENT, [...equipment(player).values()]),
 } satisfies Feature;
 
 function wearAll(player: Player, ids: number[], heroId: number): void {

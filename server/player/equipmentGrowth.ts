@@ -11,8 +11,9 @@ import { charge, held, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
-import { type Piece, pieceOf, rowOf, tellPiece, tellWearer, wornBy } from './equipment';
+import { tellWearer } from './equipment';
 import { heroes, heroOf } from './heroes';
+import { type Piece, pieceOf, rowOf, tellPiece, wornBy } from './pieces';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row, multiplied by the level that it leads to.
 

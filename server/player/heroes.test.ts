@@ -3,8 +3,8 @@ import type { RequestName } from '../../src/core/net/RmList';
 import { some } from '../../test/goods';
 import { Ledger } from '../../test/ledger';
 import { Codes } from '../core/refusal';
-import { equipment } from './equipment';
 import { type Hero, heroes, lineUp } from './heroes';
+import { equipment } from './pieces';
 
 let ledger: Ledger;
 let hero: Hero;

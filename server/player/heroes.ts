@@ -11,8 +11,8 @@ import { grant, tellTotal } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
-import { wornBy } from './equipment';
-import { formationsOf } from './lineUp';
+import { formationsOf } from './formations';
+import { wornBy } from './pieces';
 import { fightingOf, valuesOf } from './strength';
 
 /** Push that adds heroes to the client's roster, or replaces them there. */

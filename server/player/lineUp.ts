@@ -1,64 +1,14 @@
 import { Functions } from '../../src/config/functions';
-import { add, type Values } from '../../src/config/growth';
-import { Tuning } from '../../src/config/tuning';
 import { upTo } from '../../src/engine/count';
-import {
-  formationCost,
-  frontGates,
-  LAST_FRONT,
-  LAST_RESERVE,
-  type Order,
-  reserveGates,
-} from '../../src/player/lineUp/rules';
-import type { TacticalVo } from '../../src/player/lineUp/tables';
+import { frontGates, LAST_FRONT, LAST_RESERVE, type Order, reserveGates } from '../../src/player/lineUp/rules';
 import { id, within } from '../core/body';
-import { type Feature, request, slice } from '../core/feature';
+import { type Feature, request } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
-import { charge } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { type Row, rows, tuned } from '../core/tables';
 import { castersOf } from '../growth/beasts';
+import { formationInUse, formationsTold, openFormation, raiseFormation, useFormation } from './formations';
 import { type Hero, heroOf, lineUp, rowOf, tellHero, tellLineUp } from './heroes';
-
-const formations = rows<Row<typeof TacticalVo>>('formation');
-
-const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
-
-/** An open formation has level 1 from the start. */
-const levelOf = (player: Player, { id, condition }: Row<typeof TacticalVo>): number =>
-  player.dungeonId >= condition ? (state(player).levels.get(id) ?? 1) : 0;
-
-/**
- * What the formations give every hero in the line-up. All give their effect, and the one in use its special effect,
- * too.
- */
-export function formationsOf(player: Player): Values {
-  const sums: Values = {};
-  for (const formation of formations.all) {
-    const level = levelOf(player, formation);
-    add(sums, formation.effect, level);
-    if (formation.id === state(player).inUse) add(sums, formation.special_effect, level);
-  }
-  return sums;
-}
-
-function raiseFormation(player: Player, formation: Row<typeof TacticalVo>): void {
-  const level = levelOf(player, formation);
-  charge(player, formationCost(formation, level, tuned(Tuning.lastFormationLevel)));
-  state(player).levels.set(formation.id, level + 1);
-}
-
-/** How each open formation grows: its level, and the next step. */
-export const formationTracks = (player: Player) =>
-  formations.all
-    .filter((formation) => levelOf(player, formation))
-    .map((formation) => ({
-      level: () => levelOf(player, formation),
-      rise: () => raiseFormation(player, formation),
-    }));
-
-export const formationInUse = (player: Player): number => state(player).inUse;
 
 /** How the player would line up these heroes for a fight. */
 export const orderBy = (player: Player, heroes: Hero[], formation: number): Order => ({
@@ -73,21 +23,6 @@ export const orderBy = (player: Player, heroes: Hero[], formation: number): Orde
 });
 /** How the player is lined up now. */
 export const orderOf = (player: Player): Order => orderBy(player, lineUp(player), formationInUse(player));
-
-/** What the client is told of formations: the one in use, and the levels of all. */
-export const formationsTold = (player: Player): number[] => [
-  state(player).inUse,
-  ...formations.all.map((formation) => levelOf(player, formation)),
-];
-
-function openFormation(player: Player, id: number): Row<typeof TacticalVo> {
-  requireOpen(player, Functions.formations);
-  const formation = formations.find(id);
-  if (!formation || !levelOf(player, formation)) throw new Refusal(Codes.missing);
-  return formation;
-}
-
-export const useFormation = (player: Player, id: number): void => void (state(player).inUse = id);
 
 export const heroAt = (player: Player, pos: number): Hero | undefined =>
   lineUp(player).find(({ teamPos }) => teamPos === pos);
@@ -137,19 +72,7 @@ export function join(player: Player, heroPid: number, pos: number): Hero {
   return hero;
 }
 
-/** Campaign stages for each level of a neighbour's formations. */
-const STAGES_A_LEVEL = 30;
-
 export const lineUpFeature = {
-  dress(player) {
-    const { levels } = state(player);
-    for (const { id, condition } of formations.all) {
-      const raised = 1 + Math.floor((player.past - condition) / STAGES_A_LEVEL);
-      if (raised > 1) levels.set(id, Math.min(raised, tuned(Tuning.lastFormationLevel)));
-    }
-    state(player).inUse = formations.all.findLast((formation) => levelOf(player, formation))?.id ?? 0;
-  },
-  profile: (player) => ({ formationLv: formationsTold(player) }),
   requests: {
     FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => void join(player, heroPid, pos)),
 

@@ -14,7 +14,7 @@ import type {
 import type { AvancedVo, RefiningVo, SoulVo, StarVo, TalentVo, UpEffectVo, UpVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows, tunedText } from '../core/tables';
-import type { Piece } from './equipment';
+import type { Piece } from './pieces';
 
 // What a hero can do, from the hero's row, growth and equipment. The client uses the same rows for its previews.
 

@@ -9,8 +9,8 @@ import { beastsOf } from '../growth/beasts';
 import { newborn } from '../growth/petGrowth';
 import { petsOf } from '../growth/pets';
 import { weaponsOf } from '../growth/weapons';
-import { addPiece, equipment } from './equipment';
 import { addHero, lineUp } from './heroes';
+import { addPiece, equipment } from './pieces';
 
 const GOODS = some({
   hero_exp: 60000,

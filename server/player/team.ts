@@ -11,10 +11,11 @@ import { beastNumber, feed, requireBeast } from '../growth/beasts';
 import { petTracks, waitingPets } from '../growth/pets';
 import { sleepers, stoneTracks } from '../growth/weapons';
 import { calling, favour, lessonOf } from '../mainscene/lostStage';
-import { dress, type Piece, tellPiece, wornBy } from './equipment';
+import { dress } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
+import { formationTracks } from './formations';
 import { type Hero, heroRecord, lineUp, sharedGains } from './heroes';
-import { formationTracks } from './lineUp';
+import { type Piece, tellPiece, wornBy } from './pieces';
 import { advance, goOn, riseStar, train } from './training';
 
 // Grows the whole line-up with one request, and puts equipment on where it is missing. Each step has the same price and

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { held } from '../../server/core/goods';
-import { equipment } from '../../server/player/equipment';
 import { heroes } from '../../server/player/heroes';
+import { equipment } from '../../server/player/pieces';
 import { type Game, play } from '../../test/game';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UnitDefinition } from '../player/hero/tables';

@@ -7,7 +7,7 @@ import { arrange, type Layout, type Spot } from './layouts';
 import { guard } from './report';
 import { Scroller } from './scroller';
 import { part } from './skin';
-import { isShown, Stage } from './stage';
+import { isOnStage, Stage } from './stage';
 import { ease, stopTweens, tween } from './tween';
 
 /** A cell of a list. Of these fields, the list sets those that the cell's class has. */
@@ -297,7 +297,7 @@ export class List extends Component {
   private fillSoon(): () => void {
     let frames = FRAMES_FOR_VIEW;
     return clock.onFrame(() => {
-      if (isShown(this) && frames-- <= 0) this.fillAhead();
+      if (isOnStage(this) && frames-- <= 0) this.fillAhead();
     });
   }
 

@@ -252,7 +252,7 @@ export class Stage extends Component {
 }
 
 /** Whether a part is on the stage. One of its parents may have left it. */
-export const isShown = (part: Container): boolean => closest(part, Stage) !== undefined;
+export const isOnStage = (part: Container): boolean => closest(part, Stage) !== undefined;
 
 /** The part and all its parents, from the inside out. */
 function* outwards(part: Container): Generator<Component> {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { wornBy } from '../../server/player/equipment';
 import { lineUp } from '../../server/player/heroes';
+import { wornBy } from '../../server/player/pieces';
 import { play } from '../../test/game';
 import { skipLessons } from '../../test/lessons';
 import { BottomUiModule } from '../mainscene/bars/BottomUiModule';

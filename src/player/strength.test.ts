@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { seeded } from '../../server/core/seeded';
-import { addPiece } from '../../server/player/equipment';
 import { addHero, heroes, lineUp, rowOf, tellHero, tellLineUp } from '../../server/player/heroes';
+import { addPiece } from '../../server/player/pieces';
 import { play } from '../../test/game';
 import { type Attribute, addAtt, getAttributesArray } from '../config/formats/attributes';
 import { grow, MAIN, valueNames } from '../config/growth';

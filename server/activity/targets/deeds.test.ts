@@ -9,8 +9,8 @@ import { openingStage } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { rows } from '../../core/tables';
-import { equipment } from '../../player/equipment';
 import { lineUp } from '../../player/heroes';
+import { equipment } from '../../player/pieces';
 import { eventsFeature } from '../events';
 import type { Task } from './tally';
 

@@ -2,7 +2,7 @@ import { clock } from '../../engine/clock';
 import type { Component } from '../../engine/component';
 import { guard } from '../../engine/report';
 import { View } from '../../engine/skin';
-import { isShown, Stage } from '../../engine/stage';
+import { isOnStage, Stage } from '../../engine/stage';
 import { stopTweens } from '../../engine/tween';
 import { Common } from '../Common';
 import type { GuideStep } from '../hooks';
@@ -192,7 +192,7 @@ export abstract class UIComponent extends View {
 
   private runTimed(run: () => void): void {
     // The panel may be part of a window that has left the stage.
-    if (!isShown(this)) return;
+    if (!isOnStage(this)) return;
     UIComponent.isTimed = true;
     try {
       run();

@@ -2,7 +2,8 @@ import { UI_ID_SHENBING } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
-import { ShenBingData, type Track, Tracks } from './ShenBingData';
+import type { Track } from './rules';
+import { ShenBingData } from './ShenBingData';
 import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarEvent } from './ShenBingEvents';
 
 export const ShenBingCommand = command(RmList.WAR_SHENBING, {
@@ -23,29 +24,29 @@ const ShenBingJHCommand = command(RmList.WAR_SHENBINGJIHUO, {
 });
 
 /** Takes the new level of a weapon. */
-function grown(pid: number, kind: Track, level: number | undefined): void {
+function grown(pid: number, track: Track, level: number | undefined): void {
   if (!level) return;
   const weapons = ShenBingData.instance;
-  weapons.getUpdateLeve(pid, kind, level);
+  weapons.getUpdateLeve(pid, track, level);
   weapons.shenQiId = pid;
   weapons.setNote();
-  if (kind === Tracks.enhancing) weapons.qiangHupdate++;
-  else if (kind === Tracks.refining) weapons.jingLupdate++;
+  if (track === 'enhance') weapons.qiangHupdate++;
+  else if (track === 'refine') weapons.jingLupdate++;
   else weapons.starupdate++;
-  if (kind !== Tracks.stars) weapons.texiaoUpdate++;
+  if (track !== 'star') weapons.texiaoUpdate++;
 }
 
 const ShenBingQiangHCommand = command(RmList.WAR_SHENBINGQIANH, {
   body: ({ pid: id }: ShenBingQiangHEvent) => ({ id }),
-  reply: (level, { pid }) => grown(pid, Tracks.enhancing, level),
+  reply: (level, { pid }) => grown(pid, 'enhance', level),
 });
 const ShenBingJingLCommand = command(RmList.WAR_SHENBINGJINGL, {
   body: ({ pid: id }: ShenBingJingLEvent) => ({ id }),
-  reply: (level, { pid }) => grown(pid, Tracks.refining, level),
+  reply: (level, { pid }) => grown(pid, 'refine', level),
 });
 const ShenBingStarCommand = command(RmList.WAR_SHENBINGSTAR, {
   body: ({ pid: id }: ShenBingStarEvent) => ({ id }),
-  reply: (level, { pid }) => grown(pid, Tracks.stars, level),
+  reply: (level, { pid }) => grown(pid, 'star', level),
 });
 
 export const ShenBingController = controller(

@@ -6,7 +6,8 @@ import { BindUtil, type ChangeWatcher, Data } from '../../core/mvc/data';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { BagData, isComplete } from '../../player/bag/BagData';
-import { ShenBingDefinition, type ShenBingVo } from './tables';
+import type { Track } from './rules';
+import { levelNames, ShenBingDefinition, type ShenBingVo } from './tables';
 
 type Levels = Record<string, number | undefined>;
 
@@ -17,15 +18,6 @@ interface WeaponsReply {
   refiningInfo?: Levels;
   starInfo?: Levels;
 }
-
-/** The three ways in which weapons grow, with the server's numbers. */
-export const Tracks = { enhancing: 1, refining: 2, stars: 3 } as const;
-const levels = {
-  [Tracks.enhancing]: 'enhanceInfo',
-  [Tracks.refining]: 'refiningInfo',
-  [Tracks.stars]: 'starLv',
-} as const;
-export type Track = keyof typeof levels;
 
 const byPlace = (a: ShenBingVo, b: ShenBingVo): number =>
   Number(b.activeSet ?? 0) - Number(a.activeSet ?? 0) || a.sort - b.sort;
@@ -136,9 +128,9 @@ export class ShenBingData extends Data.with({
     if (weapon) assign(weapon, { activeSet: 1, enhanceInfo: 1, refiningInfo: 1, starLv: 1 });
   }
   /** Takes the new level of a weapon. */
-  getUpdateLeve(id: number, kind: Track, level: number): void {
+  getUpdateLeve(id: number, track: Track, level: number): void {
     const weapon = this.getshenq(id);
-    if (weapon) weapon[levels[kind]] = Number(level);
+    if (weapon) weapon[levelNames[track]] = Number(level);
   }
 
   /** The fragments that can be combined, as lists of one id. `getArr1` tells how often, by the stack's `id`. */

@@ -16,7 +16,19 @@ import { ratesOf } from '../../widgets/heroes/heroTexts';
 import { RoleRender } from '../../widgets/heroes/RoleRender';
 import { SingleRoleData } from './SingleRoleData';
 import type { HeroEntry, SingleRole } from './SingleRoleVo';
-import { heroOf, lineOf, lines, linesOf, mainLines, print, SHEET, Sheet, SingleRoleRender, strip } from './sheet';
+import {
+  heroOf,
+  lineOf,
+  lines,
+  linesOf,
+  mainLines,
+  print,
+  SHEET,
+  Sheet,
+  SingleRoleRender,
+  type SingleStrip,
+  strip,
+} from './sheet';
 
 // Tabs of a profile that show one hero of the line-up.
 
@@ -56,17 +68,17 @@ const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
 
 /** Base of the tabs about one hero. It shows the hero that is selected in the strip. */
 abstract class HeroSheet extends Sheet {
+  declare readonly heroes: SingleStrip;
+
   protected abstract showHero(hero: HeroEntry, profile: SingleRole): void;
 
   protected override childrenCreated(): void {
-    this.partNamed('heroes')!.on('choose', () => this.refresh());
+    this.heroes.on('choose', () => this.refresh());
   }
 
   update(): void {
     const entries = SingleRoleData.instance.fristVo?.heroVos ?? [];
-    (this.partNamed('heroes') as unknown as { fill(all: object[]): void }).fill(
-      entries.map((entry, k) => heroOf(entry, k + 1)),
-    );
+    this.heroes.fill(entries.map((entry, k) => heroOf(entry, k + 1)));
     this.refresh();
   }
 

@@ -152,7 +152,7 @@ interface Marked extends ListRenderer<{ id: number }> {
 }
 
 /** A strip of heroes or weapons. It emits 'choose' when the player taps one. */
-class SingleStrip extends skinned(View, SingleStripSkin) {
+export class SingleStrip extends skinned(View, SingleStripSkin) {
   protected override childrenCreated(): void {
     this.bar.bars = false;
     this.leftBtn.on(TAP, () => this.step(-1));

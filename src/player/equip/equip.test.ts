@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { seeded } from '../../../server/core/seeded';
-import { addPiece, equipment, type Piece, wornBy } from '../../../server/player/equipment';
 import { lineUp } from '../../../server/player/heroes';
+import { addPiece, equipment, type Piece, wornBy } from '../../../server/player/pieces';
 import { createServer } from '../../../server/server';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';

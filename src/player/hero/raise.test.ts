@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { monsters, sideOf } from '../../../server/battle/sides';
 import { grant } from '../../../server/core/goods';
 import { learn, lessonOf, worthOf } from '../../../server/mainscene/lostStage';
-import { pieceOf } from '../../../server/player/equipment';
+import { pieceOf } from '../../../server/player/pieces';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { AutoUtil } from '../../core/util/AutoUtil';

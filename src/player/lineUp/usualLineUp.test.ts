@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { noteLineUp } from '../../../server/mainscene/usualLineUp';
+import { formationInUse, useFormation } from '../../../server/player/formations';
 import { heroes, lineUp } from '../../../server/player/heroes';
-import { formationInUse, useFormation } from '../../../server/player/lineUp';
 import { claimTasks } from '../../../test/claimTasks';
 import { play } from '../../../test/game';
 import { RoleData } from '../RoleData';

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { sideOf } from '../../../server/battle/sides';
 import { daringOf, foesOf, learn, worthOf } from '../../../server/mainscene/lostStage';
+import { useFormation } from '../../../server/player/formations';
 import { lineUp } from '../../../server/player/heroes';
-import { heroAt, useFormation } from '../../../server/player/lineUp';
+import { heroAt } from '../../../server/player/lineUp';
 import { claimTasks } from '../../../test/claimTasks';
 import { type Game, play } from '../../../test/game';
 import { WarResult } from '../../battle/results/WarResult';

@@ -1,5 +1,6 @@
 import { Dialog } from '../../core/ui/Dialog';
 import { ListRenderer } from '../../core/ui/ListRenderer';
+import type { Button } from '../../engine/button';
 import { CheckBox } from '../../engine/checkBox';
 import { closest, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
@@ -32,6 +33,8 @@ export abstract class ManyPicker<T> extends Dialog {
   declare readonly bar: Scroller;
   declare readonly list: List;
   declare readonly moreMark: Image;
+  declare readonly btn0: Button;
+  declare readonly btn1: Button;
   protected abstract limit: number;
   protected override lift = 60;
   /** The chosen things, in the order in which the player ticked them. */
@@ -41,8 +44,8 @@ export abstract class ManyPicker<T> extends Dialog {
     super.childrenCreated();
     this.bar.bars = false;
     this.list.on(TAP, this.toggle, this);
-    this.partNamed('btn0')!.on(TAP, this.chooseAll, this);
-    this.partNamed('btn1')!.on(TAP, () => {
+    this.btn0.on(TAP, this.chooseAll, this);
+    this.btn1.on(TAP, () => {
       this.settle(this.chosen);
       this.hide();
     });

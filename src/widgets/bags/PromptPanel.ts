@@ -5,6 +5,7 @@ import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -28,11 +29,13 @@ const FROM_MIDDLE = 136;
  * to get more.
  */
 abstract class BagSheet extends ItemSheet {
+  declare readonly getBtn: Button;
+  declare readonly useBtn: Button;
   protected guide = '';
 
   /** Shows only the buttons that can do something. */
   protected offer(guide: string, canUse: boolean): void {
-    const [getBtn, useBtn] = [this.partNamed('getBtn')!, this.partNamed('useBtn')!];
+    const { getBtn, useBtn } = this;
     this.guide = guide === '0' ? '' : guide;
     getBtn.visible = !!this.guide;
     useBtn.visible = canUse;

@@ -8,6 +8,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
 import { SCREEN } from '../../core/ui/style';
+import type { Button } from '../../engine/button';
 import { TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { single } from '../../engine/single';
@@ -40,6 +41,7 @@ const BuyTimesPanelSkin = skin(
 export abstract class DailySale extends Dialog {
   declare readonly stepper: Stepper;
   declare readonly countLb1: CostLine;
+  declare readonly buyBtn: Button;
   protected attempts!: VipPowerVo;
   /** The price that the player has seen. */
   private shown = 0;
@@ -47,7 +49,7 @@ export abstract class DailySale extends Dialog {
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.stepper.on('change', this.showPrice, this);
-    this.partNamed('buyBtn')!.on(TAP, this.buy, this);
+    this.buyBtn.on(TAP, this.buy, this);
   }
 
   /** Offers up to `most` of what the popup sells. If nothing is left to buy today, a message says so. */

@@ -8,7 +8,7 @@ import { type Component, TAP, type Touch } from '../../engine/component';
 import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { part, skin, skinned, View } from '../../engine/skin';
-import { isShown, Stage } from '../../engine/stage';
+import { isOnStage, Stage } from '../../engine/stage';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { GoodRender2, isRare } from '../goods/itemCells';
 import { showWon } from './showWon';
@@ -144,7 +144,7 @@ class Ring extends skinned(View, RingSkin) {
    * doesn't take longer.
    */
   private walk(step: number, to: number, due = clock.now): void {
-    if (!isShown(this)) {
+    if (!isOnStage(this)) {
       this.finish();
       return;
     }

@@ -5,7 +5,7 @@ import { askFeatures, isOpen, tellFeatures } from '../../core/feature';
 import type { RewardNews } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import type { Component } from '../../engine/component';
-import { isShown } from '../../engine/stage';
+import { isOnStage } from '../../engine/stage';
 import { visit } from '../visit';
 
 /**
@@ -27,6 +27,6 @@ export function showWon(
   rewards: string,
   { more = wayToUse(rewards), ...news }: RewardNews = {},
 ): void {
-  if (isShown(game)) tellFeatures('showRewards', rewards, { ...news, more });
+  if (isOnStage(game)) tellFeatures('showRewards', rewards, { ...news, more });
   else for (const gain of getRewards(rewards)) tellGain(gain);
 }
