@@ -18,7 +18,7 @@ const everywhere: [list: string, names: Names, place: RegExp][] = [
   ['Shops', Shops, /\bgoodsOf\(|\bshop_id [!=]== /],
   ['Halls', Halls, /\bgoodsOf\(|\bshop_id [!=]== /],
 ];
-/** The same for code outside of tests, which may use any number here. */
+/** More of these lists, for code outside of tests. Tests may use any number here. */
 const inTheGame: typeof everywhere = [
   ['Functions', Functions, /\b(?:isOpen|mayEnter|checkCondition|getFunValue|isFunPoint)\((?:\w+, )?|\b(?:gate|fun): /],
   ['Tuning', Tuning, /\btuned(?:Text)?\(/],

@@ -103,7 +103,7 @@ function spin(player: Player, hall: number, count: number): number[] {
   const drawn = drawPrizes(player, prizesOf(hall), count);
   record.cnt -= count;
   record.useCnt += count;
-  // Boxes open by what was played elsewhere.
+  // Lucky boxes don't count as a game of chance, as their keys come from what was played elsewhere.
   if (hall !== Halls.luckyBoxes) did(player, 'luck');
   return drawn;
 }
@@ -186,14 +186,14 @@ export const luckFeature = {
   requests: {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,
-    /** The eggs, and when one is free again. All windows show the same board */
+    /** The eggs, and when one is free again. All windows show the same board. */
     WAR_HUODONGWUCHUXUN: board,
     WAR_ZAJINDANCHUXUN: board,
     WAR_HUODONGWUFRIST: smashOne,
     WAR_ZAJINDANFRIST: smashOne,
     WAR_HUODONGWUFIVE: smashAll,
     WAR_ZAJINDANFIVE: smashAll,
-    /** Makes one wish or five */
+    /** Makes one wish or five. */
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, Halls.wishingTree)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);

@@ -16,7 +16,7 @@ const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, clai
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
 
-/** What a player's cards add to idle rewards, by the same names. */
+/** What a player's cards add to idle rewards. `what` is one of the names in `idleGains`. */
 export function cardsGain(player: Player, what: keyof typeof idleGains): number {
   const idle = cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
   if (what !== 'rate') return idle;

@@ -29,7 +29,7 @@ const goals = rows<Row<typeof TaskTypeVo>>('task_type');
 interface Order {
   id: number;
   progress: number;
-  /** Which of its two rewards were claimed. */
+  /** Whether the task's first and second reward were claimed. */
   first: boolean;
   second: boolean;
 }
@@ -122,7 +122,7 @@ export const timedTasksFeature = {
   halls: { [Halls.timedTasks]: rules },
   requests: {
     WAR_TIMETASKCHAX: request({}, (player) => stateOf(player, taskRecordOf(player))),
-    /** Replaces the tasks that aren't done yet */
+    /** Replaces the tasks that aren't done yet. */
     WAR_TIMETASKSHX: request({}, (player) => {
       requireToday(player);
       const record = taskRecordOf(player);
@@ -133,7 +133,7 @@ export const timedTasksFeature = {
       tasks.orders = tasks.orders.filter(isDone);
       return stateOf(player, record);
     }),
-    /** Claims all rewards of a task that can be claimed */
+    /** Claims all rewards of a task that can be claimed. */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
       const order = board(player, record).orders.find((order) => order.id === id);

@@ -74,13 +74,13 @@ const STAGES_PER_STEP = 70;
 
 export const awakeningFeature = {
   requests: {
-    /** Awakens a hero by one step. Up to `num` jades that fit all heroes may be used */
+    /** Awakens a hero by one step. Up to `num` jades that fit all heroes may be used. */
     WAR_HEROAWAKEN: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
       const hero = awakenable(player, heroPid);
       awaken(player, hero, num);
       tellHero(player, hero);
     }),
-    /** Exchanges a hero's own jades for one that fits all heroes, or for as many as possible */
+    /** Exchanges a hero's own jades for one that fits all heroes, or for as many as possible. */
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, Functions.soaring);
       if (itemId < Items.firstJade || itemId > Items.lastJade) throw new Refusal(Codes.malformed);
@@ -88,7 +88,7 @@ export const awakeningFeature = {
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
       exchange(player, `[item:${itemId}:${rate}]`, some({ anyJade: 1 }), times);
     }),
-    /** Lets a hero soar by one step */
+    /** Lets a hero soar by one step. */
     WAR_HEROAWAKENDUANW: request({ heroPid: id }, (player, { heroPid }) => {
       const hero = awakenable(player, heroPid);
       soar(player, hero);

@@ -107,7 +107,7 @@ export const idleRewardsFeature = {
   requests: {
     GUAJI_RWCHAX: request({}, stateOf),
 
-    /** Gives the rewards of one hour at once. The first time each day is free */
+    /** Gives the rewards of one hour at once. The first time each day is free. */
     GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, Functions.quickIdle);
       const used = usedAttempts(player, Attempts.quickClaims);
@@ -117,7 +117,7 @@ export const idleRewardsFeature = {
       return { award: grantQuietly(player, takeHour(player)) };
     }),
 
-    /** Takes everything out of the chest */
+    /** Takes everything out of the chest. */
     GUAJI_RWLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
       const record = bank(player);

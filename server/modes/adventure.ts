@@ -53,7 +53,7 @@ interface Board {
 
 const all = indices(CELLS);
 
-/** The cells that share a side with this one. With `corners`, also those that touch it at a corner. */
+/** The cells that share a side with `cell`. With `corners`, also those that touch it at a corner. */
 function around(cell: number, corners = false): number[] {
   const [x, y] = [cell % COLUMNS, Math.floor(cell / COLUMNS)];
   return all.filter((other) => {
@@ -175,7 +175,7 @@ export const adventureFeature = {
       return tell(player);
     }),
 
-    /** Walks to a cell beside a cleared one. The client uncovers it when the figure is there */
+    /** Walks to a cell beside a cleared one. The client uncovers it when the figure is there. */
     WAR_MAOXIANTANSU: request({ gridId: id }, (player, { gridId }) => {
       requireOpen(player, Functions.adventure);
       const board = boardOf(player);
@@ -199,7 +199,7 @@ export const adventureFeature = {
       return { location: board.place };
     }),
 
-    /** Takes or does what is on a cell */
+    /** Takes or does what is on a cell. */
     WAR_MAOXIANGEZI: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
       const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
       const floor = floorOf(boardOf(player));
@@ -216,14 +216,14 @@ export const adventureFeature = {
       return { res };
     }),
 
-    /** Deals a new board for the same floor, instead of the guard's fight */
+    /** Deals a new board for the same floor, instead of the guard's fight. */
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
       const record = state(player);
       record.board = deal(player, record.board.floor);
     }),
 
-    /** Goes back to the floor before */
+    /** Goes back to the floor before. */
     WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, Functions.adventure);
       const record = state(player);

@@ -30,7 +30,7 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** The right of a capital by which boats bring more. */
 const RIGHT_OF_BOATS = 1;
-/** Whether a boat can't be robbed, as those of the highest grade. */
+/** Whether nobody can rob a boat of that type. This is so for boats of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 /** How long the owner can put out the fire. A robber gets what the boat earns in that time. */
@@ -65,7 +65,7 @@ const Refusals = {
 
 interface Robbery {
   at: number;
-  /** The owner can put out the fire until then. */
+  /** Until when the owner can put out the fire. */
   burnsUntil: number;
   name: string;
   loot: string;
@@ -244,14 +244,14 @@ function tellOfNew(owner: Player): void {
   }
 }
 
-/** Neighbours rob boats by themselves. This lets the owner see it at that moment. */
+/** Neighbours rob boats by themselves. This tells the owner at the moment when it happens. */
 function awaitVisit(owner: Player, boat: Boat): void {
   if (Number.isFinite(boat.visitAt)) owner.after(boat.visitAt - owner.world.now(), () => void boatOf(owner));
 }
 
 export const boatsFeature = {
   requests: {
-    /** Opens the river */
+    /** Opens the river. */
     BOAT_INFO: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -276,7 +276,7 @@ export const boatsFeature = {
       };
     }),
 
-    /** Shows other boats. The client keeps a boat until it is told that it is gone */
+    /** Shows other boats. The client keeps a boat until it is told that it is gone. */
     BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -301,7 +301,7 @@ export const boatsFeature = {
       did(player, 'boat');
     }),
 
-    /** Halves the time that is left, for gold. The answer is the new time in seconds */
+    /** Halves the time that is left, for gold. The answer is the new time in seconds. */
     BOAT_ACCELERATE: request({}, (player) => {
       const { boat } = state(player);
       const { world } = player;
@@ -314,7 +314,7 @@ export const boatsFeature = {
       return Math.ceil(left / 2000);
     }),
 
-    /** Robs a boat. Others can't rob it while it burns */
+    /** Robs a boat. Others can't rob it while it burns. */
     BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -333,7 +333,7 @@ export const boatsFeature = {
       record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
-    /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot */
+    /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot. */
     BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);
@@ -342,7 +342,7 @@ export const boatsFeature = {
       tellAll(player);
     }),
 
-    /** Takes the reward of a boat that has arrived */
+    /** Takes the reward of a boat that has arrived. */
     BOAT_DRAW: request({}, (player) => {
       const harbour = state(player);
       const boat = boatOf(player);
@@ -356,7 +356,7 @@ export const boatsFeature = {
       state(player).isThere = false;
     }),
 
-    /** Who has robbed the boat, and what it still brings */
+    /** Who has robbed the boat, and what it still brings. */
     BOAT_INQUIRE: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat) throw new Refusal(Codes.missing);

@@ -91,7 +91,7 @@ test('if ten players beat a boss together, each of them is paid once, and one al
   );
   const owned = () => raiders.map(({ player }) => [held(player, 'item', Items.starIron), held(player, 'gold')]);
   const before = owned();
-  // A single player would need longer than that.
+  // All players together can beat half of the boss's health in one fight.
   wounds.hp = Math.round(boss.max / 2);
   for (const { client } of raiders) client.request(999);
   // One player loses the connection during the fight, and another one leaves it.

@@ -61,7 +61,7 @@ export const towerFeature = {
       };
     }),
 
-    /** Fights for the next floor */
+    /** Fights for the next floor. */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
       const record = climb(player);
@@ -81,7 +81,7 @@ export const towerFeature = {
       });
     }),
 
-    /** Opens the chest of the last floor. A popup shows its contents */
+    /** Opens the chest of the last floor. A popup shows its contents. */
     WAR_STAGELINGQU: request({}, (player) => {
       const record = climb(player);
       if (!record.hasChest) throw new Refusal(Codes.rewardTaken);
@@ -89,7 +89,7 @@ export const towerFeature = {
       record.hasChest = false;
     }),
 
-    /** Claims the daily reward. It is free, or larger for gold */
+    /** Claims the daily reward. It is free, or larger for gold. */
     WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
       const record = climb(player);
       if (record.isPaid) throw new Refusal(Codes.rewardTaken);

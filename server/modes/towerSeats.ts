@@ -85,7 +85,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
-/** Pays players for their seats. Then a neighbour who has reached the floor and has no seat tries to win each one. */
+/** Pays players for their seats. Then a neighbour without a seat who has reached its floor tries to win each one. */
 function endDay(zone: Zone): void {
   for (const [floor, pid] of [...seats(zone)]) {
     const player = zone.world.accounts.get(pid);
@@ -102,7 +102,7 @@ function endDay(zone: Zone): void {
 
 export const towerSeatsFeature = {
   requests: {
-    /** Who has the seats, and when the player can fight for one again */
+    /** Who has the seats, and when the player can fight for one again. */
     WAR_STAGEBAZHU: request({}, (player) => {
       const { zone, world, pid } = player;
       const { until } = resting(player);
@@ -117,7 +117,7 @@ export const towerSeatsFeature = {
       };
     }),
 
-    /** Takes a free seat, or fights its holder */
+    /** Takes a free seat, or fights its holder. */
     WAR_STAGEBAZHUSTART: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
       requireOpen(player, Functions.towerSeats);
       const { zone, world, pid } = player;
@@ -156,7 +156,7 @@ export const towerSeatsFeature = {
       });
     }),
 
-    /** Ends the pause between two fights, for gold */
+    /** Ends the pause between two fights, for gold. */
     WAR_STAGEBAZHUCD: request({}, (player) => {
       const rest = resting(player);
       const left = rest.until - player.world.now();

@@ -52,7 +52,7 @@ function stageOn(day: number): number {
   return Math.round(low + ((high - low) * (day - from)) / (to - from));
 }
 
-/** The day on which such a player reaches a stage, with the part of the day behind the point. */
+/** The day on which the player of `mornings` reaches a stage, with the part of the day behind the point. */
 export function dayAt(stage: number): number {
   const next = mornings.findIndex(([, later]) => later > stage);
   if (next < 1) return mornings.at(next)![0];

@@ -119,13 +119,13 @@ export const recruitFeature = {
   // A hero whom the player has had before isn't shown as new.
   loginReply: (player) => ({ heroesMet: [...heroesMet(player)] }),
   requests: {
-    /** Tells when draws are free, and when other guests come to the tavern */
+    /** Tells when draws are free, and when other guests come to the tavern. */
     RECRUIT_INFO: request({}, (player) => [
       infoOf(player, 1),
       { type: TAVERN, time: guestsLeaveIn(player), num: 0 },
       infoOf(player, 3),
     ]),
-    /** One draw or ten */
+    /** One draw or ten. */
     RECRUIT_RECRUIT: request({ type: id, ten: flag }, (player, { type, ten }) => {
       requireOpen(player, Functions.recruitment);
       if (!draws[type]) throw new Refusal(Codes.malformed);

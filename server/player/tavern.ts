@@ -23,7 +23,6 @@ const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 const TURN_KEY = 'tavern';
 const NEED_KIND = 2;
 const GUEST_COUNT = 5;
-/** Time that guests stay. */
 const STAY_TIME = 8 * HOUR;
 
 interface Guest {
@@ -88,7 +87,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** Returns the guests for the client, and remembers that it has seen them. */
+/** Returns the guests for the client, and remembers that the client has seen them. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
@@ -124,7 +123,7 @@ function guestOf(player: Player, heroId: number): [Guest, need: number] {
 export const tavernFeature = {
   requests: {
     RECRUIT_HERO_INFO: request({}, tellGuests),
-    /** Gives a guest bottles, no more than necessary */
+    /** Gives a guest bottles, no more than necessary. */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Codes.wellKnown);
@@ -149,7 +148,7 @@ export const tavernFeature = {
       grantQuietly(player, bottlesOf(bottles));
       return bottles;
     }),
-    /** Replaces the guests, for gold */
+    /** Replaces the guests, for gold. */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       // New guests may have come by themselves. The player shouldn't pay to send away guests whom they haven't seen.

@@ -50,7 +50,7 @@ function draw(player: Player): number {
 const sale = goodsOf(Halls.treasures);
 const short = sale.filter(({ sell_type }) => sell_type === SHORT);
 
-/** Both sales last until Monday. */
+/** The sales of treasures and of mystery heroes last until Monday. */
 const week = ({ world }: Player) => ({ endTime: nextMonday(world) });
 const treasures = (player: Player) => ({
   ...week(player),
@@ -70,14 +70,14 @@ export const mysteryFeature = {
     },
   },
   requests: {
-    /** Brings other curiosities, and lets the player buy again what is sold once a day, week or month */
+    /** Brings other curiosities, and lets the player buy again what is sold once a day, week or month. */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
       restockEarly(player, Halls.cabinet);
       restockEarly(player, Halls.curiosities);
     }),
-    /** Draws one hero or ten, for dragon coins */
+    /** Draws one hero or ten, for dragon coins. */
     WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {
       requireOpen(player, Functions.mysteryHeroes);
       const size = count === 1 ? 0 : 1;
@@ -88,7 +88,7 @@ export const mysteryFeature = {
       did(player, 'recruit', count);
       return drawn;
     }),
-    /** The featured hero, how many draws the player has made, and until when the hero stays */
+    /** The featured hero, how many draws the player has made, and until when the hero stays. */
     WAR_SHOPROLECHAX: request({}, (player) => ({
       id: featuredIn(player.world).id,
       num: visits(player).drawn,

@@ -89,7 +89,7 @@ function atCashier(player: Player, ext?: string): object {
 
 export const ordersFeature = {
   requests: {
-    /** Takes an order for money. With star coins the goods are paid at once, so there is no order */
+    /** Takes an order for money. With star coins the goods are paid at once, so there is no order. */
     ACTIVITTY_PAY: request(
       { shopId: id, goodsId: id, rechargeCoins: optional(flag, false) },
       (player, { shopId, goodsId, rechargeCoins }) => {
@@ -106,7 +106,7 @@ export const ordersFeature = {
         return undefined;
       },
     ),
-    /** The player has seen that the payment has come */
+    /** The player has seen that the payment has come. */
     PAY_SURE: request({}, (player) => {
       payments(player).news = undefined;
     }),

@@ -35,7 +35,7 @@ function stallOf(player: Player) {
   return record;
 }
 
-/** The group of goods that fits the player. Each covers three stages of equipment. */
+/** The group of goods that fits the player. Each group covers three stages of equipment. */
 const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(cityOf(dungeonId)) / 3));
 
 /** Packs different goods by chance. Common ones come more often. */
@@ -71,7 +71,7 @@ export const pedlarFeature = {
     },
   },
   requests: {
-    /** Lets the pedlar show other goods */
+    /** Lets the pedlar show other goods. */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== Shops.pedlar) throw new Refusal(Codes.missing);
       // Refuses if the pedlar has just changed the goods without the player seeing them.

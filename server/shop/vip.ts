@@ -29,9 +29,9 @@ function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
 
 export const vipFeature = {
   requests: {
-    /** The level, all experience so far, and the levels whose pack was bought */
+    /** The level, all experience so far, and the levels whose pack was bought. */
     WAR_VIP: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...bought(player).packs] })),
-    /** Buys the pack of a level, once */
+    /** Buys the pack of a level, once. */
     WAR_VIPUSE: request({ vipLv: id }, (player, { vipLv }) => {
       const level = levels.find(vipLv);
       const { packs } = bought(player);
@@ -41,7 +41,7 @@ export const vipFeature = {
       exchange(player, level.price, level.reward);
       packs.add(vipLv);
     }),
-    /** The goods that the player has recharged at least once */
+    /** The goods that the player has recharged at least once. */
     WAR_CHONGZHI: request({}, (player) => [...bought(player).recharged]),
   },
   halls: { [Halls.recharge]: { bought: (player, _, goods) => recharge(player, goods) } },

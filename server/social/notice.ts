@@ -56,7 +56,7 @@ export function hasRead(player: Player): void {
 
 export const noticeFeature = {
   requests: {
-    /** Gives the reward for reading the notice */
+    /** Gives the reward for reading the notice. */
     SHARE_GONGGAO: request({ id }, (player, { id }) => {
       if (id !== noticeOf(player.world).id || id === state(player).rewardedId) throw new Refusal(Codes.missing);
       hasRead(player);

@@ -183,7 +183,9 @@ export class Walker {
   felt = 0;
   readonly grown: Record<string, number> = {};
 
-  /** Measures the power. A gain of at least that share since the last time counts as noticed. */
+  /**
+   * Measures the power. If it has gained at least the share `least` since the last time, the player has noticed that.
+   */
   private weigh(least = Number.POSITIVE_INFINITY): void {
     this.side = this.sideWith();
     const power = powerOf(this.side);
