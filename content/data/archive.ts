@@ -48,8 +48,8 @@ function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [strin
 }
 
 /**
- * Stores the tables without compression: the server compresses the whole file when it sends it, to half the size. All
- * entries have the same time, so that the same data always give the same bytes.
+ * Stores the tables without compression: the server compresses the whole file when it sends it, twice as well as a zip
+ * would. All entries have the same time, so that the same data always give the same bytes.
  */
 const zipped = (tables: Table[]): Uint8Array =>
   zipSync({ 'sdata/client_sdata.xml': xmlOf(tables) }, { level: 0, mtime: '2020-01-01' });
