@@ -109,7 +109,7 @@ const firstRecharge = firstHeroes.flatMap(([rmb, hero], tier) => {
   );
 });
 
-/** Tiers of privileges. Tuning values know their goods by these numbers. */
+/** Tiers of privileges. The client knows the first tier by its number, as `FIRST_TIER`. */
 const PRIVILEGES = 1024;
 const FIRST_PRIVILEGE = 87001;
 const privileges = ['银令', '金令', '玉令', '龙令', '天令'].map((name, k): Goods => {

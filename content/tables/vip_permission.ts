@@ -4,7 +4,7 @@ import { VIP_LEVELS } from './vip';
 
 type Power = {
   id: number;
-  /** {0} stands for the number. */
+  /** The privilege in words. {0} stands for the number that the player's level gives. */
   name: string;
   base_num?: number;
   price?: number;
@@ -26,11 +26,11 @@ const more =
     first + Math.floor(level / levels);
 const none = () => 0;
 
-/** Whether the list of a level's privileges shows it. */
+/** Privileges that the list of a level's privileges shows, and privileges that it leaves out. */
 const COUNTED = { client_show: 1, type: 1 };
 const UNTOLD = { client_show: 2, type: 1 };
 
-/** The paid tiers from the second on. Each adds `extra`. */
+/** The paid tiers from the second on. Each tier adds `extra` to the privilege. */
 const TIERS = [2, 3, 4, 5, 6];
 const perTier = (extra: number): Partial<Power> => Object.fromEntries(TIERS.map((tier) => [`tq_${tier}`, extra]));
 

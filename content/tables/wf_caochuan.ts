@@ -4,8 +4,8 @@ import type { BoatVo } from '../../src/modes/boats/tables';
 import type { Table } from '../data/tables';
 
 /**
- * Waters and the player's level that each needs. Below them boats, by grade: how often others can rob it, minutes on
- * the way, and the price.
+ * Waters and the player's level that each needs. The boats of each water follow, by grade: how often others can rob the
+ * boat, minutes on the way, and the price.
  */
 const waters: [name: string, lord_level: number][] = [
   ['溪口', 1],

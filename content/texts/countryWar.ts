@@ -1,4 +1,3 @@
-/** Texts of the war of the countries. */
 export const texts = {
   1005208: '暂时还没有人上榜',
   // The map

@@ -65,7 +65,6 @@ export const texts = {
   1006342: '已领取：',
   1006702: '每周一按排名送到邮箱',
   1006914: '次数：',
-  // Also the caption of a button, without the number.
   1007749: '概率{0}',
   1007953: '{0}连胜',
 
