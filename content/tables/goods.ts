@@ -75,7 +75,7 @@ const rows: Goods[] = [
   plain('hd_item3', '珊瑚', 5, '夏日海滩的纪念，可兑换奖励。', '100'),
   plain('hd_item4', '珍珠', 5, '夏日海滩的纪念，可兑换奖励。', '100'),
   plain('hd_item5', '夜明珠', 6, '夏日海滩的珍宝，可兑换奖励。', '100'),
-  plain('hd_zhuanpan', '清凉券', 5, '转动夏日转盘。', '100'),
+  plain('hd_zhuanpan', '清凉券', 5, '转动海风转盘。', '100'),
   ...kinds.map(([coding, name]) => ({ coding, name, goods_type: 2 })),
 ];
 

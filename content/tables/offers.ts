@@ -38,13 +38,13 @@ const welcome = [
   some({ saintInvitation: 1, highToken: 10 }),
 ].map((reward): Line => [reward, '']);
 
-/** Packs for gold. Each costs more than the one before and holds more. */
+/** Packs for gold. Each holds more than the one before, and is a better bargain. */
 const TIERS = 12;
 const tiers = upTo(5).map(
   (tier): Line => [
     some({ advancePill: tier * 20, starStone: tier * 15, highToken: tier }),
     some({ gold: tier * 480 }),
-    { ...daily(1), ...cheaper(60), vip: tier - 1, name: `特惠礼包·${tier}档` },
+    { ...daily(1), ...cheaper(65 - tier * 5), vip: tier - 1, name: `特惠礼包·${tier}档` },
   ],
 );
 

@@ -28,7 +28,7 @@ const rows: Goods[] = [
   ...shop(
     16,
     ['一', '二', '三', '四', '五', '六', '七'].map((day, k) =>
-      pack([6, 12, 18, 30, 40, 50, 68][k], `七日礼包·第${day}份`, [common, gear, heroes][k % 3], {
+      pack([6, 12, 18, 30, 40, 50, 68][k], `逐日礼包·第${day}份`, [common, gear, heroes][k % 3], {
         ...once(1),
         group: 1,
       }),

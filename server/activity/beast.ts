@@ -1,8 +1,7 @@
-import { BEASTS_PER_DAY } from '../../src/activity/festival/rules';
+import { beastHunts } from '../../src/activity/festival/rules';
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
-import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
@@ -15,7 +14,7 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { neighbours } from '../people/neighbours';
-import { running } from './events';
+import { recordOf, running } from './events';
 import { firstDeeds } from './firstDeeds';
 import { prizeOf, score, standings } from './standings';
 
@@ -29,7 +28,6 @@ const FIGURES = 3;
 /** The gift for a beast that was driven off. It grows with the stage that the player has reached. */
 const giftFor = ({ dungeonId }: Player): string =>
   some({ copper: 30_000 + 500 * dungeonId, advancePill: 2 + Math.floor(dungeonId / 150) });
-const CRACKERS = some({ hd_paozhang1: 4, hd_paozhang2: 1 });
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 
@@ -52,14 +50,14 @@ const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / plac
 const placeOf = (player: Player, record: EventRecord): number =>
   standings(player, record, Boards.yearBeast, pace).find(({ pid }) => pid === player.pid)?.rank ?? 0;
 
-const dueBoxes = ({ sk, ll }: BeastRecord) =>
-  boxes.all.filter(({ id, type, value = 0 }) => type === Chests.newYearBeast && value <= sk && !ll.includes(id));
+const dueBoxes = ({ shopId, sk, ll }: BeastRecord) =>
+  boxes.all.filter(({ id, type, value = 0 }) => type === beastHunts[shopId].chests && value <= sk && !ll.includes(id));
 
-const rules: HallRules<Beast> = {
-  ...firstDeeds(CRACKERS),
+const rulesFor = (hall: number): HallRules<Beast> => ({
+  ...firstDeeds(beastHunts[hall].crackers),
   returns: true,
   played(player, record, evenings) {
-    record.sk = evenings * BEASTS_PER_DAY;
+    record.sk = evenings * beastHunts[hall].perDay;
     record.sl = record.sk * tuned(Tuning.yearBeastHealth);
     record.ll = dueBoxes(record).map(({ id }) => id);
     score(player, record, record.sl);
@@ -69,15 +67,19 @@ const rules: HallRules<Beast> = {
     [...dueBoxes(record).map(({ reward }) => reward), prizeOf(Boards.yearBeast, placeOf(player, record))]
       .filter(Boolean)
       .join(';'),
-};
+});
+
+/** The record of the hunt that is on now. */
+const hunt = (player: Player): BeastRecord =>
+  running<Beast>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
 
 const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
 
 export const beastFeature = {
-  halls: { [Halls.yearBeast]: rules },
+  halls: Object.fromEntries(Object.keys(beastHunts).map((hall) => [hall, rulesFor(Number(hall))])),
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
-      const record = running<Beast>(player, Halls.yearBeast);
+      const record = hunt(player);
       const now = player.world.now();
       if (now > record.newsAt) {
         record.newsAt = now + NEWS_EACH;
@@ -86,7 +88,7 @@ export const beastFeature = {
       return stateOf(record);
     }),
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
-      const record = running<Beast>(player, Halls.yearBeast);
+      const record = hunt(player);
       pay(player, `[hd_paozhang${type}:-1:1]`);
       did(player, 'contest');
       const usual = tuned(Tuning.crackerDamage[type - 1]);
@@ -100,13 +102,13 @@ export const beastFeature = {
       return { ...stateOf(record), msk, rw: grantQuietly(player, giftFor(player)) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {
-      const all = standings(player, running(player, Halls.yearBeast), Boards.yearBeast, pace);
+      const all = standings(player, hunt(player), Boards.yearBeast, pace);
       const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
     /** Opens a chest. */
     WAR_YEARSHOUJISHA: request({ id }, (player, { id }) => {
-      const record = running<Beast>(player, Halls.yearBeast);
+      const record = hunt(player);
       const box = dueBoxes(record).find((box) => box.id === id);
       if (!box) throw new Refusal(Codes.missing);
       record.ll.push(id);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { Halls } from '../../src/config/halls';
 import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';
@@ -18,8 +19,10 @@ test('each week of the first two months has a new event, each evening a game wit
       const kinds = open.map(({ s_type }) => s_type).filter(Boolean);
       expect(kinds.length, `day ${day}`).toBe(new Set(kinds).size);
       const among = (some: number[]) => open.filter(({ id }) => some.includes(id!)).length;
-      // From the second day on, an event with fights is always on.
-      expect(among([Halls.climbing, Halls.yearBeast, Halls.beach]), `day ${day}`).toBe(day > 1 ? 1 : 0);
+      // From the second day on, an event with fights is always on. In the second month there may be two.
+      const contests = among([Halls.climbing, Halls.yearBeast, Halls.laterYearBeast, Halls.beach]);
+      expect(contests, `day ${day}`).toBeGreaterThanOrEqual(day > 1 ? 1 : 0);
+      expect(contests, `day ${day}`).toBeLessThanOrEqual(day >= SECOND_MONTH ? 2 : 1);
       expect(among([Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel])).toBeLessThan(2);
       if (day % 7 === 1)
         expect(
@@ -67,7 +70,7 @@ test('nearly every day announces a coming event, which opens on the announced da
   expect(told).toBeGreaterThan(45);
 });
 
-test.each([[53], [54], [123], [1058]])('event %i is on again on the day that is told', (hall) => {
+test.each([[53], [54], [123], [1058], [1061]])('event %i is on again on the day that is told', (hall) => {
   let now = timeAt('2027-01-01 12:00');
   const { world } = createServer({ now: () => now });
   const zone = world.zones.find(({ day }) => day === 1)!;

@@ -1,4 +1,13 @@
-import { CONTEST_DAYS, contests, FIRST_CONTEST, feasts, games, lanes, later } from '../../content/calendar';
+import {
+  CONTEST_DAYS,
+  contests,
+  FIRST_CONTEST,
+  feasts,
+  games,
+  lanes,
+  later,
+  laterContests,
+} from '../../content/calendar';
 import { SECOND_MONTH } from '../../src/activity/hub/records';
 import { assign } from '../../src/engine/assign';
 import { DAY, WEEK_DAYS } from '../../src/engine/units';
@@ -53,14 +62,18 @@ function feastOn(zone: Zone, day: number): { halls: number[] } & Turn {
   return { halls: hallsFrom(first, hallsOf(names)), first, last };
 }
 
-/** The event with fights that is on. A game server's first day has none. */
+/** The events with fights that are on. A game server's first day has none. */
 function contestOn(zone: Zone, day: number): { halls: number[] } & Turn {
   const { halls, first, last } = FIRST_CONTEST;
   if (day <= last) return { halls: day < first ? [] : hallsOf(halls), first, last };
   const number = Math.floor((day - last - 1) / CONTEST_DAYS);
   const begin = last + 1 + number * CONTEST_DAYS;
-  const inTurn = contests[seasonOf(zone, begin)];
-  return { halls: hallsOf(inTurn[number % inTurn.length]), first: begin, last: begin + CONTEST_DAYS - 1 };
+  const inTurn = begin < SECOND_MONTH ? contests[seasonOf(zone, begin)] : laterContests;
+  return {
+    halls: hallsFrom(begin, hallsOf(inTurn[number % inTurn.length])),
+    first: begin,
+    last: begin + CONTEST_DAYS - 1,
+  };
 }
 
 function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Chests } from '../../src/config/chests';
+import { beastHunts } from '../../src/activity/festival/rules';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
@@ -24,6 +24,8 @@ const exchanges = halls.all.flatMap(({ id, s_type }) =>
   [HallKinds.festivalBarter, HallKinds.beachBarter].some((kind) => kind === s_type) || id === Halls.climbing ? id : [],
 );
 
+const hunts = Object.keys(beastHunts).map(Number);
+
 interface Turn {
   name: string;
   date: string;
@@ -38,7 +40,7 @@ function turns(): Turn[] {
     const server = new BareServer([], 1, timeAt(`${date} 19:00`));
     const zone = server.world.zones.find(({ day }) => day === 1)!;
     for (let day = 1; day <= DAYS; day++, server.skipTo(server.world.now() + DAY)) {
-      for (const hall of [...exchanges, Halls.yearBeast]) {
+      for (const hall of [...exchanges, ...hunts]) {
         const { begin = 0, end = 0 } = openingOf(zone, hall) ?? {};
         if (begin <= server.world.now() - DAY) continue;
         const evenings = Math.round((end - begin) / DAY);
@@ -102,7 +104,8 @@ function goalOf(hall: number) {
   return prices.reduce((best, price) => (amountOf(price) > amountOf(best) ? price : best));
 }
 const boxes = rows<{ id: number; type: number; value: number }>('task_box').all;
-const LAST_CHEST = Math.max(...boxes.flatMap(({ type, value }) => (type === Chests.newYearBeast ? value : [])));
+const lastChest = (hall: number): number =>
+  Math.max(...boxes.flatMap(({ type, value }) => (type === beastHunts[hall].chests ? value : [])));
 
 test.each(turns())('$name, day $day, $date: the goal is reached with an evening to spare', (turn) => {
   const { date, day, hall, evenings } = turn;
@@ -120,10 +123,10 @@ test.each(turns())('$name, day $day, $date: the goal is reached with an evening 
     spendEvening(player);
     pass(HOUR);
     if (hall === Halls.climbing) climb(client);
-    else if (hall === Halls.yearBeast) throwCrackers(client, player);
+    else if (hunts.includes(hall)) throwCrackers(client, player);
     else if (halls.find(hall)!.s_type === HallKinds.beachBarter) catchGuests(client, server);
     else claimTasks(client, player);
   }
-  if (hall === Halls.yearBeast) expect(recordOf<{ sk: number }>(player, hall)!.sk).toBeGreaterThanOrEqual(LAST_CHEST);
+  if (hunts.includes(hall)) expect(recordOf<{ sk: number }>(player, hall)!.sk).toBeGreaterThanOrEqual(lastChest(hall));
   else for (const { coding, id, count } of goalOf(hall)) expect(held(player, coding, id)).toBeGreaterThanOrEqual(count);
 });

@@ -15,4 +15,6 @@ export const Chests = {
   season: 16,
   seasonPass: 17,
   adventure: 21,
+  /** For the New Year beasts from a game server's second month on. */
+  laterYearBeast: 22,
 } as const;

@@ -1,10 +1,12 @@
-import { Chests } from '../../config/chests';
+import { HallKinds, Halls } from '../../config/halls';
 import { Data } from '../../core/mvc/data';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition, type TaskBoxVo } from '../targets/tables';
+import { TimeHdData } from '../timed/TimeHdData';
+import { beastHunts } from './rules';
 
 export interface yearShouInfo {
   pid?: number;
@@ -54,8 +56,12 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
     assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
   }
 
+  /** The hall of the event that is on now. */
+  static get hall(): number {
+    return TimeHdData.instance.getBol(HallKinds.yearBeast) || Halls.yearBeast;
+  }
   static get boxes(): TaskBoxVo[] {
-    return TaskBoxDefinition.instance.getVosByType(Chests.newYearBeast);
+    return TaskBoxDefinition.instance.getVosByType(beastHunts[YearShouData.hall].chests);
   }
   isClaimed({ id }: TaskBoxVo): boolean {
     return this.rewardIds.includes(id);

@@ -1,6 +1,5 @@
 import { Boards } from '../../config/boards';
 import { getRewards } from '../../config/formats/rewards';
-import { Halls } from '../../config/halls';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
@@ -38,7 +37,7 @@ import { wayPast } from '../../widgets/ranks/wayPast';
 import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import type { TaskBoxVo } from '../targets/tables';
-import { BEASTS_PER_DAY } from './rules';
+import { beastHunts } from './rules';
 import { YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
@@ -153,20 +152,21 @@ const YearShouPanelSkin = skin(
 
 /** Says which chest the player can still reach with the crackers of the remaining days. */
 function promiseFor(chased: number): string {
-  const { boxes } = YearShouData;
-  const evenings = Math.ceil(ActivityData.instance.getLastTime(Halls.yearBeast) / DAY);
-  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + BEASTS_PER_DAY * evenings);
+  const { boxes, hall } = YearShouData;
+  const { perDay } = beastHunts[hall];
+  const evenings = Math.ceil(ActivityData.instance.getLastTime(hall) / DAY);
+  const inReach = boxes.filter(({ value }) => value > chased && value <= chased + perDay * evenings);
   const most = inReach.at(-1);
   if (!most) return '';
   const last = boxes.at(-1)!;
-  const [dragon] = heroesIn(last.reward);
-  const next = ActivityData.instance.daysUntilNext(Halls.yearBeast);
+  const [hero] = heroesIn(last.reward);
+  const next = ActivityData.instance.daysUntilNext(hall);
   // Players who have the last chest's hero already don't wait for another one.
-  if (RoleData.instance.heroList.some(({ heroId }) => heroId === dragon) || (most !== last && !next))
-    return getLanguage(1017610 /* 做日常，一晚赶跑… */, BEASTS_PER_DAY, most.value);
+  if (RoleData.instance.heroList.some(({ heroId }) => heroId === hero) || (most !== last && !next))
+    return getLanguage(1017610 /* 做日常，一晚赶跑… */, perDay, most.value);
   if (most !== last) return getLanguage(1018911 /* 还能开{0}只的… */, most.value, next);
-  const needed = Math.ceil((last.value - chased) / BEASTS_PER_DAY);
-  return getLanguage(1013618 /* 做日常得爆竹，一… */, BEASTS_PER_DAY, needed);
+  const needed = Math.ceil((last.value - chased) / perDay);
+  return getLanguage(1013618 /* 做日常得爆竹，一… */, perDay, needed, getRewards(last.reward)[0].name);
 }
 
 /** Shows where players get crackers. Tasks bring the two smaller kinds. */
@@ -222,7 +222,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   override show(): void {
     super.show();
-    countDays(this.time, ActivityData.instance.actList[Halls.yearBeast]?.endTime);
+    countDays(this.time, ActivityData.instance.actList[YearShouData.hall]?.endTime);
     this.throwAll(false);
     this.ask();
   }
@@ -237,7 +237,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { hp, shangHnum, jshNum, mc } = YearShouData.instance;
     this.damage.text = getLanguage(1007201 /* 累计伤害 {0} */, AutoUtil.getNumberStr(Math.floor(shangHnum)));
     this.chased.text = getLanguage(1007202 /* 驱赶 {0} 只 */, jshNum);
-    this.how.text = promiseFor(jshNum) || deedOf(Halls.yearBeast);
+    this.how.text = promiseFor(jshNum) || deedOf(YearShouData.hall);
     const full = tuned(Tuning.yearBeastHealth);
     assign(this.hp, { maximum: full, value: hp, text: `${hp}/${full}` });
     const { boxes } = YearShouData;

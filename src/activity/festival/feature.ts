@@ -107,6 +107,18 @@ const beach: TabEntry = {
   leads: true,
   title: 'wz_json.56' /* 盛夏 */,
 };
+const beachWheel: TabEntry = {
+  panel: () => new views.SummerHdPanel2(),
+  kind: HallKinds.beachWheel,
+  gate: Functions.summer,
+  icon: 'medals_json.wheel',
+};
+const beachBarter: TabEntry = {
+  panel: () => new views.BarterPanel(),
+  kind: HallKinds.beachBarter,
+  gate: Functions.summer,
+  icon: 'medals_json.exchange',
+};
 const yearBeast: TabEntry = {
   panel: () => new views.YearShouPanel(),
   kind: HallKinds.yearBeast,
@@ -151,8 +163,10 @@ export const festival = feature({
     // Feasts whose icon stands in the city can also be found from the main screen.
     '234.10': climbing,
     '234.10b': beach,
-    '234.10c': yearBeast,
     '234.11': climbersShop,
+    '234.12': yearBeast,
+    '234.13': beachBarter,
+    '234.14': beachWheel,
     '256.0': climbing,
     '256.1': climbersShop,
     '261.0': wheel(HallKinds.newYearWheel, Functions.newYearWheel, 'newYear'),
@@ -168,18 +182,8 @@ export const festival = feature({
     '261.5': wheel(HallKinds.moonWheel, Functions.moonWheel, 'moon'),
     '261.6': tasks(HallKinds.festivalErrands, Functions.festivalReturns),
     '255.0': beach,
-    '255.1': {
-      panel: () => new views.SummerHdPanel2(),
-      kind: HallKinds.beachWheel,
-      gate: Functions.summer,
-      icon: 'medals_json.wheel',
-    },
-    '255.2': {
-      panel: () => new views.BarterPanel(),
-      kind: HallKinds.beachBarter,
-      gate: Functions.summer,
-      icon: 'medals_json.exchange',
-    },
+    '255.1': beachWheel,
+    '255.2': beachBarter,
     '260.0': yearBeast,
     '247.7': cards(HallKinds.cards, Functions.cards, MarksOfDay.cards),
     '247.12': cards(HallKinds.moreCards, Functions.moreCards, MarksOfDay.moreCards),

@@ -335,34 +335,38 @@ test('on a slow connection, no cracker flies at a new beast before the player ha
   expect(game.toasts()).not.toContain('材料不足');
 });
 
-test('the hill is climbed by turning cards and winning fights, and a layer that was won can be swept', async () => {
-  const game = await play({ account: 'veteran' });
-  await start(game, 54);
-  await game.open(UI_ID_HUODONG, 10);
-  await game.pass(1500);
-  const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
-  const before = tabs();
-  expect(before).toContain('砸金蛋');
-  await game.tap(game.find(ChinaHdPanel).render0.fight);
-  await game.tap('img4');
-  // The player can read the card for a while before going on.
-  await game.pass(3000);
-  expect(game.findAll(ChinaLuckPanel)).toHaveLength(1);
-  await game.tap('img4');
-  expect(game.findAll(ChinaLuckPanel)).toEqual([]);
-  for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
-  await game.tap(game.find(WarResult).exitBtn);
-  await game.pass(2000);
-  expect(ChinaHdData.instance.level).toBe(2);
-  expect(tabs()).toEqual(before);
-  const { hd_gold1: won, pzNum } = ChinaHdData.instance;
-  const slips = won / (climbersLuck[pzNum].slips ?? 1);
-  expect(slips).toBeGreaterThan(0);
-  await game.pass(4000);
-  await game.tap('扫荡');
-  expect(ChinaHdData.instance.hd_gold1).toBe(won + slips);
-  expect(ChinaHdData.instance.triesLeft).toBe(3);
-});
+test.each(['day2', 'day14', 'day30'])(
+  '%s gets the slips that the hill promises, for a victory and for a sweep',
+  async (account) => {
+    const game = await play({ account });
+    await start(game, 54);
+    await game.open(UI_ID_HUODONG, 10);
+    await game.pass(1500);
+    const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
+    const before = tabs();
+    expect(before).toContain('砸金蛋');
+    const [, promised] = game.find(ChinaHdPanel).how.text.match(/登第1层得福签(\d+)/)!;
+    const slips = ChinaHdData.instance.hd_gold1;
+    await game.tap(game.find(ChinaHdPanel).render0.fight);
+    await game.tap('img4');
+    // The player can read the card for a while before going on.
+    await game.pass(3000);
+    expect(game.findAll(ChinaLuckPanel)).toHaveLength(1);
+    await game.tap('img4');
+    expect(game.findAll(ChinaLuckPanel)).toEqual([]);
+    for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
+    await game.tap(game.find(WarResult).exitBtn);
+    await game.pass(2000);
+    expect(ChinaHdData.instance.level).toBe(2);
+    expect(tabs()).toEqual(before);
+    const { hd_gold1: won, pzNum } = ChinaHdData.instance;
+    expect(won).toBe(slips + Number(promised) * (climbersLuck[pzNum].slips ?? 1));
+    await game.pass(4000);
+    await game.tap('扫荡');
+    expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(promised));
+    expect(ChinaHdData.instance.triesLeft).toBe(3);
+  },
+);
 
 test('a card of the hill that the server has refused can be left without turning it', async () => {
   const game = await play({ account: 'veteran' });

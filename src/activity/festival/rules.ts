@@ -1,3 +1,7 @@
+import { Chests } from '../../config/chests';
+import { Halls } from '../../config/halls';
+import { some } from '../../config/items';
+
 /** Chests on the summer beach, free or for gold: types of the table "hd_summer_monster". */
 export const [FREE, PAID] = [3, 4];
 
@@ -35,5 +39,21 @@ const MORE_PER_LAYER = 0.12;
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
   Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
 
-/** How many beasts players can drive off with the crackers of one day, at least. */
-export const BEASTS_PER_DAY = 2;
+interface BeastHunt {
+  /** How many beasts players can drive off with the crackers of one day, at least. */
+  perDay: number;
+  /** The type of its chests. */
+  chests: number;
+  /** Crackers that the first deed of each kind brings on a day. */
+  crackers: string;
+}
+
+/** The events with the New Year beast. From a game server's second month on, players get more crackers. */
+export const beastHunts: Record<number, BeastHunt> = {
+  [Halls.yearBeast]: { perDay: 2, chests: Chests.newYearBeast, crackers: some({ hd_paozhang1: 4, hd_paozhang2: 1 }) },
+  [Halls.laterYearBeast]: {
+    perDay: 3,
+    chests: Chests.laterYearBeast,
+    crackers: some({ hd_paozhang1: 4, hd_paozhang2: 2 }),
+  },
+};

@@ -114,7 +114,7 @@ export const activityHub = feature({
     [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY) },
     // Order of the tabs: the feast and the eggs, then events of some days, and at last those that are always there.
     [UI_ID_HUODONG]: {
-      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 11, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
+      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 12, 11, 13, 14, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
     },
     [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI) },
     [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU) },
