@@ -85,6 +85,9 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
 const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
 const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
 
+/** Asks for an exchange's goods, because its red dot depends on whether the player's tokens are enough for any of them. */
+const askGoods = (hall: number) => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
+
 const milestones: HallDeeds = { milestones: true };
 
 const climbing: TabEntry = {
@@ -112,12 +115,14 @@ const beachWheel: TabEntry = {
   kind: HallKinds.beachWheel,
   gate: Functions.summer,
   icon: 'medals_json.wheel',
+  note: () => SummerHdData.instance.hd_zhuanpan > 0,
 };
 const beachBarter: TabEntry = {
   panel: () => new views.BarterPanel(),
   kind: HallKinds.beachBarter,
   gate: Functions.summer,
   icon: 'medals_json.exchange',
+  note: canBuy,
 };
 const yearBeast: TabEntry = {
   panel: () => new views.YearShouPanel(),
@@ -210,6 +215,7 @@ export const festival = feature({
     ),
     [HallKinds.cards]: { told: () => askOnce(HallKinds.cards) },
     [HallKinds.moreCards]: { told: () => askOnce(HallKinds.moreCards) },
+    [HallKinds.beachBarter]: { told: askGoods },
   },
   halls: {
     [Halls.climbing]: {
@@ -217,8 +223,7 @@ export const festival = feature({
         const { num } = ActivityData.instance.actList[hall] ?? {};
         if (num !== undefined) ChinaHdData.instance.hd_gold1 = num;
         askTries(Attempts.climbing)();
-        // Asks for the goods, because the red dot depends on whether the slips are enough for any of them.
-        MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
+        askGoods(hall);
       },
     },
     [Halls.beach]: { told: askTries(Attempts.summer) },

@@ -125,13 +125,15 @@ const Welfare2Command = command(RmList.WAR_ZIYUANZHAOHUI, {
     state().ziyuanUpdate++;
   },
 });
+/** Half of each of a reward's goods, rounded up. */
+const halfOf = (reward: string): string =>
+  reward.replace(/\d+(?=\])/g, (count) => String(Math.ceil(Number(count) / 2)));
 const Welfare2RewardCommand = command(RmList.WAR_ZIYUANZHAOHUIREWARD, {
   body: ({ code, code1 }: Welfare2RewardEvent) => ({ id: code, type: code1 }),
   reply(taken, { code, code1 }) {
     const chosen = state().canBackReward.filter(([id]) => !code || id === code);
-    const gained = getRewards(chosen.map(([, reward]) => reward).join(';'));
-    for (const item of gained) if (!code1) item.num = Math.ceil(item.num / 2);
-    flyRewards(gained);
+    const rewards = chosen.map(([, reward]) => (code1 ? reward : halfOf(reward)));
+    tellFeatures('showRewards', rewards.join(';'));
     state().canBackReward = state().canBackReward.filter(([id]) => !taken.includes(id));
     state().ziyuanUpdate++;
   },

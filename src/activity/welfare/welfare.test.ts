@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { held, readGoods } from '../../../server/core/goods';
 import { heroes } from '../../../server/player/heroes';
 import { play } from '../../../test/game';
 import { sendLine } from '../../console/ConsoleEvents';
@@ -56,10 +57,18 @@ test('one tap recovers all missed rewards, and their tab stays until the window 
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_WELFARE, 3);
   const panel = game.find(Welfare2);
+  const [, missed] = its().canBackReward[0];
+  const [{ coding, id, count }] = readGoods(missed);
+  const before = held(game.player, coding, id);
   await game.tap('免费');
+  // A popup lists what the player has got.
+  expect(game.find(ShowRwPanel).parent).toBeTruthy();
+  expect(held(game.player, coding, id) - before).toBe(Math.ceil(count / 2));
+  game.find(ShowRwPanel).hide();
   const left = its().canBackReward.length;
   expect(left).toBeGreaterThan(2);
   await game.tap('全部免费找回');
+  game.find(ShowRwPanel).hide();
   expect(its().canBackReward).toEqual([]);
   expect(panel.allFreeBtn.visible).toBe(false);
   expect(game.find(Welfare2)).toEqual(panel);
