@@ -69,23 +69,24 @@ test('a great hero in the line-up is drawn more often than others of the same gr
   expect(counts.get(friend)).toBeGreaterThan(2 * Math.max(...others));
 });
 
-test('heroes whom the campaign or the first week gives away are not drawn before the player has them', () => {
+test('heroes whom the campaign or the first week gives away are neither drawn nor in the tavern before the player has them', () => {
   const [onTheRoad, onDayTwo] = [1026, 1046];
-  ledger.give(some({ normalToken: 2000, highToken: 2000 }));
+  ledger.give(some({ normalToken: 2000, highToken: 2000, gold: 20_000 }));
+  ledger.ask('RECRUIT_HERO_INFO', {});
   const drawn = new Set<number>();
+  const guests = new Set<number>();
   const drawMany = () => {
     for (let k = 0; k < 100; k++)
       for (const type of [1, 3])
         for (const id of ledger.ask('RECRUIT_RECRUIT', { type, ten: true }).answer) drawn.add(id);
+    for (let k = 0; k < 100; k++) for (const { heroId } of ledger.ask('RECRUIT_REFRESH', {}).answer) guests.add(heroId);
   };
   ledger.luck = Array.from({ length: 9973 }, seeded(1));
   drawMany();
-  expect(drawn.has(onTheRoad)).toBe(false);
-  expect(drawn.has(onDayTwo)).toBe(false);
+  for (const all of [drawn, guests]) expect([onTheRoad, onDayTwo].filter((id) => all.has(id))).toEqual([]);
   ledger.give(`[hero:${onTheRoad}:1];[hero:${onDayTwo}:1]`);
   drawMany();
-  expect(drawn.has(onTheRoad)).toBe(true);
-  expect(drawn.has(onDayTwo)).toBe(true);
+  for (const all of [drawn, guests]) expect([onTheRoad, onDayTwo].filter((id) => !all.has(id))).toEqual([]);
 });
 
 describe('the tavern', () => {

@@ -364,7 +364,7 @@ test('the hill is climbed by turning cards and winning fights, and a layer that 
   expect(ChinaHdData.instance.triesLeft).toBe(3);
 });
 
-test('a card of the hill that the server has refused can be left without turning it', async () => {
+test('a card of the hill that the server has refused lies face down again, and the popup can be left', async () => {
   const game = await play({ account: 'veteran' });
   await start(game, 54);
   await game.open(UI_ID_CHINAHUODONG, 0);
@@ -375,7 +375,7 @@ test('a card of the hill that the server has refused can be left without turning
   await game.tap('img4');
   await game.pass(1000);
   game.device.refuse = () => undefined;
-  // The popup can be left without turning a card.
+  expect(panel.img4).toMatchObject({ source: expect.stringContaining('.back'), alpha: 1 });
   await game.tap(panel.btn);
   expect(game.findAll(ChinaLuckPanel)).toEqual([]);
 });

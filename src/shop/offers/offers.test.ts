@@ -8,7 +8,7 @@ import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShopDefinition } from '../tables';
-import { FristRechargeData } from './FristRechargeData';
+import { FristRechargeData, TIERS } from './FristRechargeData';
 import { FristRechargePopPanel } from './FristRechargePopPanel';
 import { ZhkChzhData } from './ZhkChzhData';
 import { ZhkChzhModule } from './ZhkChzhModule';
@@ -28,7 +28,7 @@ const closeAll = async (game: Game) => {
   await game.pass(500);
 };
 
-test('the first recharge pays its gifts day by day, and each once', async () => {
+test('the first recharge pays its gifts day by day, each once, and is gone when all are claimed', async () => {
   const game = await play({ account: 'veteran' });
   const its = FristRechargeData.instance;
   const tier = its.getShopList(1);
@@ -50,6 +50,16 @@ test('the first recharge pays its gifts day by day, and each once', async () => 
   expect(buttons()).toEqual([true, false, false]);
   await game.midnight();
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
+
+  for (const other of [0, 2]) await pay(game, its.getShopList(other)[0].id);
+  await game.midnight();
+  await game.midnight();
+  for (const one of TIERS) {
+    expect(its.getBolAll()).toBe(true);
+    game.ask('FRISTRECHARGE_DRAW', { ids: its.getDrawableIds(one) });
+    await game.pass(500);
+  }
+  expect(its.getBolAll()).toBe(false);
 });
 
 test('any payment opens the gifts of the smallest first recharge', async () => {
