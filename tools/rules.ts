@@ -148,6 +148,14 @@ export const checkPrivate = (file: string, code: string): string[] =>
     ({ 1: name, index }) => `${file}:${lineAt(code, index)}: #${name}: say private, as everywhere.`,
   );
 
+/** Finds windows whose `create` forgets the work of its base. A scene's base has none. */
+export const checkCreate = (file: string, code: string): string[] =>
+  file.endsWith('Scene.ts')
+    ? []
+    : Array.from(code.matchAll(/^ +override create\((?:(?!^ {2}\}$)[\s\S])*/gm)).flatMap(({ 0: method, index }) =>
+        method.includes('super.create(') ? [] : [`${file}:${lineAt(code, index)}: call super.create(…) first.`],
+      );
+
 /** Finds comments that stand above nothing, as their code was moved or deleted. */
 export const checkComments = (file: string, code: string): string[] =>
   Array.from(

@@ -74,7 +74,7 @@ test('any payment opens the gifts of the smallest first recharge', async () => {
 
 test('during a bonus, a pack of star coins brings more of them', async () => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|1046');
+  await say(game, `event|${Halls.doubleStarCoins}`);
   const before = RoleData.instance.xingbi;
   await game.open(UI_ID_ZHKOUCHZH);
   expect(ZhkChzhData.instance.getShopNum()).toBe(2);
