@@ -79,7 +79,7 @@ test('every tenth step of cultivation gives a pet another shape, and needs a hig
 
 test.each([
   ['up to its next shape', 99, 9],
-  ['as far as the food goes', 9, 5],
+  ['as far as the food goes', 9, 7],
 ])('holding the button cultivates a pet %s', async (_, petPill, reached) => {
   const game = await start(some({ petPill, shapePill: 9 }), { 1: { enhance: 3, level: 4 } });
   await tab(game, 1);

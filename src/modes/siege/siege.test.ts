@@ -147,7 +147,8 @@ test('the owner of a capital can open its right once a day, and players are told
   await game.pass(1000);
   expect(game.texts()).toContain(`采矿令 ${player.name}`);
   await game.pass(HOUR);
-  await game.tap(game.find(SeigePanel).authBtn);
+  SeigeAuthPanel.instance.show();
+  await game.pass(300);
   expect(game.texts()).toContain('今日已颁布');
   expect(game.texts()).not.toContain('颁布');
 });

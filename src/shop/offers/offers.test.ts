@@ -4,12 +4,14 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShopDefinition } from '../tables';
 import { FristRechargeData, TIERS } from './FristRechargeData';
 import { FristRechargePopPanel } from './FristRechargePopPanel';
+import { FristRechargeDrawEvent } from './OfferEvents';
 import { ZhkChzhData } from './ZhkChzhData';
 import { ZhkChzhModule } from './ZhkChzhModule';
 
@@ -56,8 +58,9 @@ test('the first recharge pays its gifts day by day, each once, and is gone when 
   await game.midnight();
   for (const one of TIERS) {
     expect(its.getBolAll()).toBe(true);
-    game.ask('FRISTRECHARGE_DRAW', { ids: its.getDrawableIds(one) });
+    MvcEventDispatcher.dispatch(UI_ID_FIRST_RECHARGE, new FristRechargeDrawEvent({ ids: its.getDrawableIds(one) }));
     await game.pass(500);
+    await closeAll(game);
   }
   expect(its.getBolAll()).toBe(false);
 });
