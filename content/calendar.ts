@@ -30,9 +30,9 @@ export const later: Record<number, number> = { 36: 120, 37: 121, 55: 122, 84: 12
 
 const [BEAST, HILL, BEACH] = ['53', '54', '33+34+39'];
 /**
- * Events with fights, by season, beginning with winter. Two of them take turns, so that one is on every day. The first one
- * begins on a game server's second day: the hill gets harder with a player's progress, and on the first day nobody has made
- * any.
+ * Events with fights, by season, beginning with winter. Two events take turns in each season, so that one is on every
+ * day. The first event begins on a game server's second day: the hill gets harder with a player's progress, and on the
+ * first day nobody has made any.
  */
 export const contests = [
   [BEAST, HILL],

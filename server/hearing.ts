@@ -1,6 +1,6 @@
 /** Milliseconds of processor time that a client may use at once. */
 const AT_ONCE = 1000;
-/** The part of all time that such a client gets after that. */
+/** The part of all time that a client may use once it has used up `AT_ONCE`. */
 const OWN_PART = 0.1;
 
 /**

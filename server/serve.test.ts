@@ -79,7 +79,7 @@ test('scripts are sent compressed, pictures as they are, and files with a versio
   expect((await get('/resource/bg.webp', { 'if-none-match': picture.headers.etag })).status).toBe(304);
 });
 
-/** Opens a connection. Its `request` sends one and waits for the reply. */
+/** Opens a connection. Its method `request` sends a request and waits for the reply. */
 async function connect(options: ClientOptions = {}) {
   const socket = new WebSocket(`ws://localhost:${host.port}/websocket`, options);
   const reader = new ReplyReader();

@@ -20,7 +20,7 @@ import { RoleUpPanel } from './player/hero/RoleUpPanel';
 import { RoleData } from './player/RoleData';
 import { RecruitDrawPanel } from './player/recruit/RecruitDrawPanel';
 import { RecruitPanel } from './player/recruit/RecruitPanel';
-import { RecruitShopPanel, RecruitShopRender } from './player/recruit/RecruitShopPanel';
+import { RecruitShopPanel, RecruitShopRender } from './widgets/goods/RecruitShopPanel';
 import { TopUi1Module } from './widgets/TopUi1Module';
 
 /** Each case returns a button. After a tap on it, another button is at the same place. */

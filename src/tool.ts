@@ -20,7 +20,7 @@ import { missingSoFar } from './engine/report';
 import { resources } from './engine/resources';
 import { findPart, smallTexts, unevenTexts } from './engine/sight';
 import { Stage } from './engine/stage';
-import { startGame } from './login/ConnectCommands';
+import { startGame } from './login/connect';
 import { LoginData } from './login/LoginData';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import type { TabWindow } from './widgets/events/TabWindow';

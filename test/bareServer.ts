@@ -36,7 +36,6 @@ export class BareServer extends GameServer {
     this.world.tick();
   }
 
-  /** Signs a client in. */
   signIn(openid = 'ann'): { client: BareClient; player: Player } {
     const client = new BareClient(this);
     client.signIn(openid);

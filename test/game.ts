@@ -120,8 +120,8 @@ export class Game {
   }
 
   /**
-   * Puts the app into the background until a time such as '23:59:55'. If that has passed today, until that time
-   * tomorrow.
+   * Puts the app into the background until a time such as '23:59:55'. If today's has passed, the app stays there until
+   * tomorrow's.
    */
   awayUntil(time: string): Promise<void> {
     const now = Date.now();

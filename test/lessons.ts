@@ -115,8 +115,8 @@ export class Pupil {
       const isPointed = () => GuideData.instance.isPointing || !this.game.placeOf(target);
       if (step.isHint && !(await this.wait(isPointed))) throw new Error(`no hand points at ${name} in step ${id}`);
       const place = { x: spot.x + spot.width / 2, y: spot.y + spot.height / 2 };
-      // News or a reward may cover the target. Then the first tap does nothing, and the next one closes that. After
-      // drawing heroes, the player is also advised to let them join first, in the same place.
+      // News or a reward may cover the target. Then the first tap does nothing, and the next tap closes what is in the
+      // way. After drawing heroes, the player is also advised to let them join first, in the same place.
       let isOver = false;
       for (let taps = 0; taps < 5 && !isOver; taps++) {
         await this.game.tap(place);

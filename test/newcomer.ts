@@ -142,8 +142,7 @@ export class Newcomer {
   }
 
   /**
-   * The best answer to the popup. None if the popup closes by itself. The player never taps the same button twice
-   * there.
+   * The best answer to the popup. Undefined if the popup closes by itself. The player taps each button of a popup once.
    */
   private get popup(): Aim | undefined {
     const { top } = this;

@@ -9,7 +9,7 @@ export default function bringPack(): void {
   if (!['content', 'src'].flatMap(filesBelow).some((file) => statSync(file).mtimeMs > built)) return;
   const { status } = spawnSync(process.execPath, ['--import', 'tsx', 'tools/pack/build.ts'], { stdio: 'inherit' });
   if (status === 0) return;
-  // The builder has printed the reason. The next run tries again.
+  // The builder has printed the reason. As the pack looks old now, the next run builds it again.
   if (existsSync(MEMORY)) utimesSync(MEMORY, 0, 0);
   process.exit(1);
 }

@@ -9,8 +9,8 @@ import { type AddressInfo, connect, createServer } from 'node:net';
 const ANSWER_TIMEOUT = 1000;
 
 /**
- * Keeps a second server out of a folder. Returns nothing if this server is the first one, otherwise what the first one
- * says about itself.
+ * Keeps a second server out of a folder. Returns undefined if this server is the first one, otherwise what the first
+ * one says about itself.
  * The folder has a file with the port of its server. When that process ends, for whatever reason, the port is free
  * again. Two servers that start at the same moment may miss each other here. Then the chronicle ends one of them.
  */
@@ -31,7 +31,7 @@ export async function whoIsIn(folder: string, says: () => string): Promise<strin
     mkdirSync(folder, { recursive: true });
     writeFileSync(file, `${(server.address() as AddressInfo).port} ${secret}`);
   } catch {
-    // Then the game can't be saved in that folder either, and saving will say so.
+    // A folder without this file can't hold saved games either, and saving will say so.
   }
   return undefined;
 }

@@ -12,9 +12,9 @@ import './build';
 
 // Compares the client's speed with the least time that its work could take. Prints the ratios and the marks that they
 // should reach.
-// It takes twelve minutes, and nothing else should run on the machine: it prints how busy that was. If a value is
-// measured in several rounds, the quickest one counts, and the slowest is printed beside it. If they are far apart,
-// another program has disturbed the run. So a missed mark is printed, but isn't an error.
+// It takes twelve minutes, and nothing else should run on the machine: it prints how busy the machine was. If a value
+// is measured in several rounds, the quickest round counts, and the slowest is printed beside it. If the two are far
+// apart, another program has disturbed the run. So a missed mark is printed, but isn't an error.
 
 // No page may load again while it is measured. So files aren't watched, and all packages are named here.
 const game = await serve({ port: 0 });

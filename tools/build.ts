@@ -58,7 +58,7 @@ await compress();
 // Addresses of resources contain this text, so that browsers never show an older file of the same name.
 const version = hashInputs(['dist/manifest.json', 'resource']);
 writeFileSync('dist/version.js', `globalThis.versionId = '${version}';\n`);
-// The page's first pictures get the version right here, as they shouldn't wait for that script.
+// The page shows its first pictures before it has loaded version.js, so their addresses get the version here.
 const page = readFileSync('dist/index.html', 'utf8');
 const named = page.replace(
   /<(img|source|link rel="preload") ([^>]*)(?:data-file|srcset|href)="([^"?]*)(?:\?v=\w+)?"/g,

@@ -16,6 +16,7 @@ import {
   checkCreate,
   checkFields,
   checkGates,
+  checkGoods,
   checkImports,
   checkPrivate,
   checkRings,
@@ -48,6 +49,7 @@ const isServer = /^server\/(?!.*\.test\.ts$).*\.ts$/;
 const hasSpans = /^(?:src|server|test|tools)\/(?!rules(?:\.test)?\.ts$).*\.ts$/;
 /** Tests of tools aren't checked, as their samples of code contain any numbers. */
 const hasNumbers = /^(?:src|server|test|content\/tables|tools(?!.*\.test\.ts$))\/.*\.ts$/;
+const hasGoods = /^(?:src|server|content\/tables)\/(?!.*\.test\.ts$).*\.ts$/;
 const isClient = /^src\/(?!.*\.test\.ts$).*\.ts$/;
 
 const texts = await readWords();
@@ -72,6 +74,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...(file.endsWith('/feature.ts') ? checkIcons(file, text) : []),
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),
     ...(hasNumbers.test(file) ? checkNumbers(file, text) : []),
+    ...(hasGoods.test(file) ? checkGoods(file, text) : []),
     ...(isClient.test(file)
       ? [
           ...checkImports(file, text),

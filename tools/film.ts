@@ -38,10 +38,7 @@ const FRAME_TIME = 50;
 const MOST_SENTENCES = 20;
 const CELL_WIDTH = Number(values.cell);
 
-/**
- * The time of page and server, from the moment when it is held. It then goes on frame by frame, however long a picture
- * takes.
- */
+/** The time of page and server while the film is drawn. It goes on frame by frame, however long a picture takes. */
 let held: number | undefined;
 const account = values.new ? 'newcomer' : values.account;
 const [id, ...taps] = positionals;

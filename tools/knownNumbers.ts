@@ -18,9 +18,9 @@ const everywhere: [list: string, names: Names, place: RegExp][] = [
   ['Shops', Shops, /\b(?:goodsOf|shopOf)\(|\bshop_id [!=]== /],
   ['Halls', Halls, /\b(?:goodsOf|shopOf)\(|\bshop_id [!=]== |\bactList\[|'event\|/],
 ];
-/** The same for code outside of tests, which may use any number here. */
+/** More of these lists, for code outside of tests. Tests may use any number here. */
 const inTheGame: typeof everywhere = [
-  ['Functions', Functions, /\b(?:isOpen|mayEnter|checkCondition)\((?:\w+, )?|\b(?:gate|fun): /],
+  ['Functions', Functions, /\b(?:isOpen|mayEnter|checkCondition|getFunValue|isFunPoint)\((?:\w+, )?|\b(?:gate|fun): /],
   ['Tuning', Tuning, /\btuned(?:Text)?\(/],
   ['RedDots', RedDots, /\b(?:getState|delHongdian|addHongdian)\(|\b(?:lightDots|tellByDot)\(\w+, /],
   ['Attempts', Attempts, /\bVipPowerDefinition\.instance\.getVo\(|\b(?:attemptsLeft|useAttempts)\(\w+, /],
@@ -50,17 +50,26 @@ const [forAll, forGame] = [everywhere, inTheGame].map(patternsOf);
 const hasOwnTables = /\bsetTables\(|\bObject\.assign\(tables\b/;
 const isComment = /^ *(?:\/\/|\/?\*)/;
 
+const ownNames = /^const ([A-Z][A-Z_\d]*) = (\d+);$/gm;
+/** Puts the numbers of the file's own constants in their place: `isOpen(SHOP)` hides a number, too. */
+function withoutConstants(code: string): string {
+  const ids = new Map(Array.from(code.matchAll(ownNames), ([, name, id]) => [name, id]));
+  return code.replace(/(?<!\.)\b[A-Z][A-Z_\d]*\b(?! =)/g, (name) => ids.get(name) ?? name);
+}
+
 /** Finds numbers that have a name, if the code before them shows what they mean. */
 export function checkNumbers(file: string, code: string): string[] {
   if (hasOwnTables.test(code)) return [];
   const patterns = file.endsWith('.test.ts') ? forAll : [...forAll, ...forGame];
-  return code.split('\n').flatMap((line, k) =>
-    isComment.test(line)
-      ? []
-      : patterns.flatMap(({ list, byId, pattern }) =>
-          Array.from(line.matchAll(pattern), ([, id]) => [id, byId.get(id)])
-            .filter(([, name]) => name)
-            .map(([id, name]) => `${file}:${k + 1}: ${id} has a name: say ${list}.${name}.`),
-        ),
-  );
+  return withoutConstants(code)
+    .split('\n')
+    .flatMap((line, k) =>
+      isComment.test(line)
+        ? []
+        : patterns.flatMap(({ list, byId, pattern }) =>
+            Array.from(line.matchAll(pattern), ([, id]) => [id, byId.get(id)])
+              .filter(([, name]) => name)
+              .map(([id, name]) => `${file}:${k + 1}: ${id} has a name: say ${list}.${name}.`),
+          ),
+    );
 }

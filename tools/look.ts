@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { openAll } from '../test/browser/openAll';
 import { signIn } from '../test/browser/session';
@@ -51,6 +51,12 @@ else {
   for (const text of await session.page.evaluate(() => window.game!.oddTexts())) console.log(text);
   writeFileSync(out, await session.page.screenshot());
 }
-if (!positionals.length && !values.all) console.log(`The main screen; others are ${ids.join(' ')}`);
+if (!positionals.length && !values.all) {
+  const constants = readFileSync('src/core/constants.ts', 'utf8').matchAll(/_ID_(\w+) = '(\d+)';(?: \/\/ (.+))?/g);
+  const names = new Map(Array.from(constants, ([, name, number, words]) => [number, words ?? name.toLowerCase()]));
+  console.log('The main screen. There are also:');
+  for (const other of ids.sort((a, b) => a.localeCompare(b, 'en', { numeric: true })))
+    console.log(`${other}  ${names.get(other) ?? ''}`);
+}
 console.log(out);
 await session.close();

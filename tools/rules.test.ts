@@ -8,6 +8,7 @@ import {
   checkCreate,
   checkFields,
   checkGates,
+  checkGoods,
   checkImports,
   checkPrivate,
   checkRings,
@@ -32,6 +33,12 @@ test.each([
   ['src/main.ts', "import './engine/clock.ts';", [/leave the extension out/]],
   ['src/main.ts', "import { createPage } from './page/shell';", [/global values only/]],
   ['src/main.ts', "import { readFileSync } from 'node:fs';", [/not there in a browser/]],
+  [
+    'src/modes/boats/BoatPanel.ts',
+    "import { EmailModule } from '../../social/email/EmailModule';",
+    [/move it to src\/widgets/],
+  ],
+  ['src/social/chat/LiaoTianPanel.ts', "import { EmailModule } from '../email/EmailModule';", []],
 ])('checkImports finds forbidden imports in %s: %s', (file, code, faults) => {
   expect(checkImports(file, code)).toEqual(faults.map((fault) => expect.stringMatching(fault)));
 });
@@ -107,13 +114,27 @@ test('checkNumbers finds numbers in code that have a name', () => {
     '// [item:102:9]',
     'const rebates = goodsOf(93);',
     "const reward = some({ 'item:102': 9 });",
+    'const SHOP = 19;',
+    'if (isOpen(player, SHOP)) open();',
   ];
   const names = (file: string, lines = code) =>
     checkNumbers(file, lines.join('\n')).map((fault) => fault.replace(/^.*:(\d+): .* say (.*)\.$/, '$1 $2'));
   const everywhere = ['1 Items.starStone', '2 Codes.noAttempts', '5 Halls.rebates[1]', '6 Items.starStone'];
-  expect(names('server/a.ts')).toEqual([...everywhere.slice(0, 2), '3 Functions.friends', ...everywhere.slice(2)]);
+  expect(names('server/a.ts')).toEqual([
+    ...everywhere.slice(0, 2),
+    '3 Functions.friends',
+    ...everywhere.slice(2),
+    '8 Functions.shop',
+  ]);
   expect(names('server/a.test.ts')).toEqual(everywhere);
   expect(names('src/a.test.ts', [...code, 'setTables({ item: [{ id: 102 }] });'])).toEqual([]);
+});
+
+test('checkGoods finds goods that are written as text', () => {
+  const code = ["pay(player, '[gold:-1:5]');", '// [gold:-1:5]', 'pay(some({ gold }));'];
+  expect(checkGoods('server/a.ts', code.join('\n'))).toEqual([
+    expect.stringContaining('server/a.ts:1: write goods by'),
+  ]);
 });
 
 test('checkGates finds gates without a row, gates that nobody uses, and rows that lead nowhere', () => {

@@ -7,7 +7,8 @@ const layers: [name: string, files: RegExp][] = [
   ['core', /^src\/core\//],
   ['config', /^src\/config\//],
   ['tables', /\/(?:tables|records|rules|UnitVo|SkillVo)\.ts$/],
-  ['model', /(?:Data|Events|Commands|Vo)\.ts$/],
+  // Commands share the functions of the files with small letters.
+  ['model', /(?:Data|Events|Commands|Vo|login\/(?:connect|enter)|player\/channel)\.ts$/],
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],
   ['list of features', /^src\/features\.ts$/],
@@ -16,6 +17,11 @@ const layers: [name: string, files: RegExp][] = [
 const layerOf = (file: string) => layers.findIndex(([, files]) => files.test(file));
 /** The page around the client is loaded first. It shares only global values with the client. */
 const isPage = (file: string) => file.startsWith('src/page/');
+
+/** Folders whose features may show each other's panels. The main screen and fights are one picture. */
+const familyOf = (file: string) => file.split('/')[1].replace('battle', 'mainscene');
+const isPanel = /^src\/(?!core|engine|widgets).*(?:Panels?|Modul|Module)\.ts$/;
+const isOfOthers = (file: string, target: string) => isPanel.test(target) && familyOf(file) !== familyOf(target);
 
 /** The only file of the server that the client may import, and only its types. */
 const CONTRACT = { reader: 'src/core/mvc/command.ts', file: 'server/contract.ts' };
@@ -31,6 +37,8 @@ export function checkImports(file: string, code: string): string[] {
     if (/\.[jt]s$/.test(name)) tell(`imports '${name}': leave the extension out.`);
     const target = sourceOf(normalize(join(dirname(file), name)));
     if (file === CONTRACT.reader && target === CONTRACT.file) continue;
+    if (isOfOthers(file, target) && file !== 'src/tool.ts')
+      tell(`shows '${target}': open it by visit(…) or a hook, or move it to src/widgets/ if several features show it.`);
     if (!target.startsWith('src/')) tell(`the client imports '${target}': it can use src/ and packages only.`);
     else if (isPage(file) !== isPage(target)) tell(`imports '${target}': page and client share global values only.`);
     else if (layerOf(target) > layerOf(file)) {
@@ -162,6 +170,17 @@ export const checkComments = (file: string, code: string): string[] =>
     code.matchAll(/^ *\/\*\*(?:(?!\*\/)[\s\S])*\*\/\n(?=\n| *(?:\/\*\*|\}))/gm),
     ({ index }) => `${file}:${lineAt(code, index)}: stands above nothing: take it along, or begin it with //.`,
   );
+
+/** Amounts of goods and named items, in code and not in comments. */
+const goods = /^(?! *(?:\/[/*]|\*)).*\[(?:[a-z_]+:-1|item:\$\{Items\.\w+\}):[\d$]/;
+
+/** Finds goods that are written as text, though `some` writes them. */
+export const checkGoods = (file: string, code: string): string[] =>
+  code
+    .split('\n')
+    .flatMap((line, k) =>
+      goods.test(line) ? [`${file}:${k + 1}: write goods by some({ gold: 50 }), from src/config/items.ts.`] : [],
+    );
 
 const CODES = 'src/core/text/codes.ts';
 const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;

@@ -17,7 +17,7 @@ type Taken = readonly [id: number, place: string];
 /** A kind of number, of which every feature takes its own. */
 export interface Numbers {
   what: string;
-  /** The files where new ones belong. */
+  /** The files where new numbers belong. */
   where: string;
   /** The numbers that are taken. One number may be in several lists, but only once in each. */
   lists: readonly (readonly Taken[])[];

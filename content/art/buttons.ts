@@ -31,7 +31,7 @@ const hung = (isOn: boolean): Picture => ({
   body: at(0, 2, tab(84, 60, isOn)),
 });
 
-/** The coloured ground of a short word in the corner of a cell or button. */
+/** The coloured plate behind a short word in the corner of a cell or button. */
 const badge = (color: string): Picture => ({
   width: 44,
   height: 28,

@@ -123,7 +123,7 @@ export const cells: Record<string, Picture> = {
   uibg1: panels.shade,
 };
 
-/** The ground of a toast. A fine line separates it from the toast above. */
+/** The background of a toast. A fine line separates it from the toast above. */
 export const toast: Picture = {
   width: 160,
   height: 33,

@@ -17,7 +17,7 @@ import { HEIGHT, WIDTH } from './scenery';
 // window always shows. The client requests a file without a group when it first shows it.
 
 const defs = materials + filters;
-/** The files whose change makes all pictures new: this one, and all that it imports. */
+/** The files whose change makes all pictures new: make.ts itself, and all that it imports. */
 export const sources = ['content/art/make.ts'];
 const folder = 'assets/ui';
 /** Phones show one to two pixels for each unit of the stage, so small pictures get 1.5. */

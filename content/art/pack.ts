@@ -29,7 +29,7 @@ type Landscape = Parameters<typeof ground>;
 const drawn = new Set(Object.values(odds).flatMap(({ chances }) => Object.keys(chances)));
 
 const landscapes: Landscape[] = [
-  // The page shows these two before the game runs, so they have fixed addresses.
+  // The page shows the first two pictures before the game runs, so they have fixed addresses.
   ['bg1_jpg', laid, { path: 'assets/0img/load/bg1.jpg', groups: ['page'], alone: true }],
   ['2bg_jpg', wideLaid, { path: 'assets/2bg.jpg', size: [1920, 1080], groups: ['page'], alone: true }],
   ['1bg_jpg', morning, { groups: ['1'] }],

@@ -73,7 +73,7 @@ export const panels: Record<string, Picture> = {
   lacquer: picture(52, 52, 22, lacquerPanel(0, 0, 52, 52)),
   /** A dark field for a number in the header, or for a name below a figure. */
   well: picture(36, 32, sides(16, 15), well(1.5, 1.5, 33, 29)),
-  /** The ground of the chosen word on a dark strip. */
+  /** The background of the chosen word on a dark strip. */
   word: picture(
     60,
     48,
@@ -81,21 +81,21 @@ export const panels: Record<string, Picture> = {
     flat('M6 2H54Q54 8 58 8V40Q54 40 54 46H6Q6 40 2 40V8Q6 8 6 2Z', RED, 3),
     line('M12 8H48M12 40H48', GOLD, 2.5),
   ),
-  /** The ground of the chosen picture in a strip of pictures. */
+  /** The background of the chosen picture in a strip of pictures. */
   niche: picture(
     64,
     64,
     sides(24, 24, 8),
     solid('M3 66V22Q3 4 21 4H43Q61 4 61 22V66Z', PAPER, { shade: 4, width: 3.5 }),
   ),
-  /** The ground of short notes below popups and on the loading screen. */
+  /** The background of short notes below popups and on the loading screen. */
   pill: picture(44, 40, sides(20, 19), rect(1.5, 1.5, 41, 37, 18.5, '#2b120c', pen(3, '#8a5a34'))),
-  /** The ground of a price: `plate` if the player can pay it, `plateOff` if not. */
+  /** The background of a price: `plate` if the player can pay it, `plateOff` if not. */
   plate: plate(GREEN),
   plateOff: plate('#b9a88a', '#d8c8a4'),
   /** A short word on the corner of a picture. */
   tag: picture(44, 24, sides(12, 11), rect(1.5, 1.5, 41, 21, 7, '#7a3422', pen(3)), line('M9 5.5H35', '#a8583c', 2)),
-  /** The ground of a discount, in the corner of a card. */
+  /** The background of a discount, in the corner of a card. */
   flag: picture(
     56,
     32,
@@ -127,7 +127,7 @@ export const panels: Record<string, Picture> = {
   ribbon: picture(252, 76, sides(104, 36), ribbon(126, 32, '', 180)),
   /** Darkens everything behind a popup. */
   shade: picture(8, 8, 2, rect(0, 0, 8, 8, 0, '#1a0a06', 'opacity=".78"')),
-  /** The ground of a short line over a scene. It fades out to both sides. */
+  /** The background of a short line over a scene, which fades out to both sides. */
   veil: picture(240, 12, undefined, strip(240, 12, '#2b120c', 0.82)),
   /** Fades out the last line of a list on paper that goes on below. */
   below: picture(

@@ -26,7 +26,7 @@ const SIZE = { width: 600, height: 520 };
 /** The part of the picture that can stretch, as it has nothing but sky. */
 const SKY = { top: 130, bottom: 350 };
 
-/** A picture in a frame, which covers its corners. */
+/** A picture in a frame, which covers the picture's corners. */
 const scene = (...body: Parameters<typeof over>): Picture => {
   const [width, height] = [SIZE.width - 8, SIZE.height - 8];
   const rim = (inset: number, edge: string) =>

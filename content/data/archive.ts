@@ -7,7 +7,7 @@ const escaped = (value: string | number | undefined): string =>
 
 /**
  * One file with several tables. An instruction at its beginning gives the length of each table in bytes, so that the
- * client finds them at once.
+ * client finds each table at once.
  */
 export function xmlOf(tables: Table[]): Uint8Array {
   const all = tables.map(({ table, rows }) => {
@@ -23,7 +23,9 @@ export function xmlOf(tables: Table[]): Uint8Array {
   return strToU8(`${head}<root><sdata>${all.join('')}</sdata></root>`);
 }
 
-/** Joins the rows of tables that stand in several files. The first file decides the part. */
+/**
+ * Joins the rows of tables that stand in several files. The joined table belongs to the part that its first file names.
+ */
 export function joined(files: Table[]): Table[] {
   const tables = new Map<string, Table>();
   for (const { table, part, rows } of files) {
@@ -46,8 +48,8 @@ function collect(files: From<Texts>[], kind: 'texts' | 'errors', columns: [strin
 }
 
 /**
- * Stores the tables without compression, as the server compresses them twice as well on their way. All entries have the
- * same time, so that the same data always give the same bytes.
+ * Stores the tables without compression: the server compresses the whole file when it sends it, twice as well as a zip
+ * would. All entries have the same time, so that the same data always give the same bytes.
  */
 const zipped = (tables: Table[]): Uint8Array =>
   zipSync({ 'sdata/client_sdata.xml': xmlOf(tables) }, { level: 0, mtime: '2020-01-01' });

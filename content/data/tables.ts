@@ -5,7 +5,7 @@ import type { PictureOf } from '../art/pictures';
 
 /** What a file in content/tables/ exports by default. */
 export interface Table {
-  /** The name by which the client asks for it: "goods". */
+  /** The name by which the client asks for the table: "goods". */
   table: string;
   /** The archive that holds the table. The client loads part 1 at its start, and the others with the login. */
   part: 1 | 2 | 3 | 4;

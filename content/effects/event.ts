@@ -68,7 +68,7 @@ const still =
     ...course(at, lasts, size, size * flat),
   });
 
-/** Reaches its full size almost at once, then gets thin. */
+/** A piece that reaches its full size almost at once, then gets thin. */
 export const flash = still((at, lasts, wide, high) => ({
   alpha: shown(at, lasts, 0.35),
   scale: [
@@ -78,7 +78,7 @@ export const flash = still((at, lasts, wide, high) => ({
   ],
 }));
 
-/** Widens from a small size and fades. */
+/** A piece that widens from a small size and fades. */
 export const widen = still((at, lasts, wide, high) => ({
   alpha: shown(at, lasts, 0.7),
   scale: [
@@ -103,7 +103,7 @@ export const close = (picture: string, lands: number, { size = 1, flat = 1, ...p
   ],
 });
 
-/** Shoots up from the ground, stands for a while, and sinks. */
+/** A piece that shoots up from the ground, stands for a while, and sinks. */
 export const grow = still((at, lasts, wide, high) => ({
   alpha: [
     [0, 0, 'step'],
@@ -145,7 +145,7 @@ export const stroke = (
   };
 };
 
-/** Flies in on a straight line, stretched by its speed, and disappears where it strikes. */
+/** A piece that flies in on a straight line, stretched by its speed, and disappears where it strikes. */
 export const come = (
   picture: string,
   [x0, y0]: [x: number, y: number],
@@ -172,7 +172,7 @@ export const come = (
   ],
 });
 
-/** Flies in on a straight line, and stays where it has struck. */
+/** A piece that flies in on a straight line, and stays where it has struck. */
 export const stick = (
   picture: string,
   [x0, y0]: [x: number, y: number],

@@ -36,7 +36,7 @@ const edge = (half: number, color: string, opacity: number) =>
     )
     .join('');
 
-/** An arrow upwards. It has an outline as buttons have, on which it lies. */
+/** An arrow upwards. It lies on buttons, so it has the same outline as they have. */
 const sticker = (y: number) =>
   `<path d="M-17 ${y + 9}L0 ${y - 8}L17 ${y + 9}V${y + 19}L0 ${y + 3}L-17 ${y + 19}Z" fill="#5fd04a" stroke="#2a1a12" stroke-width="4" stroke-linejoin="round"/><path d="M-11 ${y + 8}L0 ${y - 3}" stroke="#d8ffc0" stroke-width="3" stroke-linecap="round"/>`;
 

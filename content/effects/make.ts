@@ -10,9 +10,9 @@ import type { Sequence } from './sequences';
 //   export default clips({ zidong: frames(12, 12, (t) => …) }, { guide_1: hand }, ['guide']);
 
 const FOLDER = 'assets/effect';
-/** A glow is drawn as this many rings. Nobody sees them while it moves. */
+/** A glow is drawn as this many rings. Nobody can tell the rings apart while the glow moves. */
 const STEPS = 32;
-/** The files whose change makes all clips new: this one, and all that it imports. */
+/** The files whose change makes all clips new: make.ts itself, and all that it imports. */
 const sources = ['content/effects/make.ts'];
 
 /**

@@ -13,8 +13,8 @@ const effects: Record<string, Sequence> = { ...interfaceEffects, ...honourEffect
 const puppets: Record<string, Puppet> = { ...interfacePuppets, ...recruitPuppets };
 
 /**
- * Clips by the group that they load with. These are needed on every screen, or must not come late in windows and
- * fights.
+ * Clips by the group that they load with. The clips listed here are needed on every screen, or must not come late in
+ * windows and fights.
  */
 const groups: Record<string, string> = {
   preload1: 'dianji zhuanqiu loadMc',

@@ -15,7 +15,7 @@ import { posed } from './posed';
 
 /** Units of the stage for one unit of the drawings, at the size of figures that fill the screen ("_l"). */
 const LARGE = 2;
-/** Figures higher than this get smaller on such screens, so that they don't cover names and stars. */
+/** Figures that fill the screen get smaller if they are higher than this, so that they don't cover names and stars. */
 const MOST_HEIGHT = 270;
 /** The player's own figures and the first ones that a new player meets. They load together. */
 const first = ['nanzhujue', 'nvzhujue', 'hero1001', 'hero1004', 'monster3', 'monster7'];

@@ -21,7 +21,7 @@ const fonts: Record<string, { paint: string[]; edge: string; size: number }> = {
   font7_fnt: { paint: ['#fff0ff', '#f08cff', '#8a2fd0'], edge: '#2a0a4a', size: 52 },
 };
 
-/** Words in front of a number. The battle asks for them by a letter. */
+/** Words in front of a number. The battle asks for each word by its letter. */
 const words: Record<string, Record<string, string>> = {
   font3_fnt: {
     a: '闪避',

@@ -66,9 +66,10 @@ export function soon(): Set<string> {
   );
 }
 
-/** Cuts a font down to some characters. Labels ask for it by its key. */
+/** Cuts a font down to some characters. Labels ask for the font by its key. */
 async function cut(key: string, file: string, characters: string, group: string, font = PRINTED): Promise<PackFile> {
-  // The game uses no other shapes of letters, so they are left out. The copyright and the licence stay in every copy.
+  // Leaves out alternative shapes of letters, which the game doesn't use. The copyright and the licence stay in every
+  // copy.
   const options = { targetFormat: 'woff2', noLayoutClosure: true, preserveNameIds: [0, 13, 14] };
   const data = await once(['letters', font, JSON.stringify(options), characters], () =>
     subsetFont(readFileSync(font), characters, options),

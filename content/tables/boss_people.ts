@@ -11,7 +11,7 @@ const metAt = (tier: number): number => 54 + (tier - 1) * 115;
 /** Groups of the bosses that all players fight together. */
 export const peopleBosses = stages.map((tier) => alone(FIRST_GROUP + tier, FIRST_MODEL + tier, metAt(tier), 20));
 
-/** Each boss is open to players of twenty-five levels. The next boss opens before it closes. */
+/** Each boss is open to players of twenty-five levels. The next boss opens before the old one closes. */
 const rows: RowOf<typeof PeopleBossVo>[] = stages.map((tier) => {
   const reward = some({ [`item:${42000 + tier}`]: 1, starIron: 2 + tier, gold: 20 });
   return {

@@ -7,15 +7,18 @@ import { stages } from './equipList';
 import { upTo } from './heroGrowth';
 import { alone } from './trials';
 
-/** Each stage of equipment has two bosses. With one, an advanced player would wait ten days for the next. */
+/**
+ * Each stage of equipment has two bosses. With a single boss for each stage, an advanced player would wait ten days for
+ * the next boss.
+ */
 const bosses = upTo(stages.length * 2);
 const tierOf = (boss: number): number => Math.ceil(boss / 2);
 const FIRST_GROUP = 2400;
 /** The stage of the campaign at whose strength players can beat a boss. */
 export const metAt = (boss: number): number => 20 + (boss - 1) * 60;
 /**
- * New players are stronger than their stage when they meet the first boss. This makes it strong enough to last ten
- * seconds.
+ * New players are stronger than their stage when they meet the first boss. This factor makes that boss strong enough to
+ * last ten seconds.
  */
 const FIRST_STRENGTH = 2.8;
 export const singleBosses = bosses.map((boss) =>

@@ -14,8 +14,8 @@ export const isCityEnd = (stage: number): boolean => inCity(markOf(stage)) === S
 export const isHalfWay = (stage: number): boolean => inCity(stage) === STAGES / 2;
 
 /**
- * Weaknesses of opponents from the end of the first week on. The usual line-up of those days uses none of them by
- * itself, but every player owns what it takes by then.
+ * Weaknesses of opponents from the end of the first week on. The usual line-up of those days happens to hit none of
+ * these weaknesses, but by then every player owns what hits them.
  */
 const questions = [
   'thin_1',
@@ -66,9 +66,9 @@ export const weaknessAt = (stage: number): string => encounters[stage]?.weakness
  * The power of a stage's opponents, and so the power that a player's line-up needs. The first city is easy. Later
  * stages expect all that the other modes bring.
  *
- * When steps of growth cost or bring something else, this has to change, too. `npm run balance` prints both. A player
- * who pays nothing has all the power that is needed on the first days, 0.75 of it on day 7, 0.7 on day 14 and 0.6 at
- * the end, and gets there on day 51.
+ * When steps of growth cost or bring something else, this formula has to change, too. `npm run balance` prints how
+ * strong players get. A player who pays nothing has all the power that is needed on the first days, 0.75 of it on day
+ * 7, 0.7 on day 14 and 0.6 at the end, and gets there on day 51.
  */
 export const strengthOf = (stage: number): number => {
   const road = 700 + (410 * stage ** 2) / (stage + 16) + 0.84 * stage ** 2 + (stage / 38.6) ** 4;
@@ -83,7 +83,7 @@ export const strengthOf = (stage: number): number => {
 export const usualPower = (stage: number): number =>
   Math.round(strengthOf(stage) * (0.69 + 70 / (stage + 200) - 0.05 * (stage / 1000) ** 2));
 
-/** The level that a stage expects. Players have it by then. */
+/** The player's level that a stage expects. Players have that level when they get to the stage. */
 export const levelFor = (stage: number): number => Math.max(1, Math.floor(2.1 * stage ** 0.58) - 3);
 
 /**
@@ -99,7 +99,10 @@ export const entryLevel = (stage: number): number => {
   return Math.max(1, levelFor(stage) - Math.max(0, ease));
 };
 
-/** The stages at the borders of countries. Behind each of them idle time also brings this item. */
+/**
+ * The stages at the borders of countries. Behind each border, idle time also brings the item that stands beside it
+ * here.
+ */
 const borders: [stage: number, item: number][] = [
   [280, 101],
   [560, 102],
@@ -134,14 +137,14 @@ const chests: ((city: number) => string)[] = [
   (city) => `${some({ normalToken: 3 + Math.floor(city / 3), bodyTonic: 10 + city * 5 })};${herbs(city)}`,
   (city) => some({ advancePill: 10 + city * 5, bodyTonic: 10 + city * 5 }),
   (city) => `[item:${42000 + tierOf(city)}:4]`,
-  (city) => `[gold:-1:${100 + city * 10}];${herbs(city)}`,
+  (city) => `${some({ gold: 100 + city * 10 })};${herbs(city)}`,
   (city) => some({ starStone: 20 + city * 8, starIron: 5 + city }),
   (city) => some({ advancePill: 10 + city * 5, gemChest: 1 }),
   (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
   (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: 5 + city * 2 }),
 ];
 /** The first city's last chest also has the blueprints of a first set and iron for it, as the forge has just opened. */
-const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};[iron:-1:400]`;
+const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};${some({ iron: 400 })}`;
 export const chestOf = (stage: number): string =>
   markOf(stage) % 5
     ? ''

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import { CAPITAL, OPEN, OPEN_TOWN } from '../../src/modes/siege/rules';
 import type { SeigeCityVo } from '../../src/modes/siege/tables';
@@ -27,7 +28,7 @@ function cityOf(
     city_name,
     city_level: area * 5 + rank * 2,
     city_type,
-    reward: `[renown:-1:${60 + area * 15 + rank * 45}]${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
+    reward: `${some({ renown: 60 + area * 15 + rank * 45 })}${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
     // Rank 0 is the town that every player can have. It weakens nobody.
     effect_intro: rank && 2 + rank * 2,
     position: townPlaces[place].join(),

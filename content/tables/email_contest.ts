@@ -1,7 +1,6 @@
 import { valueKinds } from '../../src/config/logKinds';
 import { letterTable } from './letters';
 
-/** Numbers of the contest's letters. */
 export const contestLetters = { preliminary: 140, final: 141, bets: 142, seats: 143 } as const;
 
 export default letterTable([

@@ -57,7 +57,7 @@ const rows: RowOf<typeof GgzjBattleVo>[] = upTo(chapters.length * CHAPTER).map((
       incense: 2 + Math.floor(id / 30),
     }),
     box_reward: chests[(id - 1) % chests.length](chapter),
-    chapter_reward: `[hero:${hero}:1];[gold:-1:${chapter * 100}]`,
+    chapter_reward: `[hero:${hero}:1];${some({ gold: chapter * 100 })}`,
     lord_level: levelFor(metAt(id)),
   };
 });

@@ -14,7 +14,7 @@ import { toldAt } from './client_story';
 // places.
 
 export interface Step {
-  /** A part of a view: `RoleModule.heros.3` is the fourth cell of a list. It is empty while the window isn't open. */
+  /** A part of a view: `RoleModule.heros.3` is the fourth cell of a list. */
   target: string;
   /** Middle and size of the target. The lessons' test measures both. */
   xy?: string;

@@ -1,5 +1,6 @@
 import type { TaskVo } from '../../src/activity/targets/tables';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { cities, cityOf, inCity } from './cities';
@@ -37,7 +38,7 @@ const lessons: Record<number, Line> = {
  * level.
  */
 const experienceOf = ([deed, , , value]: Line): string =>
-  deed === 'stage' && value >= 10 && value <= 46 ? `;[lord_exp:-1:${value * 13}]` : '';
+  deed === 'stage' && value >= 10 && value <= 46 ? `;${some({ lord_exp: value * 13 })}` : '';
 
 /** The name of a stage on the map: its city, and its number there. */
 const placeOf = (stage: number): string => `${cities[cityOf(stage) - 1].name}第${inCity(stage)}关`;
@@ -59,7 +60,7 @@ const rows = lines.map((line, k): RowOf<typeof TaskVo> => {
     value,
     next: k + 1 < lines.length ? k + 2 : 0,
     guide: wayOf(deed, fun),
-    reward: `[gold:-1:${10 + k * 2}];[copper:-1:${3000 + k * 1000}]${experienceOf(line)}`,
+    reward: `${some({ gold: 10 + k * 2, copper: 3000 + k * 1000 })}${experienceOf(line)}`,
   };
 });
 

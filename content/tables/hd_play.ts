@@ -3,7 +3,7 @@ import { Functions } from '../../src/config/functions';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 
-/** Bonus days. Each feature finds its own by the number of the kind. */
+/** Bonus days. Each feature finds its own bonus by `type`. */
 const periods: [name: string, fun: number, effect1: number, effect2: number, intro: string, day: string][] = [
   ['满载而归', Functions.mines, 5, 100, '野外采矿每日次数增加。', '周一'],
   ['顺风顺水', Functions.boats, 5, 150, '护送商船次数增加，报酬提高一半。', '周二'],

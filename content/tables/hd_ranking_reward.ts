@@ -19,7 +19,7 @@ const board = (ranking_id: number, worth: number): Reward[] =>
       id: k + 1,
       ranking_id,
       condition,
-      reward: `[gold:-1:${Math.round(worth / (k + 1))}];${tokens};${some({ starStone: Math.ceil(60 / (k + 1)) })}`,
+      reward: `${some({ gold: Math.round(worth / (k + 1)) })};${tokens};${some({ starStone: Math.ceil(60 / (k + 1)) })}`,
       ...(captions[k] && { name: captions[k], extra_reward: tokens, pic_type: PICTURE, pic: 'vip_zhaomuling' }),
     };
   });

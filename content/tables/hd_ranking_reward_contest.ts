@@ -41,7 +41,7 @@ const rows: RowOf<typeof HDRankRewardVo>[] = Object.entries(boards).flatMap(([bo
     id: k + 1,
     ranking_id: Number(board),
     condition: `${first},${last}`,
-    reward: `[ms_medal:-1:${medals}]${more ? `;${more}` : ''}`,
+    reward: `${some({ ms_medal: medals })}${more ? `;${more}` : ''}`,
   })),
 );
 

@@ -29,7 +29,7 @@ const chests = [
 
 const rows: RowOf<typeof SummerHdVo>[] = [
   ...guests.map(([monster_model, run_time, shells], k) => {
-    const reward = `${left(shells)};[hd_zhuanpan:-1:1]`;
+    const reward = `${left(shells)};${some({ hd_zhuanpan: 1 })}`;
     const place = 120 + k * 60;
     return {
       id: k + 1,

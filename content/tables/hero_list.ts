@@ -2,7 +2,7 @@ import type { Table } from '../data/tables';
 import { heightOf } from '../figures/posed';
 import { heroes } from './heroes';
 
-// Only this file asks for the heights of figures, as in monster_model.ts.
+// The heights of the heroes' figures stand here and not in heroes.ts, for the reason that monster_model.ts gives.
 
 const rows = heroes.map((hero) => ({ ...hero, pic_size: heightOf(hero.pic!) }));
 

@@ -2,7 +2,7 @@ import type { Table } from '../data/tables';
 import { chipOf, TREASURE } from './item_chip';
 import { treasures } from './treasure';
 
-/** Players find them in the secret realm and in the contest's shop. */
+/** Players find fragments of treasures in the secret realm and in the contest's shop. */
 const WHERE = '154;78,3';
 
 export default {

@@ -2,8 +2,8 @@ import type { Table } from '../data/tables';
 import { heightOf } from '../figures/posed';
 import { models } from './monsters';
 
-// Only this file asks for the heights of figures. That draws all of them and takes a second, which the game server
-// needn't wait for.
+// The heights of the opponents' figures stand here and not in monsters.ts, which the game server reads. Measuring them
+// draws all figures and takes a second, and the server needn't wait for that.
 
 const rows = models.map((model) => ({ ...model, pic_size: heightOf(model.pic!) }));
 

@@ -8,7 +8,10 @@ import { familyOf, greatSkill, plainSkill, type Skill } from './skillWords';
 
 type Model = RowOf<typeof MonsterModelVo>;
 
-/** Name, great skill and its effect, written as in skillWords.ts. Their figures are monster1, monster2 and so on. */
+/**
+ * Name, great skill and its effect, written as in skillWords.ts. The figures of these opponents are monster1, monster2
+ * and so on.
+ */
 const monsters: [name: string, skill: string, aim: string][] = [
   ['青团团', '弹弹撞', '刃单'],
   ['紫翼蝠', '夜鸣', '暗三'],
@@ -41,7 +44,7 @@ const monsters: [name: string, skill: string, aim: string][] = [
   ['赤山魈', '怒捶', '火单·破甲'],
   ['霜角麟', '踏雪', '冰全·冰冻'],
 ];
-/** Their figures are boss1, boss2 and so on. */
+/** The figures of bosses are boss1, boss2 and so on. */
 const bosses: typeof monsters = [
   ['笋霸', '一口一片林', '陨全'],
   ['夜嚎狼王', '群狼', '刃全·破甲'],

@@ -102,14 +102,14 @@ const firstRecharge = firstHeroes.flatMap(([rmb, hero], tier) => {
   const look = { pic: `hero${hero}_l`, pic2: String(hero) };
   return [`[hero:${hero}:1]`, some({ highToken: (tier + 1) * 3 }), some({ starStone: (tier + 1) * 30 })].map(
     (gift): Line => [
-      `${gift};[copper:-1:${(tier + 1) * 100000}]`,
+      `${gift};${some({ copper: (tier + 1) * 100000 })}`,
       '',
       paid(rmb, `首充${rmb}元`, { group: tier + 1, ...look }),
     ],
   );
 });
 
-/** Tiers of privileges. Tuning values know their goods by these numbers. */
+/** Tiers of privileges. The client knows the first tier by its number, as `FIRST_TIER`. */
 const PRIVILEGES = 1024;
 const FIRST_PRIVILEGE = 87001;
 const privileges = ['银令', '金令', '玉令', '龙令', '天令'].map((name, k): Goods => {

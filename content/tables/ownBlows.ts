@@ -1,6 +1,6 @@
 import type { Family } from './skillWords';
 
-/** The player's two figures. They load before the clips of great skills, so their attacks use none of those. */
+/** The player's two figures. They load before the clips of great skills, so their attacks use none of those clips. */
 const LEADS = [0, 1];
 
 /**

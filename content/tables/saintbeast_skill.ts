@@ -9,8 +9,9 @@ import { lastings } from './skillWords';
 import { worth } from './worth';
 
 /**
- * A beast's own skill. The server reads the kind of damage, the state that it leaves on the target, the attributes that
- * this changes in hundredths of a percent, and the share of the attack that it takes each turn.
+ * A beast's own skill. The server reads the kind of damage, the state that the skill leaves on the target, the
+ * attributes that the state changes, in hundredths of a percent, and the damage that the state does each turn, as a
+ * share of the attack.
  */
 export type BeastSkill = RowOf<typeof ShengShSkillVo> & {
   act_type?: number;
@@ -21,16 +22,16 @@ export type BeastSkill = RowOf<typeof ShengShSkillVo> & {
 
 interface Beast {
   /**
-   * The name of the beast's clip. With a 1 behind it, it is the picture of the beast's face, with a 2 the picture while
-   * the beast sleeps.
+   * The name of the beast's clip. The same name with a 1 behind it is the picture of the beast's face, with a 2 the
+   * picture of the sleeping beast.
    */
   name: string;
   icon: string;
   /** The beast's own skill: name, description, targets, clip and picture. */
   skill: [name: string, intro: string, reach: number, clip: string, icon: string, tint: Tint];
   /**
-   * Its effect in fights: the kind of damage (1 physical, 2 magic), the state that it leaves on the target, the
-   * attributes that this changes, and the damage each turn.
+   * The skill's effect in fights: the kind of damage (1 physical, 2 magic), the state that the skill leaves on the
+   * target, the attributes that the state changes, and the damage that the state does each turn.
    */
   fight: [act_type: number, mark: string, changes: string, tick?: number];
   /** Books that only this beast can wear, in places five and six. */

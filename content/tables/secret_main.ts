@@ -26,7 +26,7 @@ const rows: RowOf<typeof MiJingVo>[] = realm.map(([name, battle_map], k) => ({
   stage_name: `${name}秘境`,
   lord_level: levelFor(metAt(k + 1)),
   map: `mijing${(k % MAPS) + 1}`,
-  // Number of the button's picture in the realm's sheet. The next number is the pressed one.
+  // Number of the button's picture in the realm's sheet. The next number is the picture of the pressed button.
   pic: k * 2 + 1,
   ...findsAt(k + 1),
   ...foesAt(k + 1),

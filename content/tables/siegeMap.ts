@@ -24,7 +24,7 @@ export interface Area {
   name: string;
   /** The stage of the campaign that opens the area. */
   level: number;
-  /** The number of its first city. The others follow. */
+  /** The number of the area's first city. The numbers of its other cities follow. */
   firstCity: number;
   cities: string[];
   main: number;

@@ -54,11 +54,11 @@ const rows: Box[] = [
   })),
   ...chests(Chests.challenges, 5, (level) => ({
     value: [2, 4, 7, 10, 14][level - 1],
-    reward: `[ms_medal:-1:${level * 12}]${level === 4 ? `;${some({ anyJade: 1 })}` : ''}`,
+    reward: `${some({ ms_medal: level * 12 })}${level === 4 ? `;${some({ anyJade: 1 })}` : ''}`,
   })),
   ...chests(Chests.trades, 5, (level) => ({
     value: [5000, 15000, 40000, 100000, 200000][level - 1],
-    reward: `${countryGifts[level - 1]};[gold:-1:${level * 100}]`,
+    reward: `${countryGifts[level - 1]};${some({ gold: level * 100 })}`,
   })),
   ...chests(Chests.matches, 3, (level) => ({ value: [3, 6, 10][level - 1], reward: some({ ms_medal: level * 20 }) })),
   ...chests(Chests.season, 20, (level) => ({ value: level * 50, reward: some({ starStone: 5 + level }) })),

@@ -12,7 +12,7 @@ export const stageOfFloor = (floor: number): number => 20 + floor * 5.8;
 export const groupOfFloor = (floor: number): number => FIRST_GROUP + floor;
 
 /**
- * Squads of the tower's floors. They are those of the trials with all of their health, but their power is divided by
+ * Squads of the tower's floors. They are the squads of the trials with the same health, but with their power divided by
  * `COUNTED`.
  */
 export const towerSquads = upTo(TOP).map((floor) => {

@@ -4,7 +4,7 @@ import { VIP_LEVELS } from './vip';
 
 type Power = {
   id: number;
-  /** {0} stands for the number. */
+  /** The privilege in words. {0} stands for the number that the player's level gives. */
   name: string;
   base_num?: number;
   price?: number;
@@ -26,11 +26,11 @@ const more =
     first + Math.floor(level / levels);
 const none = () => 0;
 
-/** Whether the list of a level's privileges shows it. */
+/** Privileges that the list of a level's privileges shows, and privileges that it leaves out. */
 const COUNTED = { client_show: 1, type: 1 };
 const UNTOLD = { client_show: 2, type: 1 };
 
-/** The paid tiers from the second on. Each adds `extra`. */
+/** The paid tiers from the second on. Each tier adds `extra` to the privilege. */
 const TIERS = [2, 3, 4, 5, 6];
 const perTier = (extra: number): Partial<Power> => Object.fromEntries(TIERS.map((tier) => [`tq_${tier}`, extra]));
 
@@ -52,7 +52,7 @@ const lines: Line[] = [
   [17, '过关斩将可购买{0}次', sold(2, 50, 50), more(1, 3)],
   [18, '跨服比武可购买{0}次', sold(10, 20, 10), more(2, 1)],
   [19, '神秘商店免费刷新', free(3), none],
-  [20, '探险体力可购买{0}次', { ...sold(0, 50, 50), base_reward: '[energy:-1:20]' }, more(1, 2)],
+  [20, '探险体力可购买{0}次', { ...sold(0, 50, 50), base_reward: some({ energy: 20 }) }, more(1, 2)],
   [21, '赠送探险体力', free(10), none],
   [22, '国家工分可购买{0}次', { ...sold(0, 50, 50), base_reward: some({ work: 20 }) }, more(1, 2)],
   [23, '国家试炼可购买{0}次', sold(5, 30, 20), more(1, 2)],

@@ -9,7 +9,7 @@ import { spread } from './worth';
 /** Enhancing, refining and stars share the rows, but end at different levels. */
 const MOST_STARS = 10;
 
-/** Weapons begin at level 1 of each. From level 21 on, enhancing takes a rarer item. */
+/** Weapons begin at level 1 of enhancing, refining and stars. From level 21 on, enhancing takes a rarer item. */
 const rows: RowOf<typeof ArmsLevelVo>[] = [4, 5, 6, 7].flatMap((quality) =>
   upTo(LAST_ENHANCING).map((level) => {
     const grade = quality - 3;

@@ -4,8 +4,8 @@ import type { BoatVo } from '../../src/modes/boats/tables';
 import type { Table } from '../data/tables';
 
 /**
- * Waters and the player's level that each needs. Below them boats, by grade: how often others can rob it, minutes on
- * the way, and the price.
+ * Waters and the player's level that each needs. The boats of each water follow, by grade: how often others can rob the
+ * boat, minutes on the way, and the price.
  */
 const waters: [name: string, lord_level: number][] = [
   ['溪口', 1],
@@ -25,7 +25,7 @@ const rows: RowOf<typeof BoatVo>[] = waters.flatMap(([water, lord_level], w) =>
   boats.map(([boat, fire_times, minutes, gold], b) => ({
     id: w * boats.length + b + 1,
     name: water + boat,
-    base_reward: `[arrow:-1:${100 * (w + 1) * (b + 2)}];[item:${1205 + b}:${minutes + w * 3}]`,
+    base_reward: `${some({ arrow: 100 * (w + 1) * (b + 2) })};[item:${1205 + b}:${minutes + w * 3}]`,
     fire_times,
     price: gold ? some({ gold }) : '',
     level_escort: w + 1,

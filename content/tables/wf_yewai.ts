@@ -23,7 +23,7 @@ const mines: [name: string, weight: number, gold: number][] = [
 const rows: RowOf<typeof YewaiVo>[] = depths.flatMap(([depth, lord_level], d) =>
   mines.map(([mine, weight, gold], m) => {
     const yields = (share: number) =>
-      `[iron:-1:${50 * (d + 1) * (m + 1) * share}];[item:${1209 + m}:${(5 + d * 5) * share}]`;
+      `${some({ iron: 50 * (d + 1) * (m + 1) * share })};[item:${1209 + m}:${(5 + d * 5) * share}]`;
     return {
       id: d * mines.length + m + 1,
       name: mine + depth,

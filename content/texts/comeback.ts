@@ -9,6 +9,6 @@ export const texts = {
   1015105: '魂玉助{0}觉醒',
   1015106: '登第{0}层得福签{1}，越高越多',
   1015107: '{0}：{1}',
-  // Written above the values that a pet would have at its last level, while the player doesn't have it.
+  // Written above the values of a pet that the player doesn't have yet: those of its last level.
   1015103: '未激活，满级时',
 };

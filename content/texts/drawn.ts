@@ -5,7 +5,7 @@ export const texts = {
   1013042: '可换成魂玉',
   1018200: '替谁上阵都不划算，',
   1013043: '可换{0}将魂',
-  // Shown before the furnace is open.
+  // For spare heroes, while the furnace is still closed.
   1018533: '留给炼炉',
   1018422: '炼炉开门后可换{0}将魂，用来换神将',
   1013044: '克制{0}',
@@ -15,7 +15,7 @@ export const texts = {
   1015200: '再过{0}关可上阵',
   // A hero who helps against an opponent on a later stage.
   1018870: '再过{0}关用得上',
-  // Until then the hero can replace another one.
+  // Until that place opens, the hero can replace another one.
   1018423: '先替{0}上阵',
   1018620: '先替 战力+{0}，再过{1}关有空位',
   // Drawn heroes that the player doesn't need and exchanges for souls.

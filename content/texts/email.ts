@@ -1,4 +1,3 @@
-/** Texts of letters. */
 export const texts = {
   1006002: '已阅',
   1006003: '删除已读',

@@ -4,7 +4,6 @@ import { activities, homeIcons, offers } from '../art/icons/icons';
 const named = (first: number, icons: Record<number, [name: string, ...unknown[]]>) =>
   Object.fromEntries(Object.entries(icons).map(([id, [name]]) => [first + Number(id), name]));
 
-/** The main screen. */
 export const texts = {
   ...named(1004400, offers),
   ...named(1004450, activities),

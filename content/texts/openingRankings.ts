@@ -28,7 +28,7 @@ export const texts = {
     '赢过{1}就有',
     '战力再加{0}就有',
   ]),
-  // How the player passes the next one above.
+  // How the player passes the next player above.
   ...inOrder(1012550, [
     '再升{0}级，超过{1}',
     '再过{0}关，超过{1}',

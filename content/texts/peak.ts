@@ -1,11 +1,10 @@
-/** Texts of the peak battles. */
 export const texts = {
   1007900: '对决',
   1007901: '状态 ',
   1007902: '进行中',
   1007903: '未开始',
   1007904: '开始匹配',
-  // Replaces the first text until the battles open
+  // On the button that looks for an opponent, until the battles open
   1018772: '{0}开战',
   1007905: '出战名册',
   1007906: '战令',

@@ -1,4 +1,3 @@
-/** Texts of players' profiles. */
 export const texts = {
   1003900: '主公信息',
   1003901: '英雄',

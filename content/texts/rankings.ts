@@ -1,4 +1,3 @@
-/** Texts of the rankings. */
 export const texts = {
   1003501: '战力',
   1003502: '等级',

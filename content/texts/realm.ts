@@ -1,6 +1,5 @@
 import { countries } from '../world';
 
-/** Texts of the secret realm. */
 export const texts = {
   1003278: '达到{0}级才能前往下一处秘境',
   1007701: '达到{0}级才能进入',

@@ -1,4 +1,4 @@
-/** Texts after a defeat against a stage's boss: the power that is missing, and the rewards behind. */
+/** Texts after a defeat against a stage's boss: the power that is missing, and the rewards of the next stages. */
 export const texts = {
   1012450: '还差{0}战力',
   1012451: '这回能赢！',
@@ -11,7 +11,7 @@ export const texts = {
   1012462: '{0}关后到手',
   1012458: '还差{0} → {1}',
   1018380: '够了',
-  // Buttons that follow the advice at once
+  // Buttons that do at once what the advice says
   1018381: '换回',
   1018382: '提升',
   1018383: '上阵',

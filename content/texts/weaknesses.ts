@@ -33,7 +33,8 @@ export const texts = {
   1013018: '对了，这下占上风，再去挑战！',
   1013021: '对了！这样再加{0}战力就能赢',
   1016806: '去破解',
-  // The same in a few words, before the first fight. Players who find the answer by it are praised.
+  // Each weakness in a few words, as players see it before the first fight. Those who find the answer from this hint
+  // are praised.
   1013600: '只砍前排的主公',
   1014000: '专追后排的主公',
   1013601: '最爱撞一整排人',

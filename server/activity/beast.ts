@@ -104,7 +104,7 @@ export const beastFeature = {
       const rank = all.map(({ value, ...one }) => ({ ...one, score: value }));
       return { rank, my: rank.find(({ pid }) => pid === player.pid) ?? {} };
     }),
-    /** Opens a chest */
+    /** Opens a chest. */
     WAR_YEARSHOUJISHA: request({ id }, (player, { id }) => {
       const record = running<Beast>(player, Halls.yearBeast);
       const box = dueBoxes(record).find((box) => box.id === id);

@@ -13,7 +13,7 @@ import type { Zone } from '../core/world';
 
 export const halls = rows<Partial<ShopHallVo>>('shop_hall');
 
-/** Events without an end get one in ten years, as clients ask for the time left. */
+/** Events that never end are said to end in ten years, as clients ask for the time left. */
 const YEARS = 3650 * DAY;
 
 /** Days of the game server on which an event is on, the first and the last included. */
@@ -31,7 +31,7 @@ const turnsOf = (lane: string): { halls: number[]; days: number }[] =>
   });
 const calendar = lanes.map(turnsOf);
 
-/** The halls of a turn that begins on that day. */
+/** The halls of a turn that begins on that day. From the second month on, some halls are replaced by others. */
 const hallsFrom = (day: number, names: number[]): number[] =>
   day < SECOND_MONTH ? names : names.map((hall) => later[hall] ?? hall);
 
@@ -63,7 +63,6 @@ function contestOn(zone: Zone, day: number): { halls: number[] } & Turn {
   return { halls: hallsOf(inTurn[number % inTurn.length]), first: begin, last: begin + CONTEST_DAYS - 1 };
 }
 
-/** The turn that a hall has on that day. */
 function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
   for (const turn of [feastOn(zone, day), contestOn(zone, day)]) if (turn.halls.includes(hall)) return turn;
   for (const lane of calendar) {
@@ -80,7 +79,7 @@ function turnOf(zone: Zone, hall: number, day = zone.day): Turn | undefined {
 
 /** How many days ahead players hear of the next game. */
 const DAYS_AHEAD = 3;
-/** The next game and the days until it begins. Nothing if it is further away than that. */
+/** The next game and the days until it begins. Undefined if none begins within `DAYS_AHEAD` days. */
 export function comingTo(zone: Zone): { hall: number; days: number } | undefined {
   for (let days = 1; days <= DAYS_AHEAD; days++) {
     const day = zone.day + days;

@@ -37,7 +37,7 @@ const cards: HallRules<Cards> = {
   due: (player, record) => (record.num ? draw(player, record).reward : ''),
 };
 
-/** The record of the game of that kind that is on now. Several games take turns. */
+/** The record of the card game that is on now. Several games of a `kind` take turns. */
 function played(player: Player, kind: number): EventRecord & Cards {
   const games = halls.all.filter(({ s_type }) => s_type === kind).map(({ id }) => id);
   return running<Cards>(player, games.find((hall) => recordOf(player, hall)) ?? games[0]);

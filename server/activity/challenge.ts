@@ -39,7 +39,7 @@ interface Climb {
   from: number;
   /** The card for the next fight; 0 before it is drawn. */
   face: number;
-  /** The layer that was won since the last answer. */
+  /** A layer that was won and that the client doesn't know of yet. */
   passed?: number;
 }
 
@@ -74,7 +74,7 @@ function firstUp(player: Player, record: EventRecord) {
 
 const slips = (player: Player, layer: number, times = 1): string => `[hd_gold1:-1:${times * slipsFor(player, layer)}]`;
 
-/** What the turned card does. Nothing before a card is turned. */
+/** What the turned card does. Empty before a card is turned. */
 const cardOf = ({ face }: Climb) => climbersLuck[face] ?? {};
 
 function foesOf(climb: Climb): Side {
@@ -101,7 +101,7 @@ export const challengeFeature = {
   halls: { [Halls.climbing]: rules },
   goods: { hd_gold1: resource('hd_gold1') },
   requests: {
-    /** A layer that was won is told only once */
+    /** A layer that was won is told only once. */
     WAR_CHINACHAXUN: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       const { layer: currLay, passed: previousLayer } = record;
@@ -109,7 +109,7 @@ export const challengeFeature = {
       const best = firstUp(player, record);
       return { currLay, firstInfo: best && climberOf(best), ...(previousLayer && { previousLayer, tt: true }) };
     }),
-    /** Turns a card, which stays until its fight */
+    /** Turns a card, which stays until its fight. */
     WAR_CHINAFANPZ: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       record.face ||= player.world.pick(climbersCards);
@@ -134,7 +134,7 @@ export const challengeFeature = {
         },
       });
     }),
-    /** Gives what the highest layer has brought, once more */
+    /** Gives what the highest layer has brought, once more. */
     WAR_CHINASAODANG: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);

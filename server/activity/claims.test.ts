@@ -23,7 +23,7 @@ function claimAll(ledger: Ledger): number[] {
   return asked.flatMap(({ name, field }) =>
     goods.all.flatMap(({ id, shop_id: shopId }) => {
       const { refused } = ledger.ask(name, { shopId, [field]: id });
-      // Code 4 means that the server has failed. It may have given something before that.
+      // Code 4 means that the server has failed. It may have given goods before the failure.
       expect([name, id, refused]).not.toEqual([name, id, 4]);
       return refused === undefined ? id : [];
     }),

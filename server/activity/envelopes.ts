@@ -54,7 +54,7 @@ export const envelopesFeature = {
       const { signed, paid, money } = record;
       return { si: signed, ss: paid, num: money, names: names(player), day: dayOfEvent(player, record) };
     }),
-    /** Signs in for today */
+    /** Signs in for today. */
     WAR_HEMLAHBQD: request({}, (player) => {
       const record = running<Week>(player, Halls.envelopes);
       const day = dayOfEvent(player, record);
@@ -62,7 +62,7 @@ export const envelopesFeature = {
       record.signed.push(day);
       record.money += tuned(Tuning.envelopeSigning[day - 1]);
     }),
-    /** Pays out the stage that the signed days have reached, and earlier stages that weren't paid out yet */
+    /** Pays out the stage that the signed days have reached, and earlier stages that weren't paid out yet. */
     WAR_HEMLAHBTX: request({}, (player) => {
       const record = running<Week>(player, Halls.envelopes);
       const { signed, paid, money } = record;

@@ -176,14 +176,14 @@ function take(player: Player, record: EventRecord, claimed: Claimable & { times?
 
 export const eventsFeature = {
   requests: {
-    /** Claims what goods of an event, or a number of draws, have brought. The client shows it by itself */
+    /** Claims what goods of an event, or a number of draws, have brought. The client shows it by itself. */
     ACTIVE_DRAW: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
       const record = recordOf(player, shopId);
       const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
       if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
       grantQuietly(player, claimed.reward ?? '');
     }),
-    /** The player looks at a tab of a shop. The server doesn't use this */
+    /** The player looks at a tab of a shop. The server doesn't use this. */
     LOG_UPDATE: request({ labelId: id }, () => {}),
   },
   entered: tellAll,

@@ -90,7 +90,7 @@ const daily: HallRules<Festival> = {
   },
 };
 
-/** Tells the client when the minutes of a task are full. It counts them itself, but never asks. */
+/** Tells the client when the minutes of a task are full, as the client never asks for that. */
 function waitForMinutes(player: Player): void {
   const wait = waits(player);
   wait.cancel();

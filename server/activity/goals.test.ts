@@ -31,7 +31,7 @@ interface Turn {
   hall: number;
   evenings: number;
 }
-/** The turns of these events, alike ones once in the first month and once later. */
+/** The turns of these events. Alike turns come only once from the first month, and once from later. */
 function turns(): Turn[] {
   const known = new Map<string, Turn>();
   for (const date of seasons) {
@@ -50,11 +50,11 @@ function turns(): Turn[] {
   return [...known.values()];
 }
 
-/** Who has come to a newcomer's first evening with events. */
+/** The campaign stage that newcomers have reached when they meet events on their first evening. */
 const FIRST_EVENING = 58;
 const HILL_TRIES = 5;
 const BEACH_TRIES = 3;
-/** How often somebody at the beach waits for a better guest, and the best of them. */
+/** How often a player at the beach waits for a better guest, and the group of the best guest whom the player fights. */
 const [GLANCES, BEST_GUEST] = [30, 8];
 
 /** Fights without looking on. */

@@ -12,7 +12,7 @@ import {
 } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { NewsPlaces } from '../../src/social/chat/rules';
@@ -103,7 +103,7 @@ function spin(player: Player, hall: number, count: number): number[] {
   const drawn = drawPrizes(player, prizesOf(hall), count);
   record.cnt -= count;
   record.useCnt += count;
-  // Boxes open by what was played elsewhere.
+  // Lucky boxes don't count as a game of chance, as their keys come from what was played elsewhere.
   if (hall !== Halls.luckyBoxes) did(player, 'luck');
   return drawn;
 }
@@ -141,7 +141,7 @@ function smash(player: Player, places: number[]): number[] {
   const paid = places.length - (record.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', Items.eggHammer));
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
-  pay(player, `[item:${Items.eggHammer}:${hammers}];[gold:-1:${gold}]`);
+  pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
   did(player, 'luck', places.length);
   const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
@@ -176,7 +176,7 @@ const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 const TOKENS = 'hd_xuyuan';
 
 export const luckFeature = {
-  kinds: { [HallKinds.eggs]: firstDeeds(`[item:${Items.eggHammer}:1]`, MOST_A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), MOST_A_DAY) },
   halls: {
     [Halls.luckyBoxes]: boxes,
     [Halls.luckyWheel]: spins,
@@ -186,14 +186,14 @@ export const luckFeature = {
   requests: {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,
-    /** The eggs, and when one is free again. All windows show the same board */
+    /** The eggs, and when one is free again. All windows show the same board. */
     WAR_HUODONGWUCHUXUN: board,
     WAR_ZAJINDANCHUXUN: board,
     WAR_HUODONGWUFRIST: smashOne,
     WAR_ZAJINDANFRIST: smashOne,
     WAR_HUODONGWUFIVE: smashAll,
     WAR_ZAJINDANFIVE: smashAll,
-    /** Makes one wish or five */
+    /** Makes one wish or five. */
     WAR_XUYUANSHUXY: request({ num: oneOf(1, 5) }, (player, { num }) => {
       if (!recordOf(player, Halls.wishingTree)) throw new Refusal(Codes.missing);
       pay(player, `[${TOKENS}:-1:${num}]`);

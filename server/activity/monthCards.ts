@@ -1,5 +1,6 @@
 import { cardGains } from '../../src/activity/welfare/rules';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { EventRecord, Feature, HallRules } from '../core/feature';
 import { grant } from '../core/goods';
@@ -15,7 +16,7 @@ const idleGains = { rate: Tuning.idleCardGain, hours: Tuning.idleCardHours, clai
 
 const cardsOf = (player: Player, hall: number): string[] => Object.keys(recordOf(player, hall)?.goodsMap ?? {});
 
-/** What a player's cards add to idle rewards, by the same names. */
+/** What a player's cards add to idle rewards. `what` is one of the names in `idleGains`. */
 export function cardsGain(player: Player, what: keyof typeof idleGains): number {
   const idle = cardsOf(player, Halls.idleCard).length ? tuned(idleGains[what]) : 0;
   if (what !== 'rate') return idle;
@@ -39,7 +40,7 @@ const rules = (markOf: (days: number, isTaken: boolean) => number): HallRules<Ca
       days[id!] = 0;
       goodsMap[id!] = markOf(0, false);
     }
-    if (pay_give) grant(player, `[gold:-1:${pay_give}]`);
+    if (pay_give) grant(player, some({ gold: pay_give }));
   },
   claim(_, { goodsMap, days }, { id }) {
     if (!(id! in goodsMap) || goodsMap[id!] !== markOf(days[id!], false)) return false;

@@ -51,7 +51,7 @@ test('red gear is delivered as soon as it is paid, and sold once per event', () 
   refused(() => draw(2200));
   refused(() => order(2200), Refusals.soldOut);
   pass(8 * DAY);
-  // The next turn of the event sells it again.
+  // The next turn of the event sells the red gear again.
   begin();
   order(2200);
 });

@@ -55,7 +55,7 @@ const redGear: HallRules = {
 /** Sells goods from a level on. Their `group` is that level. */
 const fromLevelOn: ShopRules = { sells: ({ level }, { group }) => level >= group };
 
-/** Uses the common marks, but the client doesn't set any itself, so the server tells it. */
+/** Marks goods as usual. The client doesn't mark these as claimed by itself, so the server tells it. */
 const levelPacks: HallRules = {
   claim(player, { goodsMap }, { id }) {
     if (goodsMap[id!] !== 0) return false;
@@ -117,7 +117,7 @@ interface Stay {
   time: number;
   since: number;
 }
-/** Adds the time that the player was online, and marks the packs that it opens. Returns whether it has opened any. */
+/** Adds the time that the player was online, and opens packs for it. Returns whether there are new ones. */
 function countTime({ world }: Player, record: EventRecord & Stay, until = world.now()): boolean {
   if (until > record.since) record.time += until - record.since;
   record.since = Math.max(record.since, until);
@@ -210,13 +210,13 @@ export const packsFeature = {
     WAR_BTKAIFURWLINGQONE: claims(Halls.rechargeGifts, recharged),
     WAR_BTWUXIANONE: claims(Halls.levelGifts, gifts),
     WAR_BTWUXIANTWO: claims(Halls.moneyGifts, gifts),
-    /** Whether the player has yet to look at the pack today. With 1, the player looks at it now */
+    /** Whether the player has yet to look at the pack today. With 1, the player looks at it now. */
     ACTIVE_HUODLIBHONGD: request({ type: oneOf(0, 1) }, (player, { type }) => {
       const record = hint(player);
       if (type) record.seen = player.day;
       return { p: record.seen !== player.day };
     }),
-    /** How long the player has been online. The client asks each second */
+    /** How long the player has been online. The client asks each second. */
     WAR_BTWUXIANTIME: request({}, (player) => {
       const record = running<Stay>(player, Halls.playedPacks);
       if (countTime(player, record)) tellEvent(player, Halls.playedPacks);

@@ -58,7 +58,7 @@ export const rebatesFeature = {
       pay(player, price);
       times[goodsId] = 0;
     }),
-    /** Claims today's gift of a pack */
+    /** Claims today's gift of a pack. */
     WAR_RBREWARDLQ: request({ goodsId: id }, (player, { goodsId }) => {
       const [{ reward, weight = 0 }, { times, today }] = packOf(player, goodsId);
       if (!(times[goodsId] < weight) || today.includes(goodsId)) throw new Refusal(Codes.missing);

@@ -83,7 +83,7 @@ export const recallFeature = {
         resBackUpdateTime: midnight(player.world.now(), 1),
       };
     }),
-    /** Brings back one row, or all for 0. `type` 0 brings half and is free, 1 brings everything for gold */
+    /** Brings back one row, or all for 0. `type` 0 brings half and is free, 1 brings everything for gold. */
     WAR_ZIYUANZHAOHUIREWARD: request({ id, type: oneOf(0, 1) }, (player, { id, type }) => {
       requireOpen(player, Functions.recall);
       // Yesterday's rewards have changed at midnight, and the player has seen the old ones.

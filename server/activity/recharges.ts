@@ -13,7 +13,7 @@ import { running, sendUnclaimed } from './events';
 
 const times = (text: string, count: number): string[] => Array<string>(Math.max(0, count)).fill(text);
 
-/** How often that sum reaches a step: as often as the step fits into it, up to the row's limit. */
+/** How many rewards a sum brings: one for each time that the step fits into it, up to the row's limit. */
 const reached = (sum: number, step: number, { buy_type = 0, buy_number = 0 }: ShopRow): number =>
   Math.min(Math.floor(sum / step), buy_type ? buy_number : Number.POSITIVE_INFINITY);
 
@@ -124,12 +124,12 @@ export const rechargesFeature = {
     WAR_BTRWLINGQ: claims(Halls.rechargeOfDay),
     WAR_BTRWLINGQANY: claims(Halls.rechargeOfDays),
     WAR_BTRWLINGQONE: claims(Halls.fullSteps),
-    /** The steps that are claimed */
+    /** The steps that are claimed. */
     WAR_RBCHONGZHONECHAX: request({}, (player) => ({
       ids: idsWith(running<Recharged>(player, Halls.onceForSteps), 'taken'),
     })),
     WAR_RBCHONGZHONEREWARD: claimsById(Halls.onceForSteps),
-    /** For each step, how many rewards can be claimed and how many were */
+    /** For each step, how many rewards can be claimed and how many were. */
     WAR_RBCHONGZHTWOCHAX: request({}, (player) => {
       const record = running<Recharged>(player, Halls.eachForSteps);
       return { draw: openOf(record), award: record.taken };

@@ -41,12 +41,11 @@ const tierOf = (board: number, rank: number) =>
     return tier.ranking_id === board && first <= rank && rank <= last;
   });
 
-/** The prize for a place. */
 export const prizeOf = (board: number, rank: number): string => (rank ? (tierOf(board, rank)?.reward ?? '') : '');
 
 /**
- * Everybody's place in an event. A place may need a score that its board names. `pace` is the score of the neighbour at
- * a place, when that share of the event's time is over, from 0 to 1.
+ * Everybody's place in an event. A place may need a score that its board names. `pace` is the score that the neighbour
+ * at a place has after a part of the event's time. `gone` is that part, from 0 to 1.
  */
 export function standings(
   { zone, world }: Player,

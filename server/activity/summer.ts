@@ -2,6 +2,7 @@ import { FREE, PAID } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
@@ -93,13 +94,13 @@ export const summerFeature = {
     ]),
   ),
   requests: {
-    /** `Type` 1 is the whole beach, 2 a new one for gold, 3 the next guest of a lane */
+    /** `Type` 1 is the whole beach, 2 a new one for gold, 3 the next guest of a lane. */
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
       const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
       const [isNew, isNext] = [Type === 2, Type === 3];
       if (isNext && (lo < 1 || lo > RUNNERS)) throw new Refusal(Codes.malformed);
-      if (isNew) pay(player, `[gold:-1:${tuned(Tuning.otherSummerMap)}]`);
+      if (isNew) pay(player, some({ gold: tuned(Tuning.otherSummerMap) }));
       const present = () => record.guests.filter(isHere(now));
       for (const lane of isNext ? [laneOf(lo)] : lanes) {
         if (isNew || !present().some(runsIn(lane))) enter(player, record, lane, !isNext);
@@ -107,7 +108,7 @@ export const summerFeature = {
       const query = isNext ? present().filter(runsIn(laneOf(lo))) : present();
       return { sysTime: now, numTime: recover(player, record), query };
     }),
-    /** Fights the runner whom the client last showed in that lane, even if that runner has left meanwhile */
+    /** Fights the runner whom the client last showed in that lane, even if that runner has left meanwhile. */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
       const record = running<Beach>(player, Halls.beach);
       const guest = record.guests.find(({ location }) => location === att);
@@ -138,7 +139,7 @@ export const summerFeature = {
         },
       });
     }),
-    /** Opens a chest */
+    /** Opens a chest. */
     WAR_SUMMERCREWARD: request({ id }, (player, { id }) => {
       const record = running<Beach>(player, Halls.beach);
       const chest = record.guests.find(({ location }) => location === id);
@@ -148,7 +149,7 @@ export const summerFeature = {
       record.guests = record.guests.filter((guest) => guest !== chest);
       return grantQuietly(player, box_reward);
     }),
-    /** Spins the wheel once */
+    /** Spins the wheel once. */
     WAR_SUMMERCHOUJ: request({}, (player) => {
       running(player, Halls.beachWheel);
       pay(player, tunedText(Tuning.summerSpin));

@@ -3,6 +3,7 @@ import type { TimetaskChangeEvent, TimetaskWanChEvent } from '../../src/activity
 import type { TaskTypeVo, TimetaskVo } from '../../src/activity/timedTasks/tables';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { id } from '../core/body';
@@ -28,7 +29,7 @@ const goals = rows<Row<typeof TaskTypeVo>>('task_type');
 interface Order {
   id: number;
   progress: number;
-  /** Which of its two rewards were claimed. */
+  /** Whether the task's first and second reward were claimed. */
   first: boolean;
   second: boolean;
 }
@@ -121,18 +122,18 @@ export const timedTasksFeature = {
   halls: { [Halls.timedTasks]: rules },
   requests: {
     WAR_TIMETASKCHAX: request({}, (player) => stateOf(player, taskRecordOf(player))),
-    /** Replaces the tasks that aren't done yet */
+    /** Replaces the tasks that aren't done yet. */
     WAR_TIMETASKSHX: request({}, (player) => {
       requireToday(player);
       const record = taskRecordOf(player);
       const tasks = board(player, record);
       if (fill(player, record).every(isDone)) throw new Refusal(Codes.missing);
-      if (tasks.changes >= tuned(Tuning.freeTaskChanges)) pay(player, `[gold:-1:${tuned(Tuning.taskChange)}]`);
+      if (tasks.changes >= tuned(Tuning.freeTaskChanges)) pay(player, some({ gold: tuned(Tuning.taskChange) }));
       tasks.changes++;
       tasks.orders = tasks.orders.filter(isDone);
       return stateOf(player, record);
     }),
-    /** Claims all rewards of a task that can be claimed */
+    /** Claims all rewards of a task that can be claimed. */
     WAR_TIMETASKREWARD: request({ id }, (player, { id }) => {
       const record = taskRecordOf(player);
       const order = board(player, record).orders.find((order) => order.id === id);

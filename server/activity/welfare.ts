@@ -65,7 +65,7 @@ function calendarOf(player: Player) {
   return { record, today: (day % CYCLE) + 1, set: (cycle % SETS) + 1 };
 }
 
-/** Accounts that start far into the game have claimed all but the last three. */
+/** Accounts that start far into the game have claimed all gifts for levels except the last three. */
 const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
   claimed: new Set(
     levels.all
@@ -92,7 +92,7 @@ export const welfareFeature = {
       const coming = comingTo(player.zone);
       return { signDay: today, signType: set, signSet: [...record.signed], signReward: [...record.claimed], coming };
     }),
-    /** Signs a day of the calendar, by its row. A day that was missed costs gold */
+    /** Signs a day of the calendar, by its row. A day that was missed costs gold. */
     WAR_SIGNREWARDDAY: request({ signDay: id }, (player, { signDay }) => {
       requireOpen(player, Functions.signIn);
       const { record, today, set } = calendarOf(player);
@@ -102,11 +102,11 @@ export const welfareFeature = {
       // A request that was sent before midnight and arrives just after it is still free.
       const now = player.world.now();
       const isLate = day === today - 1 && midnight(now - LEEWAY) < midnight(now);
-      if (day < today && !isLate) pay(player, `[gold:-1:${tuned(Tuning.missedDay)}]`);
+      if (day < today && !isLate) pay(player, some({ gold: tuned(Tuning.missedDay) }));
       record.signed.add(signDay);
       grantQuietly(player, row.reward, row.vip && player.vip >= row.vip ? 2 : 1);
     }),
-    /** Opens a chest for a number of signed days */
+    /** Opens a chest for a number of signed days. */
     WAR_SIGNREWARD: request({ signRewardId: id }, (player, { signRewardId }) => {
       const { record } = calendarOf(player);
       const chest = chests.find(signRewardId);
@@ -117,7 +117,7 @@ export const welfareFeature = {
     }),
 
     WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
-    /** Claims the gift of a level */
+    /** Claims the gift of a level. */
     WAR_WELFARELEVELCHAXUN: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.levelGifts);
       const { claimed } = levelGifts(player);
@@ -127,7 +127,7 @@ export const welfareFeature = {
       grantQuietly(player, row.reward);
     }),
 
-    /** The gifts of the first seven days */
+    /** The gifts of the first seven days. */
     WAR_DEMGLULIBAO: request({}, (player) => {
       const { days, claimed } = firstWeek(player);
       return { signDays: days, signGiftUpdateTime: midnight(player.world.now(), 1), signGiftReward: [...claimed] };
@@ -141,7 +141,7 @@ export const welfareFeature = {
       grantQuietly(player, welcome[day].reward);
     }),
 
-    /** Exchanges a code for a gift. The client shows it by itself */
+    /** Exchanges a code for a gift. The client shows it by itself. */
     EXCHALLEGE_TAKE: request({ code: textUpTo(100) }, (player, { code }) => {
       requireOpen(player, Functions.giftCodes);
       if (code.trim().toUpperCase() !== GIFT_CODE) throw new Refusal(Refusals.wrongCode);

@@ -64,7 +64,7 @@ const spin = (hall: keyof typeof wheels) =>
     return drawPrizes(player, prizesOf(hall), 1);
   });
 
-/** The score of the neighbour at that place, when that share of the event's time is over. */
+/** The score that the neighbour at a place has after a part of the event's time. `gone` is that part, from 0 to 1. */
 const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
 
 interface Ranked {
@@ -90,7 +90,7 @@ const turntable = (hall: number, price: number, token: string) =>
     return won.map((prize) => goods.find(prize)!.reward).join(';');
   });
 
-/** How many heroes a player recruits a day, at least on average, who comes each evening and pays nothing. */
+/** Somebody who comes each evening and pays nothing recruits at least this many heroes a day, on average. */
 export const RECRUITS_A_DAY = 20;
 
 /** Marks of the steps of recruiting: 1 can be claimed, 2 is claimed. */

@@ -54,7 +54,7 @@ interface Plan {
 
 interface Defeat {
   luck: number;
-  /** Power of the strongest line-up that the player had sent out by then. */
+  /** Power of the strongest line-up that the player had sent out before the fight was lost. */
   power: number;
   /** Share of their health that the foes had left. */
   left: number;
@@ -155,8 +155,8 @@ export function endTalk(player: Player): void {
 }
 
 /**
- * Runs something after the present request. If the player is in a fight, it waits until the player has left that. The
- * same function runs only once, however often it is handed in.
+ * Runs something after the present request. While the player is in a fight, `run` waits until the player has left the
+ * fight. The same function runs only once, however often it is handed in.
  */
 export function whenFree(player: Player, run: (player: Player) => void): void {
   const { battle, afterwards } = state(player);
@@ -238,7 +238,7 @@ class Battle {
     }
   }
 
-  /** The talk is over. */
+  /** Goes on with the fight when the talk is over. */
   goOn(): void {
     if (!this.isTalking || this.end) return;
     this.isTalking = false;
@@ -304,7 +304,7 @@ function leave(player: Player): ((player: Player) => void)[] {
 
 export const battleFeature = {
   requests: {
-    /** A beast strikes */
+    /** A beast strikes. */
     WAR_MAIN_SKILL: request({ skillId: id }, (player, { skillId }) => {
       const { battle } = state(player);
       if (!battle || battle.end) throw new Refusal(Codes.fightOver);
@@ -316,7 +316,7 @@ export const battleFeature = {
       if (!fight.canPay(beast)) throw new Refusal(Codes.noEnergy);
       fight.cast(beast);
     }),
-    /** Ends the fight at once. If it has ended already, its end is sent again */
+    /** Ends the fight at once. If it has ended already, its end is sent again. */
     WAR_PASS: request({}, (player) => {
       // Nobles may skip fights from their third rank on, even where others can't yet.
       if (!allowance(player, Attempts.skipping)) requireOpen(player, Functions.skipping);
@@ -325,7 +325,7 @@ export const battleFeature = {
       const end = battle.end ?? battle.finish(battle.fight.finish());
       player.world.afterReply(() => player.push(END, end));
     }),
-    /** The player leaves the fight. Some bosses pay for the damage done so far: the answer tells those rewards */
+    /** The player leaves the fight. Some bosses pay for the damage done so far: the answer tells those rewards. */
     WAR_EXIT: request({}, (player) => {
       const { battle } = state(player);
       const isOn = battle && !battle.end;

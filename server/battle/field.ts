@@ -32,7 +32,7 @@ const cells = [
 ];
 /** How much further back the front rank stands if nobody is behind it, in parts of a step. */
 const ALONE_BACK = 0.45;
-/** How much further back the middle place of such a rank stands. */
+/** How much further back the middle place of the front rank stands if nobody is behind the rank. */
 const MIDDLE_BACK = 0.9;
 /** Columns of the attacker's and the defender's front. */
 const front = [3.95, 6.05];

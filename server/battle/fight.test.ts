@@ -12,7 +12,7 @@ import type { Side } from './team';
 const groups = rows<{ id: number }>('monster_group');
 const people = rows<{ id: number }>('hero_list');
 
-/** Plays the records as a client does, and returns everything that can't be. */
+/** Plays the records as a client does, and returns everything that makes no sense. */
 function faultsOf(records: readonly BattleRecord[]): string[] {
   const faults: string[] = [];
   const units = new Map<number, { hp: number; max: number; camp: number }>();
@@ -112,7 +112,7 @@ test('waves of foes come one after the other, and the own team keeps its wounds 
   expect(faultsOf([...records, { type: Records.end, result: Ends.won }])).toEqual([]);
 });
 
-/** The gaps between these moments, and a whole round after the last one, are the time that the client needs. */
+/** The lists are the moments of skills. The client needs the time between them, and a whole round after the last. */
 test.each([
   [[], 1000],
   [[1000], 1000],

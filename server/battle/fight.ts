@@ -93,14 +93,14 @@ export class Fight {
     return (this.foes.left + waves - 1 - this.wave) / waves;
   }
 
-  /** The header, the entrance of all fighters, and the time that it takes. */
+  /** The first records: a header, the entrance of all fighters, and a pause until they have run in. */
   opening(): BattleRecord[] {
     const { own, foes } = this;
     const time = MOST_ROUNDS * ROUND_TIME * this.waves.length;
     return [{ type: Records.header, time, atkInfo: own.info, defInfo: foes.info }, this.enter(), wait()];
   }
 
-  /** The next record, as long as there is something to see. */
+  /** The next record. Undefined when the fight is over. */
   round(): RoundRecord | undefined {
     const record = this.records.next().value;
     if (record) this.ms += lengthOf(record);
@@ -264,7 +264,7 @@ export class Fight {
   }
 }
 
-/** The `time` of a strike in its round. The first two strikes have the same one, unless the round has a `lead`. */
+/** The `time` of a strike in its round. The first two strikes have the same `time`, unless the round has a `lead`. */
 const timeOf = (k: number, count: number, lead: number): number =>
   count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_DISTANCE;
 
@@ -275,7 +275,7 @@ const timeOf = (k: number, count: number, lead: number): number =>
 export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
   const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
   const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND_TIME) - Math.max(1, time)));
-  // As much time passes before the first strike as after it, unless the second one has the same moment.
+  // As much time passes before the first strike as after it. If the second strike has the same moment, none passes.
   const lead = gaps[0] > 1 ? gaps[0] : 0;
   return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND_TIME;
 }

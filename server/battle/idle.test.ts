@@ -47,7 +47,7 @@ test('the idle fight is sent again when the line-up changes, but not in the midd
   swap();
   expect(client.take('WarHangUpEvent').map(frontOf)).toEqual([second.heroId]);
   client.request('WAR_BOSS', { skipBattle: false });
-  // However often the line-up changes during the fight, the client is only told of the last one.
+  // However often the line-up changes during the fight, the client is only told of the last change.
   for (let k = 0; k < 3; k++) swap();
   expect(client.take('WarHangUpEvent')).toEqual([]);
   client.request('WAR_EXIT');

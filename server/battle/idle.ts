@@ -19,7 +19,6 @@ const IDLE: Push<WarHangUpEvent> = 1301;
 const ROUNDS_SHOWN = 12;
 const MOST_WAVES = 8;
 const IN_WAVE = 3;
-/** How many blows it takes to beat a foe. */
 const BLOWS_PER_FOE = 1.2;
 /** The column where foes appear, beyond the edge of the screen. */
 const FIRST_COLUMN = 12;
@@ -31,7 +30,7 @@ const RUN_TIME = 800;
  */
 const placed = <C extends Cell>(entry: C): C => ({ ...entry, y: 0.5 + entry.y * 0.9 });
 
-/** Waves of harmless monsters: in turns all of the stage's group except its leader. */
+/** Waves of harmless monsters. All monsters of the stage's group take turns, except its leader. */
 function wavesAgainst({ fighters }: Side, group: number): Side[] {
   const side = monsters(group);
   const followers = side.fighters.filter(({ heroId }) => heroId % 10);

@@ -79,7 +79,7 @@ const USUAL_SHARE = 0.6;
 interface Share {
   /** Factor of attack and defences. It is below 1 for giants, whose strength is their health. */
   power?: number;
-  /** Share of their health that they still have. */
+  /** The share of health that the foes still have. */
   health?: number;
   /** Factor of all values, so that the same foes can be met earlier or later in the game. */
   size?: number;
@@ -118,7 +118,7 @@ export function squad(
 
 /** Factor of a monster's defence against the kind of attack that it resists. */
 const RESISTED = 16;
-/** Factor of its defence against the other kind. */
+/** Factor of a monster's defence against the kind of attack that it doesn't resist. */
 const OTHER_KIND_DEFENCE = 0.15;
 
 /** A third of a monster's power is attack, a third both defences, a third health. */
@@ -132,8 +132,8 @@ export function valuesOfMonster(id: number, atLevel?: number): Values {
 }
 
 /**
- * Sets the attack of a squad so that it fits the squad's power, however that is spread. Otherwise one strong foe would
- * beat several weak ones of the same total power, as it attacks with full strength until the end.
+ * Sets the attack of a squad so that it fits the squad's power, however the fighters share that power. Otherwise one
+ * strong foe would beat several weak ones of the same total power, as it attacks with full strength until the end.
  */
 function keepUp(fighters: Fighter[]): void {
   const order = fighters.map(({ values }) => values).sort((a, b) => a.hp - b.hp);

@@ -99,7 +99,7 @@ export const simulatorFeature = {
       }),
     ),
 
-    /** The values of one fighter */
+    /** The values of one fighter. */
     WAR_MONIZHDHEROCHAX: request({ heroid: id, level, type: kind }, (_player, { heroid, level, type }) => {
       const values =
         type === HEROES

@@ -112,7 +112,7 @@ function nearest(foes: Unit[], { place }: Unit): Unit {
   );
 }
 
-/** The units of the front or the back rank, or the other rank's if that one is empty. */
+/** The units of the front or the back rank. If that rank is empty, those of the other rank. */
 function rankedIn(units: Unit[], front: boolean): Unit[] {
   const ranked = units.filter(({ place }) => isInFront(place) === front);
   return ranked.length ? ranked : units;
@@ -164,7 +164,7 @@ const hitOf = ({ fid, hp, fury }: Unit, by: Unit | undefined, hurt: number, type
   type,
 });
 
-/** Leaves marks on the right units, and shows them in their hits. */
+/** Leaves the strike's mark on its targets, or a good mark on the striker. Returns the units that got it. */
 export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
   if (!leaves) return [];
   const { buff, turns, chance, effect } = leaves;

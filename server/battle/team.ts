@@ -15,7 +15,7 @@ export interface Side {
   level: number;
   /** The portrait: 0 or 1 for the lead figures, otherwise a hero's id. */
   pictureId: number;
-  /** The player's id, if it is a player's. */
+  /** The id of the player whose side this is. Monsters have none. */
   roleid?: number;
   /** Beasts by place; a free place has none. */
   beasts: readonly (Beast | undefined)[];
@@ -34,8 +34,8 @@ export class Team implements Side {
   field: readonly Unit[];
   private readonly reserve: Unit[];
   /**
-   * Energy of the team's lord, which beasts need to strike. They strike by themselves, one after the other, unless the
-   * player leads.
+   * Energy of the team's lord, which beasts need to strike. Beasts strike by themselves, one after the other, unless
+   * the player leads.
    */
   energy = 0;
   casts = 0;

@@ -36,15 +36,15 @@ export interface Fighter {
 interface Mark {
   buff: Buff;
   turns: number;
-  /** What it adds to the unit's values. `tick` changes the unit's health each turn. */
+  /** What the mark adds to the unit's values. `tick` changes the unit's health each turn. */
   effect: Values;
   tick: number;
-  /** The unit that has left it; undefined if a lord's beast did. */
+  /** The unit that has left the mark; undefined if a lord's beast did. */
   by?: Unit;
 }
 
 const none = { hit: 0, miss: 0, crt: 0, ant: 0, att_add: 0, att_res: 0, skill_add: 0, skill_res: 0, fury_base: 0 };
-/** Values with all those that are 0. They are kept, as the same fighters often fight many times. */
+/** Values completed by a 0 for each missing one. They are kept, as the same fighters often fight many times. */
 const whole = new WeakMap<Values, Values>();
 function wholeOf(values: Values): Values {
   let all = whole.get(values);

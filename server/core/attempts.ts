@@ -1,4 +1,5 @@
 import { priceOfMore } from '../../src/config/attempts';
+import { some } from '../../src/config/items';
 import { assign } from '../../src/engine/assign';
 import { count, id, list } from './body';
 import { midnight } from './days';
@@ -19,7 +20,7 @@ interface Permission {
   price_add?: number;
   /** What each purchase gives, where goods are sold instead of attempts. */
   base_reward?: string;
-  /** How many more can be bought at that VIP level, and with each paid tier. */
+  /** How many more attempts can be bought at a VIP level, and with each paid tier. */
   [column: `vip_${number}_num` | `tq_${number}`]: number;
 }
 
@@ -72,7 +73,7 @@ export function attemptsLeft(player: Player, type: number): number {
   return freeAttempts(player, type) + vipBuyNum - useNum;
 }
 
-/** Runs something, and tells which kinds of attempts that used. */
+/** Runs something, and returns the kinds of attempts that were used by it. */
 export function usedBy(player: Player, run: () => void): number[] {
   const before = new Map([...today(player)].map(([type, { useNum }]) => [type, useNum]));
   run();
@@ -115,7 +116,7 @@ export function countAttempts(player: Player, type: number, times = 1): void {
 export function allowance({ vip, tier }: Player, type: number): number {
   const permission = permissions.find(type);
   let sum = permission?.[`vip_${vip}_num`] ?? 0;
-  // The first tier alone adds none.
+  // The first paid tier alone adds no attempts.
   for (let k = 1; tier > 1 && k <= tier; k++) sum += Math.max(0, permission?.[`tq_${k}`] ?? 0);
   return sum;
 }
@@ -125,7 +126,7 @@ export function buyAttempts(player: Player, type: number, times: number): Tally 
   const row = permissions.find(type);
   const { useNum, vipBuyNum } = attempts(player, type);
   if (!row?.price || vipBuyNum + times > allowance(player, type)) throw new Refusal(Codes.noAttempts);
-  pay(player, `[gold:-1:${priceOfMore(row, vipBuyNum, times)}]`);
+  pay(player, some({ gold: priceOfMore(row, vipBuyNum, times) }));
   // The client adds the purchase to its total by itself, so the server's total has to arrive after the reply.
   player.world.afterReply(() => grantQuietly(player, row.base_reward ?? '', times));
   today(player).set(type, { useNum, vipBuyNum: vipBuyNum + times });

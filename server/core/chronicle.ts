@@ -188,7 +188,7 @@ export class Chronicle {
     this.whole = this.number;
   }
 
-  /** Writes a paragraph with all that waits. It overwrites one that failed half-way. */
+  /** Writes a paragraph with everything in `waiting`. If the last paragraph has failed half-way, it is overwritten. */
   private append(): void {
     if (!this.waiting.size) return;
     const text = Array.from(this.waiting, (line) => line.join('\t')).join('\n');
@@ -200,7 +200,7 @@ export class Chronicle {
   }
 }
 
-/** The lines of each paragraph, or nothing for one that is damaged or cut off. */
+/** The lines of each paragraph. Undefined for a paragraph that is damaged or cut off. */
 function* paragraphsOf(bytes: Buffer): Generator<Iterable<string[]> | undefined> {
   let from = 0;
   for (let to = bytes.indexOf(END); to >= 0; to = bytes.indexOf(END, from)) {

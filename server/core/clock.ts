@@ -1,7 +1,7 @@
 import { DAY, MINUTE, SECOND } from '../../src/engine/units';
 import { daysBetween } from './days';
 
-// The saved game holds what the machine's clock said at that moment. If the clock or its time zone was changed since
+// The saved game holds the time of its save by the machine's clock. If the clock or its time zone was changed since
 // then, all saved times are converted. Otherwise players could be paid twice, and things could stay shut for as long as
 // the clock was ahead.
 
@@ -37,7 +37,7 @@ export function timeAfter({ since, time }: Clock, machine: () => number): () => 
 const QUARTER = 15 * MINUTE;
 /** Appointments lie at most this far ahead. */
 const FURTHEST = 60 * DAY;
-/** Numbers between these two are times in milliseconds, as nothing else in the game is that high. */
+/** Numbers between `FIRST_TIME` and `LAST_TIME` are times in milliseconds, as nothing else in the game is that high. */
 const FIRST_TIME = Date.UTC(2020, 0);
 const LAST_TIME = Date.UTC(2100, 0);
 

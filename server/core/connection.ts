@@ -38,7 +38,7 @@ export class Connection implements Link {
         this.world.inTurn(() => this.answer(request));
       }
     } catch {
-      // The client never does this. Without valid frames, nobody can tell where the next request begins.
+      // The game's own client never fails here. After a broken frame, nobody can tell where the next request begins.
       this.end();
     }
   }

@@ -10,7 +10,7 @@ const stages = rows('wf_battle');
 /** The tester's console: players may try things out on their own role. */
 export const consoleFeature = {
   requests: {
-    /** A line such as "addItem|[gold:-1:100]" */
+    /** A line such as "addItem|[gold:-1:100]". */
     CONSOLE_REQUEST: request({ txt: textUpTo(20000) }, (player, { txt }) => {
       if (player.link?.isGuest) throw new Refusal(Codes.hostOnly);
       const [, word, argument] = /^([^|]*)\|?(.*)$/s.exec(txt)!;

@@ -66,7 +66,7 @@ export interface Feature {
   linedUp?(player: Player): void;
   /** Called when a hero leaves for good. Frees what the hero wore and the places it had. */
   heroGone?(player: Player, hero: Hero): void;
-  /** Called when one hero takes another's place in the line-up. Passes on what the other one wore. */
+  /** Called when the hero `to` takes the place of `from` in the line-up. Passes on what `from` wore. */
   handsOver?(player: Player, from: Hero, to: Hero): void;
   /**
    * Called when a hero puts on a piece of equipment in place of another. Passes on what was invested in the old piece.
@@ -76,7 +76,7 @@ export interface Feature {
   melts?: Record<string, Melt>;
   /**
    * What using an item does, by the item's id, if its row doesn't just hold a reward. Returns what was gained. Only one
-   * is used up, however many the player has chosen.
+   * item is used up, however many the player has chosen.
    */
   uses?: Record<number, (player: Player) => string>;
   /** How many attempts are free today, by the id of their permission. Undefined where the table's number holds. */
@@ -95,7 +95,7 @@ export interface Feature {
   did?(player: Player, deed: Deed, amount: number): void;
   /** Fields of a player's profile, as others see it. */
   profile?(player: Player): object;
-  /** Fields of one hero in that profile, such as what it wears. */
+  /** Fields of one hero in a player's profile, such as what the hero wears. */
   heroProfile?(player: Player, hero: Hero): object;
   /**
    * The score by which players are ranked, by the number of the ranking. It is asked of all neighbours, so it can't use
@@ -120,7 +120,7 @@ export interface Melt {
   worth(player: Player, id: number, renews: boolean): string;
   take(player: Player, id: number): void;
   renew?(player: Player, id: number): void;
-  /** The grade of a thing. The price of renewing it depends on that. */
+  /** The grade of a thing, which decides the price of renewing it. */
   gradeOf?(player: Player, id: number): number;
 }
 
@@ -168,7 +168,7 @@ export interface HallRules<Own extends object = {}> {
   bought?(player: Player, record: EventRecord & Own, goods: ShopRow): void;
   /** Called when the player has paid money for anything while the event is on. */
   recharged?(player: Player, record: EventRecord & Own, rmb: number): void;
-  /** Marks goods as claimed, if the player may claim them. By default that is so for goods marked 0. */
+  /** Marks goods as claimed, if the player may claim them. By default, players may claim goods marked 0. */
   claim?(player: Player, record: EventRecord & Own, goods: Claimable): boolean;
   /** Claims name rows of "hd_luckbox". These ask for a number of draws, which `useCnt` counts. */
   milestones?: true;
@@ -176,11 +176,11 @@ export interface HallRules<Own extends object = {}> {
   returns?: true;
   /** Called when a tester's account joins that has played on `evenings` earlier evenings of the event. */
   played?(player: Player, record: EventRecord & Own, evenings: number): void;
-  /** Called when the player's next day begins, `days` after the last. Daily limits start anew without it. */
+  /** Called when the player's next day begins, `days` after the last. Daily limits start again by themselves. */
   newDay?(player: Player, record: EventRecord & Own, days: number): void;
   /** Goods that the player has earned but not claimed when the turn ends. By default those marked 0. */
   due?(player: Player, record: EventRecord & Own): string;
-  /** Whether nothing is left for the player to do there. Then the event closes for this player before its turn ends. */
+  /** Whether nothing is left for the player to do in the event. Then it closes for this player before its turn ends. */
   isSpent?(player: Player, record: EventRecord & Own): boolean;
   /** Sends pushes of the event's own, whenever the client is told of the record. */
   tells?(player: Player, record: EventRecord & Own): void;
@@ -224,7 +224,7 @@ interface HttpCall {
 /** Keeps all goods of one coding, for every player. */
 export interface Store {
   held(player: Player, id: number): number;
-  /** Adds that many, or takes them when negative, and tells the client. */
+  /** Adds `count` goods, or takes them if `count` is negative, and tells the client. */
   add(player: Player, id: number, count: number): void;
   /** The error for players who have too few. */
   shortage?: number;

@@ -21,7 +21,7 @@ export class Player {
   readonly resources: Record<string, number> = {};
   /** Which of the two lead figures the player is: 0 the man, 1 the woman. */
   roleid: number;
-  /** The portrait: 0 or 1 as above, else a hero's id. */
+  /** The portrait: 0 or 1 for a lead figure, otherwise a hero's id. */
   pictureId: number;
   level = 1;
   exp = 0;
@@ -85,7 +85,7 @@ export class Player {
     return daysBetween(this.createdAt, this.world.now()) + 1;
   }
 
-  /** Called before the player's heroes are read. Neighbours make theirs only then. */
+  /** Called before the player's heroes are read. Neighbours make their heroes only then. */
   dress(): void {}
 
   /**

@@ -39,7 +39,7 @@ export function record(owner: Player | Zone, fun: number, kind: number, ...value
 
 export const recordsFeature = {
   requests: {
-    /** What has happened lately in a function, to everybody and to the player */
+    /** What has happened lately in a function, to everybody and to the player. */
     RECORD_INFO: request({ logType: id }, (player, { logType }) => ({
       allLog: logOf(player.zone, logType),
       selfLog: logOf(player, logType),

@@ -17,7 +17,7 @@ test.each<[string, number, Asked, Asked]>([
   Object.assign(ledger.player, { dungeonId: 800, level: 100, vip: 5 });
   ledger.give('[gold:-1:100000]');
   ledger.ask(...look);
-  // The first ones may be free.
+  // Some goods and attempts are free at first, so pay until one costs gold.
   while (!ledger.ask(...pay).gold);
   ledger.now += hours * HOUR;
   expect(ledger.ask(...pay)).toEqual({ refused: Codes.changed });

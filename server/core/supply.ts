@@ -11,13 +11,13 @@ export class Supply {
     return this.most - Math.ceil(Math.max(0, this.counter.fullAt - now) / this.ms);
   }
 
-  /** When the next one is back; 0 while none is missing. */
+  /** When the supply has one more; 0 while it is full. */
   nextAt(now: number): number {
     const missing = this.most - this.left(now);
     return missing && this.counter.fullAt - (missing - 1) * this.ms;
   }
 
-  /** Takes one; ask `left` before. */
+  /** Takes one away. Call it only if `left` says that there is one. */
   take(now: number): void {
     this.counter.fullAt = Math.max(this.counter.fullAt, now) + this.ms;
   }

@@ -13,9 +13,11 @@ import { bag } from '../player/bag';
 import { countryLevel } from './nation';
 
 const [MEDICINE, FISH, WOOD] = [1, 2, 3];
-/** Rows of jobs. */
+/** Jobs, by the ids of their rows. */
 const Jobs = { herbs: 1, fish: 6, wood: [7, 8, 9] } as const;
-/** Rows of happenings. `second` and `fourth` are questions, named after the place of the right answer. */
+/**
+ * Happenings, by the ids of their rows. `second` and `fourth` are questions, named after the place of the right answer.
+ */
 const Happenings = { fight: 1, second: 7, fourth: 9, found: 12, merchant: 14, scholar: 15 } as const;
 
 /** A player to whom the country is open, on a game server that is seven weeks old. */

@@ -29,7 +29,7 @@ const stateOf = slice('country', ({ past, zone }: Player) => ({
 
 export const countryFeature = {
   requests: {
-    /** Everything that the map shows */
+    /** Everything that the map shows. */
     WAR_COUNTRY_MAIN: citizen({}, (player) => {
       const { today, total } = honourOf(player);
       const { levels, hasSigned } = stateOf(player);
@@ -52,7 +52,7 @@ export const countryFeature = {
       countryLvRewarded: stateOf(player).levels,
     })),
 
-    /** Claims the reward for one of the country's levels */
+    /** Claims the reward for one of the country's levels. */
     WAR_COUNTRY_LINGQUREWARD: citizen({ lv: id }, (player, { lv }) => {
       const taken = stateOf(player).levels;
       // The country begins at level 1, which has no reward.
@@ -62,7 +62,7 @@ export const countryFeature = {
       taken.push(lv);
     }),
 
-    /** Claims today's gift */
+    /** Claims today's gift. */
     WAR_COUNTRY_QIANDAORW: citizen({}, (player) => {
       if (stateOf(player).hasSigned) throw new Refusal(Codes.claimed);
       stateOf(player).hasSigned = true;

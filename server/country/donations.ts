@@ -33,7 +33,7 @@ export const countryDonationsFeature = {
       contributeRewarded: stateOf(player).taken,
     })),
 
-    /** Gives goods, by the ids of their stacks in the bag */
+    /** Gives goods, by the ids of their stacks in the bag. */
     WAR_COUNTRY_JUANXIAN: citizen({ itemMap: byId(count) }, (player, { itemMap }) => {
       const stacks = [...bag(player).item.values()];
       const price: Goods[] = [];
@@ -54,7 +54,7 @@ export const countryDonationsFeature = {
       did(player, 'country');
     }),
 
-    /** Opens a chest, once all trades have reached its level */
+    /** Opens a chest, once all trades have reached its level. */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
       const { taken } = stateOf(player);
       const chest = boxes.find(contributeLv, Chests.trades);

@@ -12,7 +12,7 @@ import { citizen, givenBy } from './nation';
 // Honour and its ranking. Players earn honour by what they give to their country.
 
 const SHOWN_PLACES = 50;
-/** The title of the first three. They keep it until the next Monday. */
+/** The title of the first three players in the ranking. They keep it until the next Monday. */
 const NOBLE_TITLE = 14;
 const NOBLES = 3;
 

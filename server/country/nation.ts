@@ -14,7 +14,7 @@ import type { Zone } from '../core/world';
 import { neighbours } from '../people/neighbours';
 
 // Every game server is a country. Its wealth is the sum of what everybody has given. Neighbours give something each
-// day, and players earn it by what they do.
+// day, and players add to the wealth by what they do.
 
 const levels = rows<Row<typeof CountryMainVo>>('contry');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'level', 'type');
@@ -55,7 +55,7 @@ function totalOf(zone: Zone, kind: Kind): number {
 
 interface Standing {
   lv: number;
-  /** Points since that level. */
+  /** Points since that level was reached. */
   exp: number;
 }
 

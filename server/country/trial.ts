@@ -90,7 +90,7 @@ export function firstChapter(stage: number): number {
   while (chapter < CHAPTER_COUNT && isMet(chapter + 1)) chapter++;
   return chapter;
 }
-/** The last chapter that is open. Another one opens when all foes of this one are beaten. */
+/** The last chapter that is open. The next one opens when all foes of this chapter are beaten. */
 function chapterOf(player: Player): number {
   let chapter = firstChapter(player.dungeonId);
   while (chapter < CHAPTER_COUNT && isCleared(player, chapter)) chapter++;
@@ -158,7 +158,7 @@ export const countryTrialFeature = {
       chapters.add(tid);
     }),
 
-    /** Opens the box of a beaten foe */
+    /** Opens the box of a beaten foe. */
     WAR_COUNTRY_TRIAL_BOSS_AWARD: challenger({ tid: id }, (player, { tid }) => {
       const { boxes } = progressOf(player);
       if (!isBeaten(player, tid)) throw new Refusal(Codes.missing);
@@ -167,7 +167,7 @@ export const countryTrialFeature = {
       boxes.add(tid);
     }),
 
-    /** Fights a foe. Each fight pays. A beaten foe can be fought again, in full health */
+    /** Fights a foe. Each fight pays. A beaten foe can be fought again, in full health. */
     WAR_COUNTRY_TRIAL_FIRE: challenger({ tid: id }, (player, { tid }) => {
       const stage = stages.find(tid);
       if (!stage || stage.stage > chapterOf(player)) throw new Refusal(Codes.missing);

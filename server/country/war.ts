@@ -1,4 +1,5 @@
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { WarStages } from '../../src/country/war/rules';
 import { id, oneOf } from '../core/body';
@@ -63,7 +64,7 @@ const enter = (player: Player): void => {
 
 export const countryWarFeature = {
   requests: {
-    /** The map. It is empty if there aren't four countries yet. Rounds that are still going on have no winners */
+    /** The map. It is empty if there aren't four countries yet. Rounds that are still going on have no winners. */
     COUNTRY_WAR_INFO: request({}, (player) => {
       const war = warFor(player);
       if (!war) return {};
@@ -91,17 +92,17 @@ export const countryWarFeature = {
       return { seqNum };
     }),
 
-    /** Draws another starting number */
+    /** Draws another starting number. */
     COUNTRY_WAR_SEQ_CHANGE: warrior({}, (player, war) => {
       requireSignUp(war);
       const entry = war.round.entryOf(player);
       if (!entry) throw new Refusal(Codes.missing);
-      pay(player, `[gold:-1:${tuned(Tuning.otherWarNumber)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherWarNumber) }));
       entry.seqNum = war.round.freeNumber(player.zone);
       return { seqNum: entry.seqNum };
     }),
 
-    /** The people who have signed up for a country */
+    /** The people who have signed up for a country. */
     COUNTRY_WAR_COUNTRY_INFO: warrior({ countryId: id }, (_, war, { countryId }) => {
       const zone = war.zones.find((zone) => zone.id === countryId);
       if (!zone) throw new Refusal(Codes.missing);
@@ -123,7 +124,7 @@ export const countryWarFeature = {
       });
     }),
 
-    /** All duels of a match, also those that are still to come. The client shows them at their time */
+    /** All duels of a match, also those that are still to come. The client shows them at their time. */
     COUNTRY_WAR_GAME_INFO: warrior({ teamId: id }, (_, war, { teamId }) => {
       const match = matchOf(war, teamId);
       if (!match) return { members: [], teamGroups: [] };

@@ -16,7 +16,7 @@ const SHOWN_PLACES = 50;
 /** Likes that people have from the start for each match in which they were the best. */
 const LIKES_PER_WIN = 14;
 
-/** Everybody who was ever the best of a match. Those who were it most often come first. */
+/** Everybody who was ever the best of a match. Those who were the best most often come first. */
 export const fameOf = ({ books }: War): { pid: number; mvp: number }[] =>
   [...books.mvps].map(([pid, mvp]) => ({ pid, mvp })).sort((a, b) => b.mvp - a.mvp || a.pid - b.pid);
 
@@ -39,7 +39,7 @@ const peakOf = ({ books, zones }: War) =>
 
 export const countryWarFameFeature = {
   requests: {
-    /** Players, by their damage in this season */
+    /** Players, by their damage in this season. */
     COUNTRY_WAR_RANK: warrior({}, (_, war) => war.feats.slice(0, SHOWN_PLACES)),
 
     COUNTRY_WAR_HALL: warrior({}, (player, war) => {
@@ -48,7 +48,7 @@ export const countryWarFameFeature = {
       return { mvp: fame[place]?.mvp ?? 0, rank: place + 1, halls: hallOf(war) };
     }),
 
-    /** Likes a player in the hall of fame */
+    /** Likes a player in the hall of fame. */
     COUNTRY_WAR_LIKE: warrior({ pid: id }, (player, war, { pid }) => {
       if (!hallOf(war).some((one) => one.pid === pid)) throw new Refusal(Codes.missing);
       if (likesLeft(player) < 1) throw new Refusal(Codes.noAttempts);
@@ -57,7 +57,7 @@ export const countryWarFameFeature = {
       grantQuietly(player, tunedText(Tuning.fameLikePay));
     }),
 
-    /** All countries by their victories, and the player's own country again at the end */
+    /** All countries by their victories, and the player's own country again at the end. */
     COUNTRY_WAR_PEAK: warrior({}, ({ zone }, war) => {
       const all = peakOf(war);
       return [...all, all.find(({ id }) => id === zone.id)!];

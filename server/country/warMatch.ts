@@ -14,7 +14,7 @@ import { Neighbour, powerOf } from '../people/neighbours';
 
 /** The share of the lost health that the winner gets back. */
 const RECOVERED_PART = 0.7;
-/** Milliseconds between two duels, for what the client shows there. It adds a pause of its own. */
+/** Milliseconds between two duels, for what the client shows then. The client adds a pause of its own. */
 const DUEL_PAUSE = 7200;
 
 /** A person who fights in the war, as they were on that evening. */
@@ -74,7 +74,7 @@ function likeness({ name, level, pictureId, pid, team }: Neighbour, { fighters, 
 
 interface Deeds {
   dmg: number;
-  /** How many duels the champion has won in a row, with this one. */
+  /** How many duels the champion has won in a row, this duel included. */
   killNum: number;
 }
 /** A champion's part in a duel, as it is saved. */

@@ -15,7 +15,6 @@ const PIDS_OF_ZONE = 1000;
 export interface Books {
   /** How often each person was the best of a match, by pid. */
   mvps: Map<number, number>;
-  /** Matches of each country. */
   matches: Map<number, { won: number; fought: number }>;
 }
 

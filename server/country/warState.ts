@@ -218,7 +218,7 @@ export class War {
     this.wait();
   }
 
-  /** Repeats what has yet to come, after the clock was ahead. */
+  /** Forgets matches that were fought too early because the clock was ahead. They are fought again at their time. */
   private goBack(): void {
     const { record, now } = this;
     const phase = phaseAt(now);
@@ -278,7 +278,6 @@ export class War {
   get round(): Round {
     return this.rounds.at(-1)!;
   }
-  /** Rounds that are decided. */
   get decided(): Round[] {
     return this.phase.stage === WarStages.over ? this.rounds : this.rounds.slice(0, -1);
   }

@@ -59,7 +59,7 @@ export function workersOf(player: Player): Record<`${(typeof trades)[number]}Wor
 
 export const countryWorkFeature = {
   requests: {
-    /** Begins a job. If another one is under way, it also costs gold */
+    /** Begins a job. If another one is under way, it also costs gold. */
     WAR_COUNTRY_WORK: citizen({ workType: id, param: id }, (player, { workType, param }) => {
       const { jobs } = stateOf(player);
       const offer = offers.find(param);
@@ -70,7 +70,7 @@ export const countryWorkFeature = {
       did(player, 'country');
     }),
 
-    /** Ends a job. It only pays if it is finished */
+    /** Ends a job. It only pays if it is finished. */
     WAR_COUNTRY_WORKREWARD: citizen({ workType: id, param: id }, (player, { workType, param }) => {
       const { jobs } = stateOf(player);
       const job = jobs.get(workType);

@@ -4,6 +4,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { FINALISTS } from '../../src/crossserver/contest/rules';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
@@ -28,9 +29,7 @@ import { cardOf, matched, regionOf, strengths } from './rivals';
 // first sixteen meet in the final.
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
-/** Points for a won fight. */
 const POINTS_WON = 10;
-/** Points for a lost fight. */
 const POINTS_LOST = 4;
 /** Least and most power of an opponent whom the computer plays, compared with the player. */
 const [EASIEST, HARDEST] = [0.85, 1.05];
@@ -45,8 +44,7 @@ const [FIRST_PACE, LAST_PACE] = [8.5, 5];
 const FIGHTS_A_DAY = 10;
 const PRELIMINARY_DAYS = 6;
 
-/** Medals that a veteran has. */
-const VETERANS_MEDALS = '[ms_medal:-1:1200]';
+const VETERANS_MEDALS = some({ ms_medal: 1200 });
 
 interface Season {
   startsAt: number;
@@ -134,7 +132,7 @@ function requireOn(player: Player): void {
 
 export const contestFeature = {
   requests: {
-    /** The player's state */
+    /** The player's state. */
     CROSS_INFO: request({}, (player) => {
       countFormerDays(player);
       const all = standings(player.world);
@@ -152,7 +150,7 @@ export const contestFeature = {
       };
     }),
 
-    /** Draws an opponent */
+    /** Draws an opponent. */
     CROSS_MATCH: request({}, (player) => {
       requireOn(player);
       if (attemptsLeft(player, Attempts.contest) < 1) throw new Refusal(Codes.noAttempts);
@@ -161,7 +159,7 @@ export const contestFeature = {
       return { ...cardOf(rival), roleId: rival.roleid };
     }),
 
-    /** Fights the drawn opponent */
+    /** Fights the drawn opponent. */
     CROSS_FIGHT: request({}, (player) => {
       requireOn(player);
       const { rival } = state(player);
@@ -181,13 +179,13 @@ export const contestFeature = {
       });
     }),
 
-    /** Buys attempts. The answer is how many are left */
+    /** Buys attempts. The answer is how many are left. */
     CROSS_SELECT_BUY: request({ num: count }, (player, { num }) => {
       buyAttempts(player, Attempts.contest, num);
       return attemptsLeft(player, Attempts.contest);
     }),
 
-    /** Opens a box. The client shows its contents */
+    /** Opens a box. The client shows its contents. */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(Chests.challenges, rewardId);
       const record = state(player);

@@ -1,7 +1,7 @@
 import { contestLetters } from '../../content/tables/email_contest';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { ContestStages, FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
@@ -27,7 +27,7 @@ import { cardOf, regionOf, tellAll } from './rivals';
 const LIVE: Push<CrossStateChangeEvent> = 4910;
 /** Medals for each ticket on a winner. That is as much as a ticket costs. */
 const MEDALS_RIGHT = 10;
-/** Medals for each other ticket. */
+/** Medals for each ticket on a loser. */
 const MEDALS_WRONG = 2;
 /** Places by the number of fights that a player has won. */
 const places = [9, 5, 3, 2, 1];
@@ -106,7 +106,7 @@ function payBets(bracket: Bracket): void {
   }
   for (const [player, { all, right }] of bets) {
     const medals = right * MEDALS_RIGHT + (all - right) * MEDALS_WRONG;
-    sendLetter(player, contestLetters.bets, `[ms_medal:-1:${medals}]`, all, right);
+    sendLetter(player, contestLetters.bets, some({ ms_medal: medals }), all, right);
   }
 }
 
@@ -137,7 +137,7 @@ export const finalsFeature = {
       };
     }),
 
-    /** How many tickets are on each side, and who has won */
+    /** How many tickets are on each side, and who has won. */
     CROSS_FIGHT_INFO: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const bet = duel.bets.get(player);
@@ -150,7 +150,7 @@ export const finalsFeature = {
       };
     }),
 
-    /** Bets tickets on a duel. All tickets of a player have to be on the same side */
+    /** Bets tickets on a duel. All tickets of a player have to be on the same side. */
     CROSS_FINAL_QUIZ: request({ atkPid: id, defPid: id, guessPid: id, guessNum: count }, (player, body) => {
       requireOpen(player, Functions.contest);
       const { bracket, duel } = duelOf(player, body.atkPid, body.defPid);
@@ -160,11 +160,11 @@ export const finalsFeature = {
       const tickets = (bet?.tickets ?? 0) + body.guessNum;
       if (!on || (bet && bet.on !== on) || tickets > tuned(Tuning.mostTickets)) throw new Refusal(Codes.missing);
       if (duel.round !== round || state !== ContestStages.bets) throw new Refusal(closed);
-      pay(player, `[item:${Items.betTicket}:${body.guessNum}]`);
+      pay(player, some({ betTicket: body.guessNum }));
       duel.bets.set(player, { on, tickets });
     }),
 
-    /** The records of a fight, as soon as it has begun */
+    /** The records of a fight, as soon as it has begun. */
     CROSS_FIGHT_REPORT: request({ atkPid: id, defPid: id }, (player, { atkPid, defPid }) => {
       const { bracket, duel } = duelOf(player, atkPid, defPid);
       const { round, state } = bracket.stageAt(player.world.now());

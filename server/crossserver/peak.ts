@@ -146,7 +146,7 @@ function matchOf(player: Player): PeakMatch {
 
 export const peakFeature = {
   requests: {
-    /** The player's state. This request ends a search, and leads back to a match that goes on */
+    /** The player's state. This request ends a search, and leads back to a match that goes on. */
     WAR_FRISTZHDCHAX: request({}, (player) => {
       requireOpen(player, Functions.peak);
       stopSearch(player);
@@ -156,9 +156,9 @@ export const peakFeature = {
       const open = areOpen(player.world);
       return { heroIds: pool, boxIds: boxes, open, code: score, num: today, winNum: streak };
     }),
-    /** The heroes that the player takes along */
+    /** The heroes that the player takes along. */
     WAR_FRISTZHDROLECHAX: request({}, (player) => career(player).pool),
-    /** Sets the heroes that the player takes along, all of different kinds */
+    /** Sets the heroes that the player takes along, all of different kinds. */
     WAR_FRISTZHDROLEDENGJ: request({ heroIds: list(id) }, (player, { heroIds }) => {
       requireOpen(player, Functions.peak);
       const kinds = new Set(heroIds.map((hero) => heroOf(player, hero).heroId));
@@ -167,7 +167,7 @@ export const peakFeature = {
       career(player).pool = heroIds;
       return heroIds;
     }),
-    /** Looks for an opponent. The answer is the time at which the search would end */
+    /** Looks for an opponent. The answer is the time at which the search would end. */
     WAR_FRISTZHDPIPEI: request({}, (player) => {
       requireOpen(player, Functions.peak);
       const { world } = player;
@@ -183,27 +183,27 @@ export const peakFeature = {
       search(player, mayCome ? [SEARCH_TIMES[0], LONGER_BY] : [world.between(...SEARCH_TIMES)]);
       return world.now() + SEARCH_TIME;
     }),
-    /** Ends the search. If an opponent was found already, the match goes on */
+    /** Ends the search. If an opponent was found already, the match goes on. */
     WAR_FRISTZHDEND: request({}, stopSearch),
-    /** Bans or picks */
+    /** Bans or picks heroes. */
     WAR_FRISTZHDROLEXUANZ: request({ heroIds: list(id) }, (player, { heroIds }) =>
       matchOf(player).choose(player, heroIds),
     ),
-    /** The places of the player's heroes. The fight may just have begun */
+    /** The places of the player's heroes. The fight may just have begun. */
     WAR_FRISTZHDROLECHAXPOS: request({}, (player) => lastMatchOf(player).placesOf(player)),
-    /** Moves a hero to another place */
+    /** Moves a hero to another place. */
     WAR_FRISTZHDROLEHUAN: request({ heroPid: id, pos: id }, (player, { heroPid, pos }) =>
       matchOf(player).move(player, heroPid, pos),
     ),
-    /** The player has finished the line-up */
+    /** The player has finished the line-up. */
     WAR_FRISTZHDSTART: request({}, (player) => matchOf(player).ready(player)),
-    /** The records of the last match's fight */
+    /** The records of the last match's fight. */
     WAR_FRISTZHDZHANBAO: request({}, (player) => {
       const reports = lastMatchOf(player).reportsFor(player);
       if (!reports) throw new Refusal(Codes.missing);
       return reports;
     }),
-    /** Opens a chest for today's matches */
+    /** Opens a chest for today's matches. */
     WAR_FRISTZHDLJRW: request({ rewardId: id }, (player, { rewardId }) => {
       const record = career(player);
       const box = boxes.find(({ level }) => level === rewardId);
@@ -211,7 +211,7 @@ export const peakFeature = {
       record.boxes.push(rewardId);
       grantQuietly(player, box.reward);
     }),
-    /** The best people of all game servers, and the player */
+    /** The best people of all game servers, and the player. */
     WAR_FRISTZHDPAIH: request({}, (player) =>
       standings(player.world).flatMap(({ who, score }, k) =>
         k < SHOWN_PLACES || who === player
@@ -227,12 +227,12 @@ export const peakFeature = {
           : [],
       ),
     ),
-    /** The season's track of rewards */
+    /** The season's track of rewards. */
     WAR_FRISTZHDJFCHAX: request({}, (player) => {
       const { best, hasPaid } = career(player);
       return { to: takenOf(player, 'free'), pre: takenOf(player, 'paid'), maxCode: best, ac: Number(hasPaid) };
     }),
-    /** Pays for the second row of the track */
+    /** Pays for the second row of the track. */
     WAR_FRISTZHDJFJIHUO: request({}, (player) => {
       requireOpen(player, Functions.peak);
       const record = career(player);
@@ -240,7 +240,7 @@ export const peakFeature = {
       pay(player, goods.all.find(({ shop_id }) => shop_id === TRACK)!.price);
       record.hasPaid = true;
     }),
-    /** Claims a step of the track. The answer is the ids of its chests */
+    /** Claims a step of the track. The answer is the ids of its chests. */
     WAR_FRISTZHDJFRW: request({ id }, (player, { id: level }) => {
       const { free, paid } = dueOf(player, level);
       const due = [free, paid].flatMap((chest) => chest ?? []);
@@ -249,7 +249,7 @@ export const peakFeature = {
       grantQuietly(player, due.map(({ reward }) => reward).join(';'));
       return [free?.id ?? 0, paid?.id ?? 0];
     }),
-    /** The player's last matches */
+    /** The player's last matches. */
     WAR_FRISTZHDRZCHAX: request({}, (player) => past(player).log),
   },
   entered(player) {

@@ -25,7 +25,6 @@ export class Camp {
   /** The heroes whom the player has chosen in the present step. */
   chosen: Hero[] = [];
   stage = 1;
-  /** The places of the picked heroes. */
   places = new Map<Hero, number>();
 
   constructor(
@@ -57,7 +56,6 @@ export class Camp {
     this.places = new Map(order.map((hero, k) => [hero, PLACES[k]]));
   }
 
-  /** The side that fights. */
   get side(): Side {
     const places = [...this.places];
     const heroes = Array.from({ length: LAST_PLACE }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);

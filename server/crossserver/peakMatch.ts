@@ -43,7 +43,7 @@ export class PeakMatch {
     return this.stage === FIGHT;
   }
 
-  /** The records of the fight. The end is that of this player. */
+  /** The records of the fight. The last one says whether this player has won. */
   reportsFor(player: Player): BattleRecord[] | undefined {
     if (player === this.camps[0].who) return this.reports;
     return this.reports?.map((record) =>
@@ -124,7 +124,7 @@ export class PeakMatch {
     for (const { who } of this.camps) this.tell(who);
   }
 
-  /** Ends the present stage for a player. When the other one has ended it too, the match goes on. */
+  /** Ends the present stage for a player. The match goes on when both sides have ended it. */
   private act(camp: Camp, then: () => void): void {
     camp.stage++;
     this.tell(camp.who);

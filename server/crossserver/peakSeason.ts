@@ -45,7 +45,7 @@ const scoreAfter = (matches: number, plateau = PLATEAU): number => Math.round(pl
 const daysOpen = ({ past }: Player, time: number): number =>
   Math.max(0, Math.min((time - seasonAt(time).begin) / DAY, dayAt(past) - dayAt(openingStage(Functions.peak))));
 
-/** Matches that an account which starts far into the game has fought on each of those days. */
+/** Matches that an account which starts far into the game has fought on each day on which the battles were open. */
 const VETERANS_MATCHES = 4;
 const UNCLAIMED_CHESTS = 2;
 
@@ -61,7 +61,7 @@ export const career = slice('peakSeason.career', (player: Player) => {
     /** Ids of the heroes that the player takes along. */
     pool: isVeteran ? strongest(player) : [],
     score,
-    /** The highest score of the season. The track of rewards goes by it. */
+    /** The highest score of the season. It decides how far the player is on the track of rewards. */
     best: score,
     matches,
     /** Victories in a row. */

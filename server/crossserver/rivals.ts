@@ -5,7 +5,7 @@ import type { Player, Push } from '../core/player';
 import type { World } from '../core/world';
 import { type Neighbour, neighbours, powerOf } from '../people/neighbours';
 
-// Opponents for the contest: players, and neighbours who are as strong as they are.
+// Opponents for the contest: other players, and neighbours who are as strong as players.
 
 /** How much power decides. With a tenth more power, somebody wins three of four fights. */
 const ODDS_EXPONENT = 10.5;

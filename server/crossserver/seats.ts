@@ -28,13 +28,13 @@ import { tellAll } from './rivals';
 const STATE: Push<CrossAllEvent> = 5052;
 /** The hour at which the fights begin. */
 const OPENING_HOUR = 19;
-/** How long before that they are announced. */
+/** How long before the opening hour the fights are announced. */
 const ANNOUNCED_BEFORE = 30 * MINUTE;
 const REST_TIME = 20_000;
 const FIGHT_TIME = MINUTE;
 
 const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
-/** The present evening. `isWatched` tells whether somebody waits for the next one to announce it. */
+/** The present evening. `isWatched` tells whether a timer is set that announces the next evening. */
 const present = transient((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
 const state = slice('seats.state', () => ({
@@ -124,7 +124,6 @@ function take(evening: Evening, player: Player, seat: Seat): void {
   moved(player, from);
 }
 
-/** Fights the holder of a seat. */
 function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
   const { world } = player;
   const prize = `seat ${seat.lo}`;
@@ -257,7 +256,7 @@ export const seatsFeature = {
       record.likes.set(rank, (record.likes.get(rank) ?? 0) + 1);
     }),
 
-    /** The reward for giving likes. The client shows it by itself */
+    /** The reward for giving likes. The client shows it by itself. */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
       const record = state(player);
       if (record.isThanked || record.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);

@@ -1,6 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import type { Values } from '../../src/config/growth';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { awakeningRulesBy, beginsLayer, LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
@@ -45,9 +45,7 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
   const jades = Math.min(count, held(player, 'item', awaken));
   const others = (count - jades) * (tuned(rates[use][quality === LEAST_AWAKENED_GRADE ? 0 : 1]) || 1);
   if (others > most) throw new Refusal(Codes.noJades);
-  return [jades && `[item:${awaken}:${jades}]`, others && `[item:${Items.anyJade}:${others}]`]
-    .filter(Boolean)
-    .join(';');
+  return [jades && `[item:${awaken}:${jades}]`, others && some({ anyJade: others })].filter(Boolean).join(';');
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {
@@ -76,21 +74,21 @@ const STAGES_PER_STEP = 70;
 
 export const awakeningFeature = {
   requests: {
-    /** Awakens a hero by one step. Up to `num` jades that fit all heroes may be used */
+    /** Awakens a hero by one step. Up to `num` jades that fit all heroes may be used. */
     WAR_HEROAWAKEN: request({ heroPid: id, num: id }, (player, { heroPid, num }) => {
       const hero = awakenable(player, heroPid);
       awaken(player, hero, num);
       tellHero(player, hero);
     }),
-    /** Exchanges a hero's own jades for one that fits all heroes, or for as many as possible */
+    /** Exchanges a hero's own jades for one that fits all heroes, or for as many as possible. */
     WAR_HEROAWAKENZHUANH: request({ itemId: id, type: id }, (player, { itemId, type }) => {
       requireOpen(player, Functions.soaring);
       if (itemId < Items.firstJade || itemId > Items.lastJade) throw new Refusal(Codes.malformed);
       const rate = tuned(Tuning.jadesForAny) || 5;
       const times = type === 1 ? Math.max(1, Math.floor(held(player, 'item', itemId) / rate)) : 1;
-      exchange(player, `[item:${itemId}:${rate}]`, `[item:${Items.anyJade}:1]`, times);
+      exchange(player, `[item:${itemId}:${rate}]`, some({ anyJade: 1 }), times);
     }),
-    /** Lets a hero soar by one step */
+    /** Lets a hero soar by one step. */
     WAR_HEROAWAKENDUANW: request({ heroPid: id }, (player, { heroPid }) => {
       const hero = awakenable(player, heroPid);
       soar(player, hero);

@@ -52,7 +52,7 @@ interface Beast {
 interface Book {
   id: number;
   itemId: number;
-  /** The beast that wears the book, and its place there. 0 if none does. */
+  /** The beast that wears the book, and the book's place on that beast. Both are 0 if no beast wears it. */
   beast: number;
   place: number;
 }
@@ -233,7 +233,7 @@ export const beastsFeature = {
       skillMap: Object.fromEntries(openBeasts(player).map((beast) => [beast, mapOf(player, beast)])),
       skillList: state(player).order,
     })),
-    /** Puts a book on a beast. Another beast may have worn it */
+    /** Puts a book on a beast. Another beast may have worn it. */
     WAR_SHENGSHOUSINGLE: request({ type: beastNumber, pid: id }, (player, { type, pid }) => {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
@@ -242,7 +242,7 @@ export const beastsFeature = {
       wear(player, book, type);
       tellLineUp(player);
     }),
-    /** Takes all books off. The answer is the places where they were */
+    /** Takes all books off. The answer is the places where they were. */
     WAR_SHENGSHOUYJXZ: request({ value: beastNumber }, (player, { value: beast }) => {
       const worn = wornBy(player, beast);
       const places = worn.map(({ place }) => place);
@@ -256,7 +256,7 @@ export const beastsFeature = {
       tellLineUp(player);
       return { ...mapOf(player, beast), location };
     }),
-    /** Exchanges the buttons of two beasts. `ll` is a place, from 1 on */
+    /** Exchanges the buttons of two beasts. `ll` is a place, from 1 on. */
     WAR_SHENGSHOUFENJ: request({ lo: beastNumber, ll: beastNumber }, (player, { lo, ll }) => {
       const { order } = state(player);
       const other = order[ll - 1];
@@ -264,7 +264,7 @@ export const beastsFeature = {
       order[order.indexOf(lo)] = other;
       order[ll - 1] = lo;
     }),
-    /** Trains a beast (1), or its own skill (2) */
+    /** Trains a beast (1), or its own skill (2). */
     WAR_SHENGSHOULEVEL: request({ type: beastNumber, updateType: id }, (player, { type, updateType }) => {
       const beast = requireBeast(player, type);
       if (updateType === BOOK) teach(player, type, beast);
@@ -320,7 +320,7 @@ export const beastsFeature = {
     ),
   }),
   newRole: (player) => void grant(player, FIRST_GIFTS),
-  /** Gives every beast the best books that it can wear. The bag gets those that they replaced. */
+  /** Gives every beast the best books that it can wear. Books that were worn before go into the bag. */
   dress(player) {
     const left = Math.ceil(player.past / 8);
     grant(player, some({ lord_points: left, beastWord: left }));

@@ -38,7 +38,7 @@ const marked = slice('forge', () => ({ stages: [] as number[] }));
 
 export const forgeFeature = {
   requests: {
-    /** Melts things of one kind */
+    /** Melts things of one kind. */
     WAR_FORGEFENJ: request({ type: text, resolvePids: list(id) }, (player, { type, resolvePids }) => {
       const { fun, most, worth, take } = meltOf(player, type);
       requireOpen(player, fun);
@@ -46,12 +46,12 @@ export const forgeFeature = {
         !resolvePids.length || resolvePids.length > most || new Set(resolvePids).size < resolvePids.length;
       if (isWrong) throw new Refusal(Codes.malformed);
       const goods = resolvePids.map((pid) => worth(player, pid, false)).join(';');
-      // Comes first, as it refuses if the player can't keep the goods. Then nothing is gone yet.
+      // `grant` comes first, as it refuses if the player can't keep the goods. Then nothing is gone yet.
       grant(player, goods);
       for (const pid of resolvePids) take(player, pid);
     }),
 
-    /** Renews a thing: it loses its growth, and the player gets back what that has cost */
+    /** Renews a thing: it loses its growth, and the player gets back what that has cost. */
     WAR_FORGECHSH: request({ type: text, targetPid: id }, (player, { type, targetPid }) => {
       const { fun, worth, renew, gradeOf } = meltOf(player, type);
       if (!renew || !gradeOf) throw new Refusal(Codes.malformed);
@@ -62,7 +62,7 @@ export const forgeFeature = {
       renew(player, targetPid);
     }),
 
-    /** Turns a hero without any growth into its own jades */
+    /** Turns a hero without any growth into its own jades. */
     WAR_ROLEAWAKEN: request({ targetPid: id }, (player, { targetPid }) => {
       requireOpen(player, Functions.furnace);
       const hero = heroOf(player, targetPid);
@@ -72,7 +72,7 @@ export const forgeFeature = {
       removeHero(player, hero);
     }),
 
-    /** Sets the stages whose blueprints the window selects by itself */
+    /** Sets the stages whose blueprints the window selects by itself. */
     WAR_TUZHIFENGJ: request({ ids: list(id) }, (player, { ids }) => {
       const known = new Set(items.all.filter(({ type }) => type === BLUEPRINT).map(({ e_stage }) => e_stage));
       if (ids.some((stage) => !known.has(stage))) throw new Refusal(Codes.malformed);

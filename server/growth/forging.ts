@@ -47,8 +47,8 @@ function pairOf(player: Player, from: number, to: number): [source: Piece, targe
 const unitOf = (price: string): number => readGoods(price)[0]?.count ?? 0;
 
 /**
- * Levels that the other piece gets for what was spent on the first one, at the other's price. `rest` are the goods that
- * are left.
+ * Passes one kind of growth to another piece: what `from` has cost pays for as many levels as it can at the price of
+ * `to`. `rest` are the goods that are left.
  */
 function passed(from: { price: string; level: number }, to: { price: string }, most: number) {
   const [spent, unit] = [unitOf(from.price), unitOf(to.price)];
@@ -68,8 +68,8 @@ function inheritance(player: Player, source: Piece, target: Piece) {
 }
 
 /**
- * Passes all growth from one piece to another that has none. The player gets back what doesn't fit. Returns those
- * goods.
+ * Passes all growth from one piece to another that has none. Returns the goods that the player gets for what doesn't
+ * fit.
  */
 function inherit(player: Player, source: Piece, target: Piece): string {
   const { enhance, refine, gems, rest, stars } = inheritance(player, source, target);
@@ -86,7 +86,7 @@ export const forgingFeature = {
     if (!isPlain(from) && isPlain(to)) inherit(player, from, to);
   },
   requests: {
-    /** Makes a piece from a blueprint, with its stage and slot. Chance chooses for which kind of hero it is */
+    /** Makes a piece from a blueprint, with its stage and slot. Chance chooses for which kind of hero it is. */
     EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.furnace);
       const { quality, e_cost = '', e_stage, e_type } = blueprintOf(id);
@@ -96,7 +96,7 @@ export const forgingFeature = {
       pay(player, joined([`[item:${id}:1]`, e_cost]));
       return made(player, player.world.pick(kinds).id);
     }),
-    /** Exchanges some blueprints for one of another slot */
+    /** Exchanges some blueprints for one of another slot. */
     EQUIP_DUIHUAN_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, Functions.furnace);
       const [given, wanted] = [blueprintOf(id1), blueprintOf(id2)];
@@ -109,18 +109,18 @@ export const forgingFeature = {
       ]);
       return player.quietly(() => exchange(player, price, `[item:${id2}:1]`));
     }),
-    /** The levels that a piece would get from another */
+    /** The levels that a piece would get from another. */
     EQUIP_JICHENG_TWO: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       const { enhance, refine } = inheritance(player, ...pairOf(player, id1, id2));
       return { intenLv: enhance.level, refiningLv: refine.level };
     }),
-    /** Passes the growth of one piece to another. What doesn't fit comes back */
+    /** Passes the growth of one piece to another. What doesn't fit comes back. */
     EQUIP_JICHENG_ONE: request({ id1: id, id2: id }, (player, { id1, id2 }) => {
       requireOpen(player, Functions.furnace);
       const [source, target] = pairOf(player, id1, id2);
       return joined([`[equip:${target.itemId}:1]`, inherit(player, source, target)]);
     }),
-    /** Joins three pieces without growth to one of the next stage */
+    /** Joins three pieces without growth to one of the next stage. */
     WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {
       requireOpen(player, Functions.equipmentUpgrade);
       const three = equipPids.map((pid) => freePiece(player, pid));

@@ -42,7 +42,7 @@ export interface LifeStar {
   id: number;
   itemId: number;
   lv: number;
-  /** The hero who wears the star, and its slot there. 0 if nobody does. */
+  /** The hero who wears the star, and the star's slot on that hero. Both are 0 if nobody wears it. */
   belongPid: number;
   position: number;
 }
@@ -156,7 +156,7 @@ function draw(player: Player, type: number): number[] {
   exchange(
     player,
     `[${draw.goods}:${bonus ?? tunedText(Tuning.starDraws[type - 1])}]`,
-    `[star_point:-1:${tuned(Tuning.starDrawPoints[type - 1])}]`,
+    some({ star_point: tuned(Tuning.starDrawPoints[type - 1]) }),
   );
   grantQuietly(player, drawn.map((itemId) => `[star:${itemId}:1]`).join(';'));
   return drawn;
@@ -185,7 +185,7 @@ export const lifeStarsFeature = {
       assign(star, free);
       tellWearer(player, belongPid);
     }),
-    /** Raises a star by a number of levels, as far as the player can pay. The answer is its new level */
+    /** Raises a star by a number of levels, as far as the player can pay. The answer is its new level. */
     LIFESTAR_UPGRADE: request({ starPid: id, num: count }, (player, { starPid, num }) => {
       requireOpen(player, Functions.lifeStars);
       const star = starOf(player, starPid);
@@ -203,7 +203,7 @@ export const lifeStarsFeature = {
       for (const star of stars) assign(star, free);
       for (const hero of wearers) tellWearer(player, hero);
     }),
-    /** Gives a hero the best stars. The answer is the stars in the six slots, 0 for an empty one */
+    /** Gives a hero the best stars. The answer is the stars in the six slots, 0 for an empty one. */
     LIFESTAR_ON_ALL: request({ heroPid: id }, (player, { heroPid }) => {
       requireOpen(player, Functions.lifeStars);
       const worn = wearBest(player, heroOf(player, heroPid));

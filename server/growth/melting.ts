@@ -1,5 +1,6 @@
 import { numbersIn } from '../../src/config/formats/entries';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { sumTo } from '../../src/config/succession';
 import { upTo } from '../../src/engine/count';
 import { STEPS_OF_LAYER } from '../../src/growth/awakening/rules';
@@ -60,7 +61,7 @@ function inHero(hero: Hero): string {
       return level % STEPS_OF_LAYER ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
     }),
     ...trained.map((count, k) => all(training.find(k + 1)?.consume, count)),
-    ...upTo(hero.level - 1).map((level) => `[hero_exp:-1:${levels.find(level, quality)!.exp}]`),
+    ...upTo(hero.level - 1).map((level) => some({ hero_exp: levels.find(level, quality)!.exp })),
     ...soars.map((soar) => `[item:${awaken}:${soar.cost_hero_awaken}];[hero:${hero.heroId}:${soar.cost_hero}]`),
   ]);
 }

@@ -1,4 +1,4 @@
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import { pay } from '../core/goods';
@@ -22,15 +22,15 @@ function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): num
 
 export const petSkillsFeature = {
   requests: {
-    /** Offers a pet new skills. It keeps the old ones for now */
+    /** Offers a pet new skills. It keeps the old ones for now. */
     WAR_SHENCHONGJINXIL: request({ petId: id }, (player, { petId }) => {
       const [kind, pet] = petOf(player, petId);
       const { length } = pet.locks;
-      pay(player, length ? `${kind.succinct};[item:${Items.skillLock}:${length}]` : kind.succinct);
+      pay(player, length ? `${kind.succinct};${some({ skillLock: length })}` : kind.succinct);
       pet.offered = learn(player, kind, pet);
       return { newSkillInfo: pet.offered.join(';') };
     }),
-    /** Replaces the old skills by the offered ones */
+    /** Replaces the old skills by the offered ones. */
     WAR_SHENCHONGJIN: request({ petId: id }, (player, { petId }) => {
       const [, pet] = petOf(player, petId);
       if (!pet.offered.length) throw new Refusal(Codes.missing);
@@ -38,7 +38,7 @@ export const petSkillsFeature = {
       pet.offered = [];
       tellLineUp(player);
     }),
-    /** Sets which places are locked */
+    /** Sets which places are locked. */
     WAR_SHENCHONGJINSUO: request({ petId: id, locks: list(id) }, (player, { petId, locks }) => {
       const [kind, pet] = petOf(player, petId);
       if (locks.length >= kind.skill_num) throw new Refusal(Codes.tooManyLocks);

@@ -155,7 +155,7 @@ export const petsFeature = {
         lockInfo: locks.join(';'),
       })),
     })),
-    /** Lets a caught pet join the player */
+    /** Lets a caught pet join the player. */
     WAR_SHENCHONGJIHUO: request({ petId: id }, (player, { petId }) => {
       requireOpen(player, Functions.pets);
       join(player, petId);

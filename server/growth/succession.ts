@@ -30,7 +30,7 @@ export function succeed(player: Player, heroPid: number, pos: number): void {
 
 export const successionFeature = {
   requests: {
-    /** A hero from outside the line-up takes over the place and the growth of another */
+    /** A hero from outside the line-up takes over the place and the growth of another. */
     HERO_SUCCEED: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => succeed(player, heroPid, pos)),
   },
 } satisfies Feature;

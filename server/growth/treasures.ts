@@ -37,7 +37,7 @@ export interface Growing {
 /** What differs between two treasures of one kind. The rest is in their row. */
 export interface Treasure extends Growing {
   id: number;
-  /** The hero who wears the treasure, and its slot there. 0 if nobody does. */
+  /** The hero who wears the treasure, and the treasure's slot on that hero. Both are 0 if nobody wears it. */
   belongPid: number;
   position: number;
 }
@@ -148,7 +148,7 @@ export const treasuresFeature = {
       assign(treasure, free);
       tellWearer(player, belongPid);
     }),
-    /** Enhances a treasure. The answer is its new level */
+    /** Enhances a treasure. The answer is its new level. */
     WAR_BAOWULV: request({ treasurePid: id }, (player, { treasurePid }) => {
       requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);
@@ -156,7 +156,7 @@ export const treasuresFeature = {
       tellWearer(player, treasure.belongPid);
       return treasure.enhanceLv;
     }),
-    /** Refines a treasure by a number of steps, as far as the player can pay */
+    /** Refines a treasure by a number of steps, as far as the player can pay. */
     WAR_BAOWUZHULV: request({ treasurePid: id, num: count }, (player, { treasurePid, num }) => {
       requireOpen(player, Functions.treasures);
       const treasure = treasureOf(player, treasurePid);

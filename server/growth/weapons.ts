@@ -144,7 +144,7 @@ export const weaponsFeature = {
     })),
   }),
   requests: {
-    /** Weapons that are awake, and their levels by id */
+    /** Weapons that are awake, and their levels by id. */
     WAR_SHENBING: request({}, (player) => {
       const all = [...weaponsOf(player)];
       const of = (track: Track) => Object.fromEntries(all.map(([weapon, growth]) => [weapon, growth[track]]));
@@ -155,7 +155,7 @@ export const weaponsFeature = {
         starInfo: of('star'),
       };
     }),
-    /** Wakes a weapon */
+    /** Wakes a weapon. */
     WAR_SHENBINGJIHUO: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.weapons);
       wake(player, id);

@@ -82,7 +82,7 @@ function loginReply(player: Player, isNew: boolean) {
     createRoleTime: Math.floor(player.createdAt / 1000),
     oppenServerTime: Math.floor(zone.opensAt / 1000),
     msid: zone.id,
-    // The page of a channel may need these. This server asks for no signature.
+    // The page of a channel may need `sign` and `timestamp`. This server asks for no signature.
     sign: '',
     timestamp: Math.floor(player.world.now() / 1000),
   };

@@ -10,8 +10,8 @@ const VERIFIED = 1;
 const FAILED = 3;
 
 /**
- * Accounts whose names begin with these are for testing: the first has to give a real name, the second has no time left
- * to play.
+ * For tests: an account whose name begins with `UNVERIFIED` has to give a real name. One that begins with `OUT_OF_TIME`
+ * has no time left to play.
  */
 const UNVERIFIED = 'unverified';
 const OUT_OF_TIME = 'outoftime';

@@ -71,7 +71,7 @@ export const shareFeature = {
       grantQuietly(player, rewards.find(type)?.reward ?? '');
     }),
 
-    /** Checks a name and an identity number: 1 is a bad name, 2 a bad number. Neither is kept */
+    /** Checks a name and an identity number: 1 is a bad name, 2 a bad number. Neither is kept. */
     VERIFIED_NAME: request({ realName: text, idCard: text }, (_player, { realName, idCard }) => ({
       status: !/^[\u4e00-\u9fa5·]{2,20}$/.test(realName) ? 1 : isIdentityNumber(idCard) ? 0 : 2,
     })),

@@ -36,7 +36,7 @@ test('a won stage pays a quarter of an hour of idle time once, and leads to the 
   });
   expect(player.dungeonId).toBe(2);
   expect(player.resources.copper - copper).toBe(930);
-  // The client moves on by itself. Its idle fight changes only when it shows that again.
+  // The client moves on by itself. It gets another idle fight only when it shows the idle fight again.
   const pushed = new Set(client.pushes.splice(0).map(({ id }) => id));
   expect(pushed.has(1313)).toBe(true);
   expect(pushed.has(1301)).toBe(false);

@@ -77,7 +77,7 @@ export const campaignFeature = {
       if (id === stages.find(player.dungeonId)!.story_id) endTalk(player);
     }),
 
-    /** Fights for the present stage */
+    /** Fights for the present stage. */
     WAR_BOSS: request({ skipBattle: flag }, (player, { skipBattle }) => {
       // Only automatic fights may be skipped here. To skip a fight that has begun, the client asks by WAR_PASS.
       if (skipBattle) requireOpen(player, Functions.autoFight);
@@ -113,16 +113,16 @@ export const campaignFeature = {
       });
     }),
 
-    /** How much more power the present line-up needs to win for certain, and whether it is worth trying without */
+    /** How much more power the present line-up needs to win for certain, and whether to try it even so. */
     WAR_OUTLOOK: request({}, (player) => {
       const missing = missingNow(player);
       return { missing, isEven: missing > 0 && isEven(player) };
     }),
 
-    /** The calling of the heroes who would help most against the next leader, if they were stronger */
+    /** The calling of the heroes who would help most against the next leader, if they were stronger. */
     WAR_LEADER: request({}, (player) => ({ calling: askedByLeader(player) })),
 
-    /** Claims the next reward of a city */
+    /** Claims the next reward of a city. */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
       const record = claimed(player);
       const next = stages.all.find(({ id, city_reward }) => city_reward && id > record.city);
@@ -131,7 +131,7 @@ export const campaignFeature = {
       grantQuietly(player, next.city_reward);
     }),
 
-    /** Opens a chest on the map */
+    /** Opens a chest on the map. */
     GUAJI_REWARD: request({ id }, (player, { id }) => {
       const { chests } = claimed(player);
       const reward = stages.find(id)?.gk_reward;
@@ -140,7 +140,7 @@ export const campaignFeature = {
       grantQuietly(player, reward);
     }),
 
-    /** The chests that the player has passed, and those that are taken */
+    /** The chests that the player has passed, and those that are taken. */
     GUAJI_CHAXUN: request({}, (player) => ({
       ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id < player.dungeonId).map(({ id }) => id),
       get: [...claimed(player).chests],

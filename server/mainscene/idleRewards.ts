@@ -1,5 +1,6 @@
 import { Attempts, priceOfMore } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE } from '../../src/engine/units';
@@ -106,17 +107,17 @@ export const idleRewardsFeature = {
   requests: {
     GUAJI_RWCHAX: request({}, stateOf),
 
-    /** Gives the rewards of one hour at once. The first time each day is free */
+    /** Gives the rewards of one hour at once. The first time each day is free. */
     GUAJI_RWKSLQ: request({}, (player) => {
       requireOpen(player, Functions.quickIdle);
       const used = usedAttempts(player, Attempts.quickClaims);
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
-      if (used) pay(player, `[gold:-1:${priceOfMore(powers.find(Attempts.quickClaims)!, used)}]`);
+      if (used) pay(player, some({ gold: priceOfMore(powers.find(Attempts.quickClaims)!, used) }));
       return { award: grantQuietly(player, takeHour(player)) };
     }),
 
-    /** Takes everything out of the chest */
+    /** Takes everything out of the chest. */
     GUAJI_RWLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
       const record = bank(player);

@@ -21,14 +21,14 @@ const stages = rows<Row<typeof BattleVo>>('wf_battle');
 /** Factor of the foes' strength at the player's stage. It is above 1 if the line-up doesn't fit their weakness. */
 export const daringOf = (player: Player): number =>
   strengthAgainst(orderOf(player), stages.find(player.dungeonId)!.weakness);
-/** The power of the line-up, divided by that factor. */
+/** The power of the line-up, divided by `daringOf`. */
 export const worthOf = (player: Player): number => lineUpPower(player) / daringOf(player);
 
 /** How many times its power a team may need. These factors are tried. */
 const FACTORS = [1, 1.01, 1.02, 1.03, 1.04, 1.06, 1.08, 1.1, 1.13, 1.16, 1.2, 1.25, 1.3, 1.4, 1.5, 1.75, 2];
 /** How many times a fight is tried, each time with other luck. */
 const TRIES_OF_FIGHT = 12;
-/** How many of these must be won, so that only bad luck can lose the real fight. */
+/** How many of these tries must be won, so that only bad luck can lose the real fight. */
 const NEEDED_WINS = 9;
 /** How many fights are tried for each calling to find out what would have helped. */
 const TRIES_FOR_REASON = 5;
@@ -76,7 +76,7 @@ export function missingNow(player: Player): number {
   if (hasGrown(player, worthOf(player))) return 0;
   const growth = growthToBeat(player, sideOf(player), foesOf(player));
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
-  // The player may have been told a lower number after the last defeat. That one holds.
+  // The player may have been told a lower number after the last defeat. The lower number holds.
   const { enough } = lesson(player);
   const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
   return Math.max(0, Math.ceil(asked - power));
@@ -167,7 +167,7 @@ interface Comers {
 
 /**
  * Remembers what a team lacked that has lost to these foes. `most` is the power that is told if no factor is enough.
- * The result of the last defeat stays until the team has grown as much as that asked for.
+ * The result stays, also after further defeats, until the team has grown as much as it asks for.
  */
 export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
   const record = lesson(player);
@@ -187,7 +187,7 @@ export const forget = (player: Player): void =>
   void Object.assign(lesson(player), { enough: 0, lacking: 0, foesLeft: 100, fooled: 0 });
 
 /**
- * The player has spent rare materials on heroes of this calling. If that was what the team lacked, it needs less power.
+ * The player has spent rare materials on heroes of this calling. A team that lacked the calling needs less power now.
  */
 export function favour(player: Player, calling: number): void {
   const record = lesson(player);

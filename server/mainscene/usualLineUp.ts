@@ -99,7 +99,7 @@ export function missesUsual(player: Player): boolean {
 export const usualLineUpFeature = {
   loginReply: (player) => ({ missesUsual: missesUsual(player) }),
   requests: {
-    /** Puts the usual heroes back. They get the growth and equipment of those who leave */
+    /** Puts the usual heroes back. They get the growth and equipment of those who leave. */
     FORMATION_BACK: request({}, (player) => {
       const { usual } = record(player);
       if (!missesUsual(player)) throw new Refusal(Codes.missing);

@@ -1,5 +1,6 @@
 import { numbersIn } from '../../src/config/formats/entries';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { indices } from '../../src/engine/count';
@@ -23,7 +24,7 @@ type Floor = Row<typeof MaoXianVo> & { id: number };
 const floors = rows<Floor>('forest_main');
 const chests = rows<{ id: number; reward?: string }>('task_box');
 
-const energy = (count: number): string => `[energy:-1:${count}]`;
+const energy = (count: number): string => some({ energy: count });
 /** Push: a cell of the board is cleared. */
 const SETTLED: Push<MaoXianChangeEvent> = 6019;
 
@@ -52,7 +53,7 @@ interface Board {
 
 const all = indices(CELLS);
 
-/** The cells that share a side with this one. With `corners`, also those that touch it at a corner. */
+/** The cells that share a side with `cell`. With `corners`, also those that touch it at a corner. */
 function around(cell: number, corners = false): number[] {
   const [x, y] = [cell % COLUMNS, Math.floor(cell / COLUMNS)];
   return all.filter((other) => {
@@ -70,7 +71,7 @@ function isWhole({ cells, place }: Board): boolean {
 }
 
 /** As many cells of a kind as `count` says, which may be text from the table. */
-const some = (
+const cellsOf = (
   kind: number,
   count: string | number | undefined,
   idOf: (k: number) => number = () => 0,
@@ -88,15 +89,15 @@ function deal(player: Player, number: number): Board {
   const place = world.between(0, COLUMNS - 1);
   const gate = CELLS - 1 - world.between(0, COLUMNS - 1);
   const things = [
-    ...some(Kinds.stone, floor.obstacle),
-    ...some(Kinds.trap, Math.min(Number(floor.trap), TRAPS_A_DAY - traps(player).found)),
-    ...some(Kinds.probe, floor.probe),
-    ...some(Kinds.box, floor.box, () => Number(floor.box_reward)),
-    ...some(Kinds.goldBox, floor.goldbox),
+    ...cellsOf(Kinds.stone, floor.obstacle),
+    ...cellsOf(Kinds.trap, Math.min(Number(floor.trap), TRAPS_A_DAY - traps(player).found)),
+    ...cellsOf(Kinds.probe, floor.probe),
+    ...cellsOf(Kinds.box, floor.box, () => Number(floor.box_reward)),
+    ...cellsOf(Kinds.goldBox, floor.goldbox),
     // Each cell has other monsters, and none are stronger than the guard.
-    ...some(Kinds.weak, floor.monster1, (k) => weak - k),
-    ...some(Kinds.strong, floor.monster2, (k) => strong - k).slice(1),
-    ...some(Kinds.pet, PETS_ON_FLOOR, () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
+    ...cellsOf(Kinds.weak, floor.monster1, (k) => weak - k),
+    ...cellsOf(Kinds.strong, floor.monster2, (k) => strong - k).slice(1),
+    ...cellsOf(Kinds.pet, PETS_ON_FLOOR, () => world.pick(company, (pet) => chances[company.indexOf(pet)])),
   ];
   const free = all.filter((cell) => cell !== place && cell !== gate);
   const cells: Record<number, Cell> = {
@@ -174,7 +175,7 @@ export const adventureFeature = {
       return tell(player);
     }),
 
-    /** Walks to a cell beside a cleared one. The client uncovers it when the figure is there */
+    /** Walks to a cell beside a cleared one. The client uncovers it when the figure is there. */
     WAR_MAOXIANTANSU: request({ gridId: id }, (player, { gridId }) => {
       requireOpen(player, Functions.adventure);
       const board = boardOf(player);
@@ -198,14 +199,14 @@ export const adventureFeature = {
       return { location: board.place };
     }),
 
-    /** Takes or does what is on a cell */
+    /** Takes or does what is on a cell. */
     WAR_MAOXIANGEZI: request({ gridId: id, param: optional(flag, false) }, (player, { gridId, param }) => {
       const cell = openCell(player, gridId, ...staying.filter((kind) => kind !== Kinds.stone));
       const floor = floorOf(boardOf(player));
       if (cell.eventType === Kinds.pet) return capture(player, cell, param);
       if (cell.eventType === Kinds.goldBox) {
         const reward = player.quietly(() =>
-          exchange(player, `[gold:-1:${tuned(Tuning.goldenChest)}]`, floor.goldbox_reward),
+          exchange(player, some({ gold: tuned(Tuning.goldenChest) }), floor.goldbox_reward),
         );
         return settle(player, cell, { reward });
       }
@@ -215,14 +216,14 @@ export const adventureFeature = {
       return { res };
     }),
 
-    /** Deals a new board for the same floor, instead of the guard's fight */
+    /** Deals a new board for the same floor, instead of the guard's fight. */
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
       const record = state(player);
       record.board = deal(player, record.board.floor);
     }),
 
-    /** Goes back to the floor before */
+    /** Goes back to the floor before. */
     WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, Functions.adventure);
       const record = state(player);

@@ -214,7 +214,7 @@ test('names must be unique and visible, and faces must be those of heroes whom t
     ['六个汉字以上了', 1001],
     [' 小楼', 100188],
     ['小\n楼', 100188],
-    // Players can't see these characters, or what makes the name a different one.
+    // Names that players can't see, or can't tell from another name.
     ['\u3164', 100188],
     ['\u2800', 100188],
     [`${neighbour.name}\ufe0f`, 100188],

@@ -1,6 +1,7 @@
 import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { upTo } from '../../src/engine/count';
 import type { ArenaUpChangeEvent } from '../../src/modes/arena/ArenaEvents';
@@ -56,7 +57,7 @@ const REAL_PEOPLE_REACH = 0.07;
 const GOLD_FOR_BEST = 250;
 /** How many neighbours may overtake a player in one night. */
 const PASSERS = 3;
-/** How many times as strong as the player they must be for that. */
+/** How many times as strong as the player a neighbour must be to overtake. */
 const STRONGER_BY = 1.1;
 
 /** Pids in the order of their places. All neighbours have a place. Players get one with their first victory. */
@@ -71,9 +72,9 @@ function orderOf(zone: Zone): number[] {
 const career = slice('arena.career', () => ({
   /** The best place so far; 0 for a player without one. */
   best: 0,
-  /** The four opponents who are shown, then the four before them. A tap may come just after the list has changed. */
+  /** The four shown opponents, then the four shown before. A tap may come just after the list has changed. */
   offered: [] as number[],
-  /** The last place among the present four, as it was when the player saw them. */
+  /** The last place among the four shown opponents, as it was when the player saw them. */
   last: 0,
   hasNews: false,
 }));
@@ -90,7 +91,7 @@ function settle(player: Player): void {
   career(player).best = placeOf(player);
 }
 
-/** Everybody who has a place, the first first. */
+/** Everybody who has a place, from the first place on. */
 export const arenaOrder = (zone: Zone): Player[] => orderOf(zone).flatMap((pid) => accountOf(zone.world, pid) ?? []);
 
 const bandOf = (place: number) =>
@@ -160,7 +161,7 @@ function praise(player: Player, place: number): void {
   results.best = place;
   const gold = Math.round(GOLD_FOR_BEST * Math.log(last / place));
   if (gold <= 0) return;
-  grantQuietly(player, `[gold:-1:${gold}]`);
+  grantQuietly(player, some({ gold }));
   player.push(BEST, { curRank: last, hrank: place, gold });
 }
 
@@ -187,7 +188,7 @@ function endDay(zone: Zone): void {
 
 export const arenaFeature = {
   requests: {
-    /** The player's own place, and four opponents. With `isLook` the client keeps showing the same four */
+    /** The player's own place, and four opponents. With `isLook` the client keeps showing the same opponents. */
     ARENA_INFO: request({ isLook: optional(flag, false) }, (player, { isLook }) => {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
@@ -205,7 +206,7 @@ export const arenaFeature = {
       return { ...places, gladiators };
     }),
 
-    /** Fights one of the four, even if they have another place by now */
+    /** Fights one of the shown opponents, even if that one has another place by now. */
     ARENA_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.arena);
       const rival = career(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
@@ -226,7 +227,7 @@ export const arenaFeature = {
       });
     }),
 
-    /** Uses all attempts at once against the last of the four, if the player is ahead of them */
+    /** Uses all attempts at once against the last of the four opponents, if the player is ahead of that one. */
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.arena);
       const { offered, last } = career(player);

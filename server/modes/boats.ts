@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { GRADES } from '../../src/config/grades';
+import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -29,7 +30,7 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** The right of a capital by which boats bring more. */
 const RIGHT_OF_BOATS = 1;
-/** Whether a boat can't be robbed, as those of the highest grade. */
+/** Whether nobody can rob a boat of that type. This is so for boats of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 /** How long the owner can put out the fire. A robber gets what the boat earns in that time. */
@@ -64,7 +65,7 @@ const Refusals = {
 
 interface Robbery {
   at: number;
-  /** The owner can put out the fire until then. */
+  /** Until when the owner can put out the fire. */
   burnsUntil: number;
   name: string;
   loot: string;
@@ -243,14 +244,14 @@ function tellOfNew(owner: Player): void {
   }
 }
 
-/** Neighbours rob boats by themselves. This lets the owner see it at that moment. */
+/** Neighbours rob boats by themselves. This tells the owner at the moment when it happens. */
 function awaitVisit(owner: Player, boat: Boat): void {
   if (Number.isFinite(boat.visitAt)) owner.after(boat.visitAt - owner.world.now(), () => void boatOf(owner));
 }
 
 export const boatsFeature = {
   requests: {
-    /** Opens the river */
+    /** Opens the river. */
     BOAT_INFO: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -275,7 +276,7 @@ export const boatsFeature = {
       };
     }),
 
-    /** Shows other boats. The client keeps a boat until it is told that it is gone */
+    /** Shows other boats. The client keeps a boat until it is told that it is gone. */
     BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -300,20 +301,20 @@ export const boatsFeature = {
       did(player, 'boat');
     }),
 
-    /** Halves the time that is left, for gold. The answer is the new time in seconds */
+    /** Halves the time that is left, for gold. The answer is the new time in seconds. */
     BOAT_ACCELERATE: request({}, (player) => {
       const { boat } = state(player);
       const { world } = player;
       const left = (boat?.endsAt ?? 0) - world.now();
       if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2)
         throw new Refusal(Refusals.tooLate);
-      pay(player, `[gold:-1:${tuned(Tuning.fasterBoat)}]`);
+      pay(player, some({ gold: tuned(Tuning.fasterBoat) }));
       boat.endsAt -= left / 2;
       tellAll(player);
       return Math.ceil(left / 2000);
     }),
 
-    /** Robs a boat. Others can't rob it while it burns */
+    /** Robs a boat. Others can't rob it while it burns. */
     BOAT_FIRE: request({ targetId: id }, (player, { targetId }) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
@@ -332,7 +333,7 @@ export const boatsFeature = {
       record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
-    /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot */
+    /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot. */
     BOAT_PUT_OUT: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);
@@ -341,7 +342,7 @@ export const boatsFeature = {
       tellAll(player);
     }),
 
-    /** Takes the reward of a boat that has arrived */
+    /** Takes the reward of a boat that has arrived. */
     BOAT_DRAW: request({}, (player) => {
       const harbour = state(player);
       const boat = boatOf(player);
@@ -355,7 +356,7 @@ export const boatsFeature = {
       state(player).isThere = false;
     }),
 
-    /** Who has robbed the boat, and what it still brings */
+    /** Who has robbed the boat, and what it still brings. */
     BOAT_INQUIRE: request({}, (player) => {
       const boat = boatOf(player);
       if (!boat) throw new Refusal(Codes.missing);

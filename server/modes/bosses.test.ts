@@ -13,7 +13,6 @@ import { held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { SharedBoss, unhurt } from './sharedBoss';
 
-const BOX = 42001;
 const ending = (client: BareClient) => client.take('WarUpdateEvent').at(-1);
 
 /** Fights to the end, and leaves the fight. */
@@ -39,7 +38,7 @@ test('a single boss can be swept only after a victory, and only victories use at
   expect(() => client.request('WAR_SINGLESTARTBOSS', { bossId: last })).toThrow(new Refusal(Codes.missing));
   player.level += 60;
 
-  const boxes = () => held(player, 'item', BOX);
+  const boxes = () => held(player, 'item', Items.firstGearChest);
   const before = boxes();
   client.request('WAR_SINGLEMOPBOSS', { bossId: 1 });
   expect(boxes() - before).toBe(1);
@@ -92,7 +91,7 @@ test('if ten players beat a boss together, each of them is paid once, and one al
   );
   const owned = () => raiders.map(({ player }) => [held(player, 'item', Items.starIron), held(player, 'gold')]);
   const before = owned();
-  // A single player would need longer than that.
+  // All players together can beat half of the boss's health in one fight.
   wounds.hp = Math.round(boss.max / 2);
   for (const { client } of raiders) client.request(999);
   // One player loses the connection during the fight, and another one leaves it.

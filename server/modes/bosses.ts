@@ -102,7 +102,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
 /** The present life of a boss, after all attacks of neighbours until now. */
 function lifeOf(zone: Zone, row: OpenBoss): Life {
   const now = zone.world.now();
-  // So the bosses don't all begin at the same moment.
+  // On a new game server, the bosses begin at different moments.
   let life = lives(zone).get(row.id) ?? begin(zone, row, now - ((row.id * 7) % 10) * VISIT_INTERVAL);
   const visitors = neighbours(zone).filter(({ level }) => level >= row.open_level && level <= row.close_level);
   for (;;) {
@@ -141,7 +141,7 @@ function tries(player: Player): Supply {
 
 export const bossesFeature = {
   requests: {
-    /** Today's attempts by the bosses' places, from 1 on, and the bosses that the player has beaten */
+    /** Today's attempts by the bosses' places, from 1 on, and the bosses that the player has beaten. */
     WAR_SINGLEBOSS: request({}, (player) => {
       const { used, beaten } = stateOf(player);
       return {
@@ -150,7 +150,7 @@ export const bossesFeature = {
       };
     }),
 
-    /** Fights a boss. Only a victory uses an attempt */
+    /** Fights a boss. Only a victory uses an attempt. */
     WAR_SINGLESTARTBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       // The fight may end on the next day. It still uses an attempt of today.
@@ -169,7 +169,7 @@ export const bossesFeature = {
       });
     }),
 
-    /** Uses all attempts that are left, without a fight */
+    /** Uses all attempts that are left, without a fight. */
     WAR_SINGLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       const boss = singleOf(player, bossId);
       const { used, beaten } = stateOf(player);
@@ -194,7 +194,7 @@ export const bossesFeature = {
       };
     }),
 
-    /** Fights an open boss */
+    /** Fights an open boss. */
     WAR_PEOPLEMOPBOSS: request({ bossId: id }, (player, { bossId }) => {
       requireOpen(player, Functions.openBosses);
       const row = open.find(bossId);

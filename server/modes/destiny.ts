@@ -67,7 +67,7 @@ export const destinyFeature = {
       return { stepNum };
     }),
 
-    /** Uses a die with a number that the player has chosen, and moves that far */
+    /** Uses a die with a number that the player has chosen, and moves that far. */
     DESTINY_SELECT: request({ stepNum: id }, (player, { stepNum: die }) => {
       requireOpen(player, Functions.destiny);
       const steps = die - Items.die;
@@ -76,7 +76,7 @@ export const destinyFeature = {
       move(player, steps);
     }),
 
-    /** Does what there is on the cell */
+    /** Does what there is on the cell. */
     DESTINY_RESULT: request({}, (player) => {
       const record = boardOf(player);
       const { at } = record;
@@ -104,7 +104,7 @@ export const destinyFeature = {
       return { eventType: type, reward };
     }),
 
-    /** Opens a chest for the moves of the week */
+    /** Opens a chest for the moves of the week. */
     DESTINY_DRAW: request({ id }, (player, { id: level }) => {
       const record = boardOf(player);
       const box = boxes.find(Chests.destiny, level);

@@ -78,7 +78,7 @@ export const dungeonsFeature = {
       });
     }),
 
-    /** Uses all attempts that are left, for the reward of the last cleared stage */
+    /** Uses all attempts that are left, for the reward of the last cleared stage. */
     COPY_SWEEP: request({ id }, (player, { id }) => {
       const { row, type, pass } = stageById(player, id);
       const last = pass ? row : stageAt(type, row.stage - 1);

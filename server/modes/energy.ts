@@ -16,7 +16,7 @@ const count = slice('energy', (player: Player) => ({ from: player.world.now() })
 const mostOf = ({ zone }: Player): number =>
   periodOf(zone, Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
 
-/** Adds the points that have come back since the last call. A player without any record has all of them. */
+/** Adds the points that have come back since the last call. New players begin with all points. */
 function settle(player: Player): void {
   const now = player.world.now();
   const record = count(player);

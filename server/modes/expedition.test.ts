@@ -9,8 +9,6 @@ import { grant, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { neighbours } from '../people/neighbours';
 
-const IRON = 925;
-
 function start() {
   const server = new BareServer();
   const { client, player } = server.signIn('veteran1');
@@ -31,13 +29,13 @@ test('an expedition goes on through its chapter until a defeat, and every stage 
   expect(stageId).toBe(60);
   expect(() => client.request('COPY_GLORY_FIRE', { chapterId: 8 })).toThrow(new Refusal(Codes.missing));
   // The player is much stronger than the first chapter needs.
-  const iron = held(player, 'item', IRON);
+  const iron = held(player, 'item', Items.weaponIron);
   expect(run(1)).toMatchObject({
     type: Records.end,
     result: Ends.won,
     rewards: expect.stringContaining(`item:${Items.weaponIron}:`),
   });
-  expect(held(player, 'item', IRON) - iron).toBe(75);
+  expect(held(player, 'item', Items.weaponIron) - iron).toBe(75);
 
   // The player's own chapter isn't won. The stages that were beaten count all the same.
   const end = run(7);
@@ -65,13 +63,13 @@ test('a player who leaves an expedition keeps the rewards of the stages that wer
   const { server, client, player } = start();
   client.request('COPY_GLORY_FIRE', { chapterId: 1 });
   server.pass(30_000);
-  const iron = held(player, 'item', IRON);
+  const iron = held(player, 'item', Items.weaponIron);
   const back = server.signIn('veteran1');
-  const gained = held(player, 'item', IRON) - iron;
+  const gained = held(player, 'item', Items.weaponIron) - iron;
   expect(gained).toBeGreaterThan(0);
   expect(gained).toBeLessThan(75);
   server.pass(20 * MINUTE);
-  expect(held(player, 'item', IRON) - iron).toEqual(gained);
+  expect(held(player, 'item', Items.weaponIron) - iron).toEqual(gained);
   expect(back.client.request('COPY_GLORY_INFO').stageId).toBe(60);
 });
 

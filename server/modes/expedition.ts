@@ -43,7 +43,6 @@ const stateOf = slice('expedition', ({ past }: Player) => ({
 const chapterOf = (chapter: number) => stages.all.filter(({ stage }) => stage === chapter);
 const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
-/** The chapter that the player fights next. */
 function nextChapter(player: Player): number {
   const chapter = Math.min(CHAPTER_COUNT, Math.floor(stateOf(player).stageId / LENGTH) + 1);
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
@@ -107,13 +106,13 @@ export const expeditionFeature = {
       ranks: podiumOf(player.zone, nextChapter(player)),
     })),
 
-    /** The podium of a chapter */
+    /** The podium of a chapter. */
     COPY_GLORY_SELECT: request({ chapterId: id }, (player, { chapterId }) => {
       if (!chapterOf(chapterId).length) throw new Refusal(Codes.missing);
       return { ranks: podiumOf(player.zone, chapterId) };
     }),
 
-    /** Fights through a chapter, as far as the heroes get */
+    /** Fights through a chapter, as far as the heroes get. */
     COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
       requireOpen(player, Functions.expedition);
       const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= stateOf(player).stageId;

@@ -1,6 +1,6 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -141,7 +141,7 @@ const pickList = (value: unknown): (typeof BEDS)[number][] => {
 
 export const gardenFeature = {
   requests: {
-    /** A garden: the player's own or another's. Thefts and feast are always the player's own */
+    /** A garden: the player's own or another's. Thefts and feast are always the player's own. */
     WAR_YAOYUAN: request({ pid: id }, (player, { pid }) => {
       const owner = fellowOf(player, pid);
       if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
@@ -163,7 +163,7 @@ export const gardenFeature = {
       };
     }),
 
-    /** Harvests beds */
+    /** Harvests beds. */
     WAR_YAOYUANPICK: request({ pickList }, (player, { pickList }) => {
       requireOpen(player, Functions.garden);
       const plot = gardenOf(player);
@@ -182,26 +182,26 @@ export const gardenFeature = {
       did(player, 'garden', pickList.length);
     }),
 
-    /** Makes beds ripe at once. Each minute that is left costs gold */
+    /** Makes beds ripe at once. Each minute that is left costs gold. */
     WAR_YAOYUANHF: request({ pickList }, (player, { pickList }) => {
       requireOpen(player, Functions.garden);
       const now = player.world.now();
       const growing = pickList.map((k) => gardenOf(player).beds[k]).filter(({ ripeAt }) => ripeAt > now);
       const minutes = growing.reduce((sum, { ripeAt }) => sum + Math.ceil((ripeAt - now) / MINUTE), 0);
-      pay(player, `[gold:-1:${minutes * tuned(Tuning.gardenMinute)}]`);
+      pay(player, some({ gold: minutes * tuned(Tuning.gardenMinute) }));
       for (const bed of growing) bed.ripeAt = now;
     }),
 
-    /** Buys the experience that the garden needs for the next level */
+    /** Buys the experience that the garden needs for the next level. */
     WAR_YAOYUANLV: request({}, (player) => {
       requireOpen(player, Functions.garden);
       const plot = gardenOf(player);
       if (!needOf(plot)) throw new Refusal(Codes.gardenHighest);
-      pay(player, `[gold:-1:${(needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint)}]`);
+      pay(player, some({ gold: (needOf(plot) - plot.exp) * tuned(Tuning.gardenPoint) }));
       assign(plot, { level: plot.level + 1, exp: 0 });
     }),
 
-    /** Gardens to visit. Those with something to take come first, and players before neighbours */
+    /** Gardens to visit. Those with something to take come first, and players before neighbours. */
     WAR_YAOYUANGARDEN: request({}, (player) => {
       const known = new Set([...friendsOf(player), ...company(player, SHOWN_GARDENS, hasGarden)].filter(hasGarden));
       const cards = [...known].map((owner) => {
@@ -220,7 +220,7 @@ export const gardenFeature = {
         .map(({ card }) => card);
     }),
 
-    /** Steals herbs from another's beds */
+    /** Steals herbs from another's beds. */
     WAR_YAOYUANHPICK: request({ pid: id, pickList }, (player, { pid, pickList }) => {
       requireOpen(player, Functions.garden);
       const owner = fellowOf(player, pid);
@@ -237,7 +237,7 @@ export const gardenFeature = {
       feed(player, pickList.length);
     }),
 
-    /** Claims the reward for the next level of the feast */
+    /** Claims the reward for the next level of the feast. */
     WAR_HD_YUSANGFANG: request({}, (player) => {
       const { feast } = garden(player);
       if (feast.claimed >= feast.level) throw new Refusal(Codes.missing);

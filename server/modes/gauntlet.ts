@@ -31,7 +31,7 @@ const progress = slice('gauntlet', ({ past }: Player) => {
     /** How many fights are won. Players win them in order. */
     won,
     /**
-     * Fights whose box was opened, and below them chapters whose chest was. Accounts that start far into the game have
+     * Fights whose box was opened, and chapters whose chest was opened. Accounts that start far into the game have
      * opened all so far.
      */
     boxes: new Set(fights.all.slice(0, won).map(({ id }) => id)),
@@ -55,7 +55,7 @@ function wonFight(player: Player, level: number) {
 
 export const gauntletFeature = {
   requests: {
-    /** The state of a chapter. 0 stands for that of the next fight */
+    /** The state of a chapter. With 0, it is the chapter of the next fight. */
     WAR_GGZJBATTLE: request({ chapterId: id }, (player, { chapterId }) => {
       const { won, boxes } = progress(player);
       const next = fights.find(won + 1);
@@ -69,7 +69,7 @@ export const gauntletFeature = {
       };
     }),
 
-    /** Fights the next fight */
+    /** Fights the next fight. */
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
@@ -87,7 +87,7 @@ export const gauntletFeature = {
       });
     }),
 
-    /** Opens the box of a won fight */
+    /** Opens the box of a won fight. */
     WAR_GGZJBATTLEREWARD: request({ level: id }, (player, { level }) => {
       const { box_reward } = wonFight(player, level);
       const { boxes } = progress(player);
@@ -96,7 +96,7 @@ export const gauntletFeature = {
       boxes.add(level);
     }),
 
-    /** Opens the chest of a chapter. `level` is the chapter's last fight */
+    /** Opens the chest of a chapter. `level` is the chapter's last fight. */
     WAR_GGZJBATTLELINGQU: request({ level: id }, (player, { level }) => {
       const { chapter, chapter_reward } = wonFight(player, level);
       if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
@@ -105,7 +105,7 @@ export const gauntletFeature = {
       progress(player).chests.add(chapter);
     }),
 
-    /** Gives the rewards of further victories in a won fight, without fighting */
+    /** Gives the rewards of further victories in a won fight, without fighting. */
     WAR_GGZJBATTLESAODANG: request({ level: id, num: count }, (player, { level, num }) => {
       const { battle_reward } = wonFight(player, level);
       if (attemptsLeft(player, Attempts.gauntlet) < num) throw new Refusal(Codes.noAttempts);

@@ -31,8 +31,8 @@ const ROUND_TIME = 2 * HOUR;
 /** Milliseconds by which new beasts come early, as a client's countdown may end too soon. */
 const EARLY_LEEWAY = 1000;
 /**
- * The same for a player who has just chosen a beast. Below 0, so new beasts come late and the chosen one is still
- * there.
+ * The leeway for a player who has just chosen a beast. It is below 0, so new beasts come late and the chosen one is
+ * still there.
  */
 const LATE_LEEWAY = -2000;
 
@@ -103,10 +103,10 @@ const spoilsOf = ({ world }: Player, beast: Beast): string =>
 
 export const huntingFeature = {
   requests: {
-    /** The beasts on a ground */
+    /** The beasts on a ground. */
     WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => tell(player, type)),
 
-    /** Lays out a bait, which works until new beasts come. There can only be one */
+    /** Lays out a bait, which works until new beasts come. There can only be one. */
     WAR_YEWAIYOUERUSE: request({ id }, (player, { id: ground }) => {
       const round = roundOf(player, ground);
       if (round.baits) throw new Refusal(Codes.baited);
@@ -114,7 +114,7 @@ export const huntingFeature = {
       round.baits++;
     }),
 
-    /** Claims one of the prizes for a number of catches */
+    /** Claims one of the prizes for a number of catches. */
     WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
       const record = hunter(player);
       const prize = tunedText(Tuning.huntPrizes).split(';')[index];
@@ -124,7 +124,7 @@ export const huntingFeature = {
       return { award: grantQuietly(player, prize), captureNum: record.caught };
     }),
 
-    /** Fights a beast. After a victory the player may catch it */
+    /** Fights a beast. After a victory the player may catch it. */
     WAR_YEWAIREWARDZHDOU: request({ id, type: id, index: id }, (player, { id: wanted, type, index }) => {
       const round = roundOf(player, type, LATE_LEEWAY);
       const beast = beasts.find(wanted);
@@ -149,12 +149,12 @@ export const huntingFeature = {
       });
     }),
 
-    /** Brings other beasts, for gold. The bait stays */
+    /** Brings other beasts, for gold. The bait stays. */
     WAR_YEWAIREWARDSHUAX: request({ type: id }, (player, { type }) => {
       const round = roundOf(player, type);
       // Refuses if other beasts have just come by themselves.
       requireTurn(player, keyOf(type), round.endsAt);
-      pay(player, `[gold:-1:${tuned(Tuning.otherPrey)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherPrey) }));
       assign(round, drawn(player, type));
       return tell(player, type);
     }),

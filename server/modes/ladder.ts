@@ -1,6 +1,7 @@
 import { letters } from '../../content/tables/email';
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { KING, LONGEST_STREAK, Opponents } from '../../src/modes/arena/rules';
@@ -25,7 +26,7 @@ const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
 const OPPONENT_COUNT = 3;
-/** How many times as strong an opponent may be who is another player. A weaker one may be weaker by the same factor. */
+/** How much stronger or weaker another player may be as an opponent, as a factor. */
 const POWER_RANGE = 1.25;
 
 /** Campaign stages for each grading of a neighbour. */
@@ -158,10 +159,10 @@ export const ladderFeature = {
       });
     }),
 
-    /** Chooses other opponents, for gold */
+    /** Chooses other opponents, for gold. */
     ARENA_STEP_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.ladder);
-      pay(player, `[gold:-1:${tuned(Tuning.otherLadderRivals)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherLadderRivals) }));
       findOpponents(player);
       return tellOpponents(player);
     }),

@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { GRADES } from '../../src/config/grades';
+import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
@@ -27,7 +28,7 @@ import { enriched, without } from './yields';
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** The right of a capital by which mines bring more. */
 const RIGHT_OF_MINES = 2;
-/** Whether a mine can't be plundered, as those of the highest grade. */
+/** Whether nobody can plunder a mine of that type. This is so for mines of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
 const DIGGING_TIME = 10 * MINUTE;
@@ -52,7 +53,7 @@ interface Mine {
   type: number;
   endsAt: number;
   reward: string;
-  /** How often the mine was attacked, and below it what was taken. */
+  /** How often the mine was attacked, and what plunderers have taken. */
   tries: number;
   lost: string[];
   /** When a neighbour comes to plunder the mine. */
@@ -146,7 +147,7 @@ function tellAround(player: Player): void {
 
 export const minesFeature = {
   requests: {
-    /** The player's mine, or the type that was found for one */
+    /** The player's mine, or the type of mine that the player has found. */
     WAR_YEWAI: request({}, (player) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);
@@ -168,7 +169,7 @@ export const minesFeature = {
       };
     }),
 
-    /** Begins to dig: 0 is the mine that was found, others are chosen for a price */
+    /** Begins to dig: 0 is the mine that was found, others are chosen for a price. */
     WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);
@@ -184,34 +185,34 @@ export const minesFeature = {
       did(player, 'mine');
     }),
 
-    /** Looks for a mine. Further tries cost gold */
+    /** Looks for a mine. Further tries cost gold. */
     WAR_YEWAIKANTAN: request({}, (player) => {
       requireOpen(player, Functions.mines);
       const camp = state(player);
       if (camp.mine) throw new Refusal(Codes.digging);
       requireAttempts(player, Attempts.mines, Codes.noDigs);
-      if (camp.found) pay(player, `[gold:-1:${tuned(Tuning.otherMines)}]`);
+      if (camp.found) pay(player, some({ gold: tuned(Tuning.otherMines) }));
       camp.found = findOne(player);
       return camp.found;
     }),
 
-    /** Digs faster, for gold */
+    /** Digs faster, for gold. */
     WAR_YEWAISUDU: request({}, (player) => {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
       if (!mine || left < tuned(Tuning.fasterMineLeast) * 1000) throw new Refusal(Refusals.tooLate);
-      pay(player, `[gold:-1:${tuned(Tuning.fasterMine)}]`);
+      pay(player, some({ gold: tuned(Tuning.fasterMine) }));
       mine.endsAt -= SPED_UP;
     }),
 
-    /** Shows other mines */
+    /** Shows other mines. */
     WAR_YEWAIUPDATE: request({}, (player) => {
       requireOpen(player, Functions.mines);
       state(player).around = [];
       tellAround(player);
     }),
 
-    /** Tries to plunder a mine. The stronger player wins, but the weaker one has a chance, too */
+    /** Tries to plunder a mine. The stronger player wins, but the weaker one has a chance, too. */
     WAR_YEWAILUEDU: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.mines);
       const { world } = player;
@@ -232,7 +233,7 @@ export const minesFeature = {
       return { battleType: 0, award: grantQuietly(player, loot) };
     }),
 
-    /** Takes the reward of a finished mine */
+    /** Takes the reward of a finished mine. */
     WAR_YEWAILINGQU: request({}, (player) => {
       const camp = state(player);
       const mine = mineOf(player);

@@ -1,6 +1,7 @@
 import { COUNTED } from '../../content/tables/towerSquads';
 import { Conditions } from '../../src/config/conditions';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -60,7 +61,7 @@ export const towerFeature = {
       };
     }),
 
-    /** Fights for the next floor */
+    /** Fights for the next floor. */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
       const record = climb(player);
@@ -80,7 +81,7 @@ export const towerFeature = {
       });
     }),
 
-    /** Opens the chest of the last floor. A popup shows its contents */
+    /** Opens the chest of the last floor. A popup shows its contents. */
     WAR_STAGELINGQU: request({}, (player) => {
       const record = climb(player);
       if (!record.hasChest) throw new Refusal(Codes.rewardTaken);
@@ -88,13 +89,13 @@ export const towerFeature = {
       record.hasChest = false;
     }),
 
-    /** Claims the daily reward. It is free, or larger for gold */
+    /** Claims the daily reward. It is free, or larger for gold. */
     WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
       const record = climb(player);
       if (record.isPaid) throw new Refusal(Codes.rewardTaken);
       const { daily_reward, gold_reward } = floors.find(record.paidLevel)!;
       if (rewardType === GOLD) {
-        player.quietly(() => exchange(player, `[gold:-1:${tuned(Tuning.towerSecondReward)}]`, gold_reward));
+        player.quietly(() => exchange(player, some({ gold: tuned(Tuning.towerSecondReward) }), gold_reward));
       } else grantQuietly(player, daily_reward);
       record.isPaid = true;
     }),

@@ -1,6 +1,7 @@
 import { towerPay } from '../../content/tables/email_modes';
 import { stageOfFloor, TOP } from '../../content/tables/towerSquads';
 import { Functions } from '../../src/config/functions';
+import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE } from '../../src/engine/units';
@@ -84,7 +85,7 @@ function takeFrom(loser: Player, winner: Player, floor: number): void {
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
-/** Pays players for their seats. Then a neighbour who has reached the floor and has no seat tries to win each one. */
+/** Pays players for their seats. Then a neighbour without a seat who has reached its floor tries to win each one. */
 function endDay(zone: Zone): void {
   for (const [floor, pid] of [...seats(zone)]) {
     const player = zone.world.accounts.get(pid);
@@ -101,7 +102,7 @@ function endDay(zone: Zone): void {
 
 export const towerSeatsFeature = {
   requests: {
-    /** Who has the seats, and when the player can fight for one again */
+    /** Who has the seats, and when the player can fight for one again. */
     WAR_STAGEBAZHU: request({}, (player) => {
       const { zone, world, pid } = player;
       const { until } = resting(player);
@@ -116,7 +117,7 @@ export const towerSeatsFeature = {
       };
     }),
 
-    /** Takes a free seat, or fights its holder */
+    /** Takes a free seat, or fights its holder. */
     WAR_STAGEBAZHUSTART: request({ level: id, targetPid: id }, (player, { level, targetPid }) => {
       requireOpen(player, Functions.towerSeats);
       const { zone, world, pid } = player;
@@ -155,12 +156,12 @@ export const towerSeatsFeature = {
       });
     }),
 
-    /** Ends the pause between two fights, for gold */
+    /** Ends the pause between two fights, for gold. */
     WAR_STAGEBAZHUCD: request({}, (player) => {
       const rest = resting(player);
       const left = rest.until - player.world.now();
       if (left <= 0) return;
-      pay(player, `[gold:-1:${Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute)}]`);
+      pay(player, some({ gold: Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute) }));
       rest.until = 0;
     }),
   },

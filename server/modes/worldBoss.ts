@@ -36,11 +36,11 @@ const stageOf = (level: number): number => 40 + 55 * level;
 
 /** How many neighbours fight the boss. */
 const VISITORS = 60;
-/** How often each of them fights. */
+/** How often each neighbour fights during a visit of the boss. */
 const FIGHTS_A_VISIT = 3;
 /** Share of the boss's health that one fight takes, if the neighbour is as strong as the boss's stage asks for. */
 const HIT_PART = 0.01;
-/** Exponent of a neighbour's power for the damage. Half the power does a fifth of it. */
+/** Exponent of a neighbour's power for the damage. Half the power does a fifth of the damage. */
 const POWER_EXPONENT = 2.3;
 /** Power from which neighbours stay away, as a factor of the strength of the boss's stage. */
 const MOST_STRENGTH = 1.2;
@@ -175,7 +175,7 @@ function present(player: Player): Visit {
 
 export const worldBossFeature = {
   requests: {
-    /** The boss's state, and the damage of each player */
+    /** The boss's state, and the damage of each player. */
     WAR_WORLDSTARTBOSS: request({}, (player) => {
       const visit = visitOf(player.zone);
       const start = isThere(player.zone);
@@ -206,7 +206,7 @@ export const worldBossFeature = {
       };
     }),
 
-    /** Cheers the heroes on. They strike harder until the boss leaves */
+    /** Cheers the heroes on. They strike harder until the boss leaves. */
     WAR_WORLDINSPIRECNT: request({}, (player) => {
       const visit = present(player);
       const next = cheers.find(cheersOf(player, visit) + 1);
@@ -215,7 +215,7 @@ export const worldBossFeature = {
       cheered(player).count++;
     }),
 
-    /** Fights the boss */
+    /** Fights the boss. */
     WAR_WORLDBOSS: request({}, (player) => {
       const visit = present(player);
       const own = cheeredSide(player, cheersOf(player, visit));

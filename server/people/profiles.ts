@@ -1,5 +1,5 @@
 import type { Values } from '../../src/config/growth';
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { Rankings } from '../../src/modes/rankings/rules';
 import { metBy } from '../activity/handbook';
@@ -24,7 +24,7 @@ const cardOf = (player: Player) => ({
   titleId: wornTitle(player),
 });
 
-/** A hero as others see it: features add what it wears. */
+/** A hero as others see it. Features add what the hero wears. */
 function heroOf(player: Player, hero: Hero, shared: Values[]) {
   const { id: heroPid, heroId: heroid, stages: stage, ...record } = heroRecord(player, hero, shared);
   const sheet = { heroInfo: { heroPid, heroid, stage, ...record }, equips: [], treasures: [], stars: [] };
@@ -86,20 +86,20 @@ function checkName(player: Player, name: string): void {
 
 export const profilesFeature = {
   requests: {
-    /** Names and faces for lists */
+    /** Names and faces for lists. */
     RE_ROLEXINGXI: request({ pidList: list(id) }, ({ world }, { pidList }) =>
       pidList.flatMap((pid) => {
         const player = accountOf(world, pid);
         return player ? [cardOf(player)] : [];
       }),
     ),
-    /** All about one player */
+    /** All about one player. */
     WAR_SINGLEROLE: request({ pid: id }, ({ world }, { pid }) => {
       const player = accountOf(world, pid);
       if (!player) throw new Refusal(Codes.missing);
       return profileOf(player);
     }),
-    /** Changes the player's portrait */
+    /** Changes the player's portrait. */
     RE_TOUXIANG: request({ id }, (player, body) => {
       if (body.id !== player.roleid && !metBy(player).includes(body.id)) throw new Refusal(Codes.missing);
       player.pictureId = body.id;
@@ -107,7 +107,7 @@ export const profilesFeature = {
     RE_GAINAME: request({ name: text }, (player, body) => {
       const name = body.name.normalize();
       checkName(player, name);
-      pay(player, `[item:${Items.nameCard}:1]`);
+      pay(player, some({ nameCard: 1 }));
       player.name = name;
       player.world.notify('renamed', player);
     }),

@@ -54,7 +54,7 @@ const rowOf = ({ player, value, ext = 0 }: Ranked, place: number) => ({
 
 export const rankingsFeature = {
   requests: {
-    /** The best of a board, and the player's own place */
+    /** The best of a board, and the player's own place. */
     WAR_RANK: request({ type: id }, (player, { type }) => {
       const all = boardOf(player.zone, type).map((row, place) => ({ row, place }));
       const shown = all.filter(({ row, place }) => place < SHOWN_PLACES || row.player === player);
@@ -62,7 +62,7 @@ export const rankingsFeature = {
       return type === LADDER ? [list, rangeOf(player.zone)] : list;
     }),
 
-    /** Worships the first person of a board. The further the highest level is ahead, the more the player gains */
+    /** Worships the first person of a board. The further the highest level is ahead, the more the player gains. */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
       const record = worshipped(player);

@@ -52,7 +52,7 @@ function stageOn(day: number): number {
   return Math.round(low + ((high - low) * (day - from)) / (to - from));
 }
 
-/** The day on which such a player reaches a stage, with the part of the day behind the point. */
+/** The day on which the player of `mornings` reaches a stage, with the part of the day behind the point. */
 export function dayAt(stage: number): number {
   const next = mornings.findIndex(([, later]) => later > stage);
   if (next < 1) return mornings.at(next)![0];
@@ -76,7 +76,7 @@ export function homeOf({ zones }: World, openid: string): Zone[] {
 const VETERANS_STAGE = 801;
 /** Power of a veteran's line-up, compared with what the next stage needs. It is enough to win some more stages. */
 const POWER_LEAD = 1.1;
-const PURSE = '[gold:-1:268000];[copper:-1:56800000];[hero_exp:-1:3200000]';
+const PURSE = some({ gold: 268000, copper: 56800000, hero_exp: 3200000 });
 const POINTS = [
   'hero_point',
   'star_point',
@@ -114,7 +114,7 @@ function growUp(player: Player): void {
   player.level = levelAt(VETERANS_STAGE);
   player.dungeonId = VETERANS_STAGE;
   did(player, 'lordLevel');
-  grant(player, `[vip_exp:-1:60000];${PURSE};${POINTS.map((coding) => `[${coding}:-1:36000]`).join(';')}`);
+  grant(player, `${some({ vip_exp: 60000 })};${PURSE};${POINTS.map((coding) => `[${coding}:-1:36000]`).join(';')}`);
   fillBag(player);
   for (const letter of mail) sendLetter(player, ...letter);
 
@@ -165,7 +165,7 @@ function growDaily(player: Player): void {
   player.level = levelAt(past);
   player.dungeonId = past;
   did(player, 'lordLevel');
-  grant(player, `[gold:-1:${300 + past}];[copper:-1:${past * 500}];[hero_exp:-1:${past * 50}]`);
+  grant(player, some({ gold: 300 + past, copper: past * 500, hero_exp: past * 50 }));
   for (const [id, share] of Object.entries(LEFT_OVER)) grant(player, `[item:${id}:${past * share}]`);
   const [lead, ...first] = heroes(player).values();
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);

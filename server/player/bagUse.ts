@@ -103,7 +103,7 @@ export const bagUseFeature = {
       combine(player, stackOf(player, 'chip', pid), cnt);
       return undefined;
     }),
-    /** Combines fragments, or uses items, by their own ids */
+    /** Combines fragments, or uses items, by their own ids. */
     WAR_BAGUSEALL: request({ useMap: byId(count), type: optional(id, CHIP) }, (player, { useMap, type }) =>
       type === ITEM ? player.quietly(() => useAll(player, useMap)) : combineAll(player, useMap),
     ),

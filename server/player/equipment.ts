@@ -67,7 +67,7 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   }
 }
 
-/** Gives a hero the equipment of the one before, as far as it fits and the hero wears nothing there. */
+/** Passes equipment to the hero who takes another's place, as far as it fits and the hero wears nothing there. */
 function passOn(player: Player, from: Hero, to: Hero): void {
   const worn = wornBy(player, to.id).map((piece) => rowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {

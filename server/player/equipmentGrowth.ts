@@ -65,7 +65,7 @@ export const cuts = SOCKETS.map(
 );
 const cut = (socket: number): Track => cuts[socket - 1];
 
-/** Tries to give a piece the next star. The metal is lost in any case, the other materials only if it succeeds. */
+/** Tries to give a piece the next star. If that fails, only the metal is lost. */
 function star(player: Player, piece: Piece): void {
   const { type, quality, stage, star_max } = rowOf(piece);
   if (piece.startLv >= star_max) throw new Refusal(Refusals.starred);
@@ -156,7 +156,7 @@ export const equipmentGrowthFeature = {
       tellWearer(player, piece.belongPid);
       return [piece.id, piece.refiningLv];
     }),
-    /** Improves the gem in one socket */
+    /** Improves the gem in one socket. */
     EQUIP_JEWEL: request({ equiptPid: id, type: oneOf(...SOCKETS) }, (player, { equiptPid, type }) => {
       requireOpen(player, Functions.gems);
       const piece = pieceOf(player, equiptPid);

@@ -1,5 +1,6 @@
 import { Conditions } from '../../src/config/conditions';
 import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config/growth';
+import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
@@ -52,19 +53,16 @@ const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
 /** Kinds of heroes whom the player has ever had. */
 export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
-/** Last stage of the first city. */
 const FIRST_CITY_END = 40;
-/** The shop that holds the gifts of the first week. */
-const FIRST_WEEK = 11;
 const road = rows<{ id: number; city_reward?: string }>('wf_battle').all.filter(({ id }) => id <= FIRST_CITY_END);
 const gifts = rows<{ shop_id?: number; reward?: string }>('shop_list').all.filter(
-  ({ shop_id }) => shop_id === FIRST_WEEK,
+  ({ shop_id }) => shop_id === Halls.firstDays,
 );
 const promises = [...road.map(({ city_reward }) => city_reward), ...gifts.map(({ reward }) => reward)].join();
 const promised = new Set([...promises.matchAll(/\[hero:(\d+)/g)].map(([, id]) => Number(id)));
 /**
- * Whether the hero is promised to all players and hasn't joined this one yet. Until then, players can't get that hero
- * elsewhere.
+ * Whether the hero is promised to all players and hasn't joined this player yet. Until then, neither draws nor the
+ * tavern bring that hero.
  */
 export const isAwaited = (player: Player, heroId: number): boolean =>
   promised.has(heroId) && !heroesMet(player).has(heroId);
@@ -155,9 +153,8 @@ export function tellLineUp(player: Player): void {
   tellPower(player);
 }
 
-/** The power of the whole line-up. */
 export function lineUpPower(player: Player, known?: Values[]): number {
-  // This comes first, as neighbours get what they share only when they are lined up.
+  // `lineUp` comes first: only then does a neighbour own what `sharedGains` adds up.
   const all = lineUp(player);
   const shared = known ?? sharedGains(player);
   return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);
@@ -177,7 +174,6 @@ export const heroesFeature = {
     for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
     grant(player, tunedText(Tuning.welcomeGift));
   },
-  // How many heroes the player has.
   reached: { [Conditions.heroes]: (player) => heroes(player).size },
   goods: {
     hero: {

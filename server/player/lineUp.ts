@@ -76,7 +76,7 @@ export const lineUpFeature = {
   requests: {
     FORMATION_ON: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => void join(player, heroPid, pos)),
 
-    /** Moves a hero of the line-up to another place, and the hero there, if any, to the old one */
+    /** Moves a hero of the line-up to another place, and the hero there, if any, to the old one. */
     FORMATION_EXCHANGEROLES: request({ heroPid: id, pos: place }, (player, { heroPid, pos }) => {
       requireOpen(player, Functions.lineUp);
       const hero = heroOf(player, heroPid);

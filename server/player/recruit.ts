@@ -1,7 +1,7 @@
 import { type Odds, odds } from '../../content/recruitment';
 import { newsLines } from '../../content/tables/wf_log_news';
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { Items, some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR } from '../../src/engine/units';
@@ -76,7 +76,7 @@ function payFor(player: Player, type: number, ten: boolean): void {
 /** The price of high draws during the recruitment event. */
 function cheaper(player: Player, type: number, ten: boolean): string | undefined {
   const period = type === PREMIUM ? periodOf(player.zone, Periods.recruitment) : undefined;
-  return period && `[gold:-1:${ten ? period.effect2 : period.effect1}]`;
+  return period && some({ gold: ten ? period.effect2 : period.effect1 });
 }
 
 /**
@@ -119,13 +119,13 @@ export const recruitFeature = {
   // A hero whom the player has had before isn't shown as new.
   loginReply: (player) => ({ heroesMet: [...heroesMet(player)] }),
   requests: {
-    /** Tells when draws are free, and when other guests come to the tavern */
+    /** Tells when draws are free, and when other guests come to the tavern. */
     RECRUIT_INFO: request({}, (player) => [
       infoOf(player, 1),
       { type: TAVERN, time: guestsLeaveIn(player), num: 0 },
       infoOf(player, 3),
     ]),
-    /** One draw or ten */
+    /** One draw or ten. */
     RECRUIT_RECRUIT: request({ type: id, ten: flag }, (player, { type, ten }) => {
       requireOpen(player, Functions.recruitment);
       if (!draws[type]) throw new Refusal(Codes.malformed);
@@ -133,7 +133,7 @@ export const recruitFeature = {
       const drawn = Array.from({ length: ten ? 10 : 1 }, () => draw(player, type));
       for (const heroId of drawn) grant(player, `[hero:${heroId}:1]`);
       // The window itself shows these points, so the client doesn't tell of them again.
-      grantQuietly(player, `[hero_point:-1:${tuned(Tuning.recruitPoints[Number(ten)])}]`);
+      grantQuietly(player, some({ hero_point: tuned(Tuning.recruitPoints[Number(ten)]) }));
       spread(player, drawn);
       did(player, 'recruit', drawn.length);
       return drawn;

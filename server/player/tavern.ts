@@ -1,5 +1,5 @@
 import { Functions } from '../../src/config/functions';
-import { Items } from '../../src/config/items';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { HOUR } from '../../src/engine/units';
@@ -23,7 +23,6 @@ const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 const TURN_KEY = 'tavern';
 const NEED_KIND = 2;
 const GUEST_COUNT = 5;
-/** Time that guests stay. */
 const STAY_TIME = 8 * HOUR;
 
 interface Guest {
@@ -71,7 +70,7 @@ function refundOf(guests: Guest[]): number {
   const liking = guests.reduce((sum, { intimacy }) => sum + Math.max(0, intimacy), 0);
   return Math.floor(((liking / tuned(Tuning.bottleLiking)) * tuned(Tuning.bottlesBack)) / 100);
 }
-const bottlesOf = (count: number): string => (count > 0 ? `[item:${Items.liqueur}:${count}]` : '');
+const bottlesOf = (count: number): string => (count > 0 ? some({ liqueur: count }) : '');
 
 /**
  * Before the first drink, the best guest should be a hero whom the player hasn't had yet. This replaces the guest by
@@ -88,7 +87,7 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
   if (strangers.length) best.heroId = player.world.pick(strangers).id!;
 }
 
-/** Returns the guests for the client, and remembers that it has seen them. */
+/** Returns the guests for the client, and remembers that the client has seen them. */
 function tellGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
@@ -124,11 +123,11 @@ function guestOf(player: Player, heroId: number): [Guest, need: number] {
 export const tavernFeature = {
   requests: {
     RECRUIT_HERO_INFO: request({}, tellGuests),
-    /** Gives a guest bottles, no more than necessary */
+    /** Gives a guest bottles, no more than necessary. */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
       if (guest.intimacy + (itemCnt - 1) * PER_BOTTLE >= need) throw new Refusal(Codes.wellKnown);
-      pay(player, `[item:${Items.liqueur}:${itemCnt}]`);
+      pay(player, some({ liqueur: itemCnt }));
       guest.intimacy += itemCnt * PER_BOTTLE;
     }),
     /**
@@ -149,12 +148,12 @@ export const tavernFeature = {
       grantQuietly(player, bottlesOf(bottles));
       return bottles;
     }),
-    /** Replaces the guests, for gold */
+    /** Replaces the guests, for gold. */
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       // New guests may have come by themselves. The player shouldn't pay to send away guests whom they haven't seen.
       requireTurn(player, TURN_KEY, state(player).leaveAt);
-      pay(player, `[gold:-1:${tuned(Tuning.otherGuests)}]`);
+      pay(player, some({ gold: tuned(Tuning.otherGuests) }));
       grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);
       return tellGuests(player);

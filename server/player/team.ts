@@ -85,7 +85,7 @@ class Raise {
   }
 }
 
-/** Wakes all those that can be woken, and returns their ids. */
+/** Wakes all weapons or pets that can be woken, and returns the ids of those that are awake now. */
 function wake(raise: Raise, fun: number, asleep: ReturnType<typeof sleepers>): number[] {
   raise.all(
     fun,
@@ -200,7 +200,7 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
 
 export const teamFeature = {
   requests: {
-    /** Takes all steps that the line-up can take and pay, or only those of a beast */
+    /** Takes all steps that the line-up can take and pay, or only those of a beast. */
     TEAM_UP: request(
       { favourite: optional(id, 0), beast: optional(beastNumber, 0), isAlone: optional(flag, false) },
       (player, { favourite, beast, isAlone }) => {

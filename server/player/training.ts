@@ -24,7 +24,7 @@ export const heroRules = heroRulesBy({
   limits: (quality, lord) => bands.all.findLast((row) => row.quality === quality && row.lord_level <= lord),
 });
 
-/** Takes up to `times` steps and stops at the first that is refused. Refuses only if the first one is. */
+/** Takes up to `times` steps and stops at the first that is refused. Throws that refusal only if no step was taken. */
 export function repeat(times: number, step: () => void): void {
   step();
   try {
@@ -43,7 +43,7 @@ function learn(player: Player, hero: Hero): void {
   did(player, 'levelHero');
 }
 
-/** Takes the next level. If the hero needs an advance first, takes that, unless it uses up another hero. */
+/** Takes the next level. If the hero needs an advance first, takes the advance, unless it uses up another hero. */
 export function goOn(player: Player, hero: Hero): void {
   if (heroRules.level(hero, gradeOf(hero), player.level) !== needsAdvance) learn(player, hero);
   else {
@@ -104,7 +104,7 @@ function grown(player: Player, hero: Hero) {
 
 export const trainingFeature = {
   requests: {
-    /** One level, or up to ten */
+    /** One level, or up to ten. */
     ROLE_UP: request({ id, type: id }, (player, { id, type }) => {
       requireOpen(player, Functions.heroes);
       const hero = heroOf(player, id);
@@ -117,14 +117,14 @@ export const trainingFeature = {
       advance(player, hero, consumeId);
       return grown(player, hero);
     }),
-    /** Trains the next value, or up to ten values in turn */
+    /** Trains the next value, or up to ten values in turn. */
     ROLE_REFINING: request({ id, type: id }, (player, { id, type }) => {
       requireOpen(player, Functions.training);
       const hero = heroOf(player, id);
       repeat(timesOf(type), () => train(player, hero));
       return grown(player, hero);
     }),
-    /** One try for the next star */
+    /** One try for the next star. */
     ROLE_STAR: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.heroStars);
       const hero = heroOf(player, id);

@@ -1,6 +1,7 @@
 import { Attempts } from '../../src/config/attempts';
 import { Functions } from '../../src/config/functions';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { SHORT } from '../../src/shop/mystery/rules';
 import { useAttempts } from '../core/attempts';
@@ -16,7 +17,7 @@ import type { World } from '../core/world';
 import { goods, goodsOf, restockEarly } from './sales';
 
 /** What a veteran has saved. */
-const PURSE = '[dragon_coin:-1:3260]';
+const PURSE = some({ dragon_coin: 3260 });
 
 const visits = slice('mystery', () => ({
   /** How often the player has asked for other curiosities. */
@@ -49,7 +50,7 @@ function draw(player: Player): number {
 const sale = goodsOf(Halls.treasures);
 const short = sale.filter(({ sell_type }) => sell_type === SHORT);
 
-/** Both sales last until Monday. */
+/** The sales of treasures and of mystery heroes last until Monday. */
 const week = ({ world }: Player) => ({ endTime: nextMonday(world) });
 const treasures = (player: Player) => ({
   ...week(player),
@@ -69,25 +70,25 @@ export const mysteryFeature = {
     },
   },
   requests: {
-    /** Brings other curiosities, and lets the player buy again what is sold once a day, week or month */
+    /** Brings other curiosities, and lets the player buy again what is sold once a day, week or month. */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
       visits(player).refreshed++;
       restockEarly(player, Halls.cabinet);
       restockEarly(player, Halls.curiosities);
     }),
-    /** Draws one hero or ten, for dragon coins */
+    /** Draws one hero or ten, for dragon coins. */
     WAR_SHOPROLEREWARD: request({ clientParam: oneOf(1, 10) }, (player, { clientParam: count }) => {
       requireOpen(player, Functions.mysteryHeroes);
       const size = count === 1 ? 0 : 1;
-      pay(player, `[dragon_coin:-1:${tuned(Tuning.mysteryHeroes[size])}]`);
+      pay(player, some({ dragon_coin: tuned(Tuning.mysteryHeroes[size]) }));
       const drawn = Array.from({ length: count }, () => draw(player));
       for (const hero of drawn) grantQuietly(player, `[hero:${hero}:1]`);
-      grant(player, `[hero_point:-1:${tuned(Tuning.mysteryHeroPoints[size])}]`);
+      grant(player, some({ hero_point: tuned(Tuning.mysteryHeroPoints[size]) }));
       did(player, 'recruit', count);
       return drawn;
     }),
-    /** The featured hero, how many draws the player has made, and until when the hero stays */
+    /** The featured hero, how many draws the player has made, and until when the hero stays. */
     WAR_SHOPROLECHAX: request({}, (player) => ({
       id: featuredIn(player.world).id,
       num: visits(player).drawn,

@@ -29,7 +29,8 @@ interface FirstRecharge {
 }
 
 /**
- * Whether a gift of the first recharge can be claimed. One opens with the payment, and one more after each midnight.
+ * Whether a gift of the first recharge can be claimed. One gift opens with the payment, and one more after each
+ * midnight.
  */
 const isReached = ({ groupTimeMap = {} }: FirstRecharge, { id, group }: ShopRow): boolean =>
   gifts.filter((gift) => gift.group === group).findIndex((gift) => gift.id === id) < groupTimeMap[group];
@@ -122,7 +123,7 @@ export const offersFeature = {
     },
   },
   requests: {
-    /** Claims gifts of the first recharge. The client shows them by itself */
+    /** Claims gifts of the first recharge. The client shows them by itself. */
     FRISTRECHARGE_DRAW: request({ ids: list(id) }, (player, { ids }) => {
       const record = recordOf<FirstRecharge>(player, Halls.firstRecharge)!;
       const chosen = gifts.filter((gift) => ids.includes(gift.id));
@@ -133,7 +134,7 @@ export const offersFeature = {
       tellEvent(player, Halls.firstRecharge);
       return { award };
     }),
-    /** The latest prizes of scratch cards, the oldest first */
+    /** The latest prizes of scratch cards, the oldest first. */
     BT_GUAGUALELOG: request({ logType: optional(id, WIN) }, ({ zone }) =>
       wins(zone)
         .list.map(({ name, reward }) => ({ params: writeValues([name, reward]) }))

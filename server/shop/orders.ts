@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ActiveChangeEvent3 } from '../../src/activity/hub/ActivityEvents';
+import { some } from '../../src/config/items';
 import type { PayChangeEvent } from '../../src/shop/ShopEvents';
 import { isOver } from '../activity/events';
 import { flag, id, optional } from '../core/body';
@@ -42,7 +43,7 @@ export function book(player: Player, goodsId: number): void {
   record.total += row.rmb;
   record.news = goodsId;
   countSale(player, row);
-  if (row.vip_exp) grant(player, `[vip_exp:-1:${row.vip_exp}]`);
+  if (row.vip_exp) grant(player, some({ vip_exp: row.vip_exp }));
   player.push(TOTAL, { total: record.total });
   player.world.notify('paid', player, row);
   player.sendTold();
@@ -88,7 +89,7 @@ function atCashier(player: Player, ext?: string): object {
 
 export const ordersFeature = {
   requests: {
-    /** Takes an order for money. With star coins the goods are paid at once, so there is no order */
+    /** Takes an order for money. With star coins the goods are paid at once, so there is no order. */
     ACTIVITTY_PAY: request(
       { shopId: id, goodsId: id, rechargeCoins: optional(flag, false) },
       (player, { shopId, goodsId, rechargeCoins }) => {
@@ -100,12 +101,12 @@ export const ordersFeature = {
         }
         // Star coins can't be bought with star coins, as they would bring more than they cost.
         if (row.reward?.includes('[xingbi:')) throw new Refusal(Codes.missing);
-        pay(player, `[xingbi:-1:${row.rmb}]`);
+        pay(player, some({ xingbi: row.rmb }));
         player.world.afterReply(() => book(player, goodsId));
         return undefined;
       },
     ),
-    /** The player has seen that the payment has come */
+    /** The player has seen that the payment has come. */
     PAY_SURE: request({}, (player) => {
       payments(player).news = undefined;
     }),

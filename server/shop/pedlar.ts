@@ -1,6 +1,7 @@
 import { tierOf } from '../../content/tables/campaign';
 import { cityOf } from '../../content/tables/cities';
 import { Attempts } from '../../src/config/attempts';
+import { some } from '../../src/config/items';
 import { Shops } from '../../src/config/shops';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
@@ -34,7 +35,7 @@ function stallOf(player: Player) {
   return record;
 }
 
-/** The group of goods that fits the player. Each covers three stages of equipment. */
+/** The group of goods that fits the player. Each group covers three stages of equipment. */
 const sackFor = ({ dungeonId }: Player): number => Math.min(3, Math.ceil(tierOf(cityOf(dungeonId)) / 3));
 
 /** Packs different goods by chance. Common ones come more often. */
@@ -70,14 +71,14 @@ export const pedlarFeature = {
     },
   },
   requests: {
-    /** Lets the pedlar show other goods */
+    /** Lets the pedlar show other goods. */
     WAR_SHOPUPDATE: request({ shopId: id }, (player, { shopId }) => {
       if (shopId !== Shops.pedlar) throw new Refusal(Codes.missing);
       // Refuses if the pedlar has just changed the goods without the player seeing them.
       requireTurn(player, KEY, turnOf(player));
       if (usedAttempts(player, Attempts.pedlar) < allowance(player, Attempts.pedlar))
         countAttempts(player, Attempts.pedlar);
-      else pay(player, `[gold:-1:${tuned(Tuning.otherPedlarGoods)}]`);
+      else pay(player, some({ gold: tuned(Tuning.otherPedlarGoods) }));
       return Object.assign(stallOf(player), packed(player)).shown;
     }),
   },

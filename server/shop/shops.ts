@@ -21,14 +21,14 @@ export const shopsFeature = {
     },
   },
   requests: {
-    /** How many of the limited goods the player has bought, and what else the shop tells */
+    /** How many of the limited goods the player has bought, and what else the shop tells. */
     WAR_SHOP: request({ shopId: id }, (player, { shopId }) =>
       Object.assign(
         { shopId, ...countsOf(player, shopId) },
         ...rulesOf(player, shopId).map(({ tells }) => tells?.(player)),
       ),
     ),
-    /** Buys goods for gold or items. The answer tells curiosities, as chance may choose them */
+    /** Buys goods for gold or items. For curiosities, the answer is what the player got, as chance may choose it. */
     WAR_SHOPEXCHANGE: request({ shopId: id, goodsId: id, num: count }, (player, { shopId, goodsId, num }) => {
       const row = saleOf(player, shopId, goodsId, num);
       if (row.rmb || !row.price) throw new Refusal(Codes.missing);

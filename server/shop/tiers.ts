@@ -112,7 +112,7 @@ export const tiersFeature = {
     ...Object.fromEntries(Halls.pointShops.map((shop) => [shop, pointShop])),
   },
   requests: {
-    /** Claims today's gift of a tier and its first gift. The client shows them by itself */
+    /** Claims today's gift of a tier and its first gift. The client shows them by itself. */
     BT_VIPLIBAOLINGQ: request({ shopListId: id }, (player, { shopListId }) => {
       const { buyShopListId, dayAwards, gameconfigAwards } = recordOf<Privileges>(player, Halls.privileges)!;
       const isDaily = !dayAwards.includes(shopListId);

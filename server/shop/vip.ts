@@ -1,4 +1,5 @@
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { VipVo } from '../../src/shop/vip/tables';
 import { id } from '../core/body';
@@ -23,14 +24,14 @@ function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
   const { recharged } = bought(player);
   const factor = recharged.has(goods) ? Math.max(1, tuned(Tuning.repeatedRecharge) / 100) : Math.max(1, rate);
   recharged.add(goods);
-  grant(player, `[gold:-1:${Math.floor(Number(intro) * factor)}]`);
+  grant(player, some({ gold: Math.floor(Number(intro) * factor) }));
 }
 
 export const vipFeature = {
   requests: {
-    /** The level, all experience so far, and the levels whose pack was bought */
+    /** The level, all experience so far, and the levels whose pack was bought. */
     WAR_VIP: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...bought(player).packs] })),
-    /** Buys the pack of a level, once */
+    /** Buys the pack of a level, once. */
     WAR_VIPUSE: request({ vipLv: id }, (player, { vipLv }) => {
       const level = levels.find(vipLv);
       const { packs } = bought(player);
@@ -40,7 +41,7 @@ export const vipFeature = {
       exchange(player, level.price, level.reward);
       packs.add(vipLv);
     }),
-    /** The goods that the player has recharged at least once */
+    /** The goods that the player has recharged at least once. */
     WAR_CHONGZHI: request({}, (player) => [...bought(player).recharged]),
   },
   halls: { [Halls.recharge]: { bought: (player, _, goods) => recharge(player, goods) } },

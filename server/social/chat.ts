@@ -21,7 +21,7 @@ const TOO_FAST = 100290 /* 说得太快了，歇一… */;
 
 /** Milliseconds that have to pass between two lines. */
 const LINE_PAUSE = 400;
-/** How many lines may come faster than that. */
+/** How many lines may come one after the other without this pause. */
 const LINES_AT_ONCE = 10;
 /** How many lines of the world channel are kept. */
 const MOST_LINES = 30;
@@ -99,7 +99,7 @@ function wake(zone: Zone): void {
 
 export const chatFeature = {
   requests: {
-    /** Writes to one player */
+    /** Writes to one player. */
     WAR_CHAT: request({ type: id, recvPid: id, message: line }, (player, { type, recvPid, message }) => {
       const to = accountOf(player.world, recvPid);
       if (!to || to === player) throw new Refusal(Codes.missing);
@@ -111,7 +111,7 @@ export const chatFeature = {
       if (to instanceof Neighbour) answer(to, player);
       return { msg: message };
     }),
-    /** Writes to everybody on the game server */
+    /** Writes to everybody on the game server. */
     WAR_WORDCHAT: request({ type: id, id, message: line }, (player, { type, id, message }) => {
       const fits = [
         type === Lines.text && message,
@@ -124,7 +124,7 @@ export const chatFeature = {
       did(player, 'chat');
       return {};
     }),
-    /** The last line of every conversation, with the partner's portrait. The newest comes last */
+    /** The last line of every conversation, with the partner's portrait. The newest comes last. */
     WAR_CHATCHAXUN: request({}, (player) => ({
       message: [...talksOf(player)].flatMap(([pid, { lines }]) => {
         const partner = accountOf(player.world, pid);
@@ -135,7 +135,7 @@ export const chatFeature = {
       }),
       wNum: unreadOf(player),
     })),
-    /** The lines of a conversation, which counts as read now. The last line tells how many are unread in all others */
+    /** The lines of a conversation, which counts as read now. The last line tells how many are unread in all others. */
     WAR_CHATCHAXUNFIVE: request({ chatUid: id }, (player, { chatUid }) => {
       const talk = talksOf(player).get(chatUid);
       if (!talk) return [];

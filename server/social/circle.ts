@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import { assign } from '../../src/engine/assign';
 import { slice } from '../core/feature';
 import type { Player } from '../core/player';
@@ -11,7 +12,7 @@ interface Post {
   taken: Set<number>;
 }
 const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Set(), taken: new Set() });
-const newPosts = () => ({ gifts: post('[friendly:-1:10]'), energy: post('[energy:-1:2]') });
+const newPosts = () => ({ gifts: post(some({ friendly: 10 })), energy: post(some({ energy: 2 })) });
 
 const state = slice('friends', (player: Player) => ({
   /** Accounts that start far into the game have some friends already. */

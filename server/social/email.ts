@@ -74,7 +74,7 @@ const WELCOME: [letter: number, goods: string] = [letters.welcome, some({ copper
 export const emailFeature = {
   requests: {
     WAR_EMAIL: request({}, (player) => mailbox(player).letters),
-    /** Reads letters, and takes their goods. The window shows these by itself */
+    /** Reads letters, and takes their goods. The window shows these by itself. */
     WAR_EMAILREAD: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const letters = chosen(player, emailIdList, UNREAD);
       const goods = letters.map(({ attach }) => attach).filter(Boolean);
@@ -82,7 +82,7 @@ export const emailFeature = {
       for (const letter of letters) assign(letter, { state: READ, attach: '' });
       return { emailList: idsOf(letters), reward };
     }),
-    /** Deletes letters that were read */
+    /** Deletes letters that were read. */
     WAR_EMAILDEL: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const gone = chosen(player, emailIdList, READ);
       const box = mailbox(player);

@@ -143,7 +143,7 @@ function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
   return from;
 }
 
-/** Refuses if nothing was done: the other may have ended the friendship while the list was open. */
+/** Refuses if nothing was done: the other player may have ended the friendship while the list was open. */
 const orRefuse = (done: number[]): number[] => {
   if (!done.length) throw new Refusal(Codes.changed);
   return done;
@@ -169,7 +169,7 @@ export const friendsFeature = {
       friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? COUNTS_AS_HERE : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
-    /** Finds people by a part of their name */
+    /** Finds people by a part of their name. */
     FRIEND_FIND: request({ roleName: text }, (player, { roleName }) =>
       strangers(player)
         .filter(({ name }) => name.includes(roleName))
@@ -207,7 +207,7 @@ export const friendsFeature = {
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
       for (const other of accounts(player, pidArr)) part(player, other);
     }),
-    /** Sends a gift to a friend. The next request takes one */
+    /** Sends a gift to a friend. The next request takes one. */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
@@ -217,7 +217,7 @@ export const friendsFeature = {
       const { waiting, sent, taken } = circle(player).gifts;
       return { pp: held(player, 'friendly'), log: [...waiting], sendPids: [...sent], aw: [...taken] };
     }),
-    /** Sends gifts to all friends. The next request takes all of theirs */
+    /** Sends gifts to all friends. The next request takes all of theirs. */
     FRIEND_ONEZENGS: request({}, (player) => {
       const { friends } = circle(player);
       send(player, 'gifts', friends);
@@ -228,7 +228,7 @@ export const friendsFeature = {
       take(player, 'gifts', friends);
       if (isOpen(player, Functions.adventure)) take(player, 'energy', friends);
     }),
-    /** Gifts of energy: whose wait, to whom the player has sent one, and whose were taken today */
+    /** Gifts of energy: whose wait, to whom the player has sent one, and whose were taken today. */
     WAR_FRIENDCHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).energy;
       return { recvPidSet: [...waiting], sendPidSet: [...sent], pidsLog: [...taken] };

@@ -1,3 +1,4 @@
+import { some } from '../../src/config/items';
 import type { GongGaoChangeEvent } from '../../src/social/notice/GongGaoEvents';
 import { id } from '../core/body';
 import { midnight, weekNumberOf, weekOf } from '../core/days';
@@ -9,7 +10,7 @@ import type { World } from '../core/world';
 
 /** Push with the notice of the week. */
 const NOTICE: Push<GongGaoChangeEvent> = 6018;
-const REWARD = '[gold:-1:50]';
+const REWARD = some({ gold: 50 });
 /** A code that players can exchange for a gift. It stands at the end of the notice, for those who read it all. */
 export const GIFT_CODE = 'YUNCHUAN';
 
@@ -55,7 +56,7 @@ export function hasRead(player: Player): void {
 
 export const noticeFeature = {
   requests: {
-    /** Gives the reward for reading the notice */
+    /** Gives the reward for reading the notice. */
     SHARE_GONGGAO: request({ id }, (player, { id }) => {
       if (id !== noticeOf(player.world).id || id === state(player).rewardedId) throw new Refusal(Codes.missing);
       hasRead(player);

@@ -25,7 +25,7 @@ const state = slice('privateTalk', () => ({
   /** Conversations by partner. The one that was quiet for longest comes first. */
   talks: new Map<number, Talk>(),
 }));
-/** The chance by which neighbours write. It is their own, so that they don't change that of the game. */
+/** Each neighbour writes by chance of their own, so that the chance of the game doesn't change. */
 const luck = transient(({ pid }: Player) => ({ chance: seeded(pid) }));
 
 export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;

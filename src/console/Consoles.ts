@@ -1,3 +1,4 @@
+import { some } from '../config/items';
 import { ConfigManager } from '../config/loading/ConfigManager';
 import { askFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
@@ -41,8 +42,20 @@ const ConsolesSkin = skin(
 
 /** Number of pieces of equipment that one tap gives. They begin with the lowest id. */
 const PIECES = 41;
-const RESOURCES =
-  '[gold:-1:9999999];[copper:-1:999999999];[hero_exp:-1:999999999];[lord_exp:-1:99999999];[hero_soul:-1:9999999];[iron:-1:99999999];[arrow:-1:9999999];[renown:-1:9999999];[hero_point:-1:9999999];[star_point:-1:9999999];[stardust:-1:9999999];[lord_points:-1:9999999];';
+const RESOURCES = some({
+  gold: 9999999,
+  copper: 999999999,
+  hero_exp: 999999999,
+  lord_exp: 99999999,
+  hero_soul: 9999999,
+  iron: 99999999,
+  arrow: 9999999,
+  renown: 9999999,
+  hero_point: 9999999,
+  star_point: 9999999,
+  stardust: 9999999,
+  lord_points: 9999999,
+});
 
 /** The testers' console. It sends lines to the server and grants goods. */
 export class Consoles extends skinned(View, ConsolesSkin) {
@@ -65,7 +78,7 @@ export class Consoles extends skinned(View, ConsolesSkin) {
       ],
       [this.goodsBtn, () => ConsolePanel.instance.show()],
       [this.equipBtn, () => grant('equip', EquipDefinition.instance.rows.map(({ itemId }) => itemId).slice(0, PIECES))],
-      [this.resourcesBtn, () => sendLine(`addItem|${RESOURCES}`)],
+      [this.resourcesBtn, () => sendLine(`addItem|${RESOURCES};`)],
       [this.closeBtn, () => this.hide()],
     ];
     for (const [part, action] of actions) part.on(TAP, action);

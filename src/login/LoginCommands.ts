@@ -4,7 +4,7 @@ import { isTestBuild } from '../core/startup/config';
 import { Main } from '../core/startup/Main';
 import { assign } from '../engine/assign';
 import { RoleData } from '../player/RoleData';
-import { enterGame } from './EnterCommands';
+import { enterGame } from './enter';
 import { LoginData } from './LoginData';
 import type { CreateRoleEvent, LoginDavShopEvent, LoginEvent, LoginGameEvent, ReLoginEvent } from './LoginEvents';
 

@@ -17,11 +17,11 @@ import { area, button, column, group, image, label, list, richLabel, textInput }
 import { platform } from '../engine/platform';
 import { setProps, skin, skinned } from '../engine/skin';
 import type { Run } from '../engine/textLayout';
-import { reportRoleStatus } from '../player/RoleCommands';
+import { reportRoleStatus } from '../player/channel';
 import { GongGaoData } from '../social/notice/GongGaoData';
 import { GuideManager } from '../widgets/GuideManager';
 import { ChooseServerList, stateImage } from './ChooseServerList';
-import { entersAtOnce, hasAccount, startGame } from './ConnectCommands';
+import { entersAtOnce, hasAccount, startGame } from './connect';
 import { LoginData } from './LoginData';
 import { LoginEvent } from './LoginEvents';
 import { openAgreement, UserAgreement1 } from './UserAgreement';

@@ -14,7 +14,7 @@ import { formText } from '../engine/http';
 import { platform } from '../engine/platform';
 import { single } from '../engine/single';
 import { RoleData } from '../player/RoleData';
-import { entersAtOnce, startGame } from './ConnectCommands';
+import { entersAtOnce, startGame } from './connect';
 import { LoginData, type ServerVo } from './LoginData';
 import type { AntiAddictionEvent } from './LoginEvents';
 import { ServiceDefinition } from './tables';

@@ -7,7 +7,7 @@ import { SignIn } from '../core/startup/SignIn';
 import { UIManager } from '../core/ui/UIManager';
 import { GuideData } from '../mainscene/tutorial/GuideData';
 import { GuideDefinition } from '../mainscene/tutorial/tables';
-import { reportRoleStatus } from '../player/RoleCommands';
+import { reportRoleStatus } from '../player/channel';
 import { RoleData } from '../player/RoleData';
 import { ShopData } from '../shop/ShopData';
 import { LoginData } from './LoginData';

@@ -14,11 +14,11 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { Stage } from '../engine/stage';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { reportRoleStatus, SHOP } from '../player/RoleCommands';
+import { reportRoleStatus, SHOP } from '../player/channel';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { CheckLoginCommand, GetSignCommand, SendRequestCommand } from './CheckLoginCommands';
-import { connectUrl } from './ConnectCommands';
+import { connectUrl } from './connect';
 import {
   CreateRoleCommand,
   LoginCommand,

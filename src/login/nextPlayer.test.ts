@@ -15,7 +15,7 @@ import { SignIn } from '../core/startup/SignIn';
 import { singlesOf } from '../engine/single';
 import { RoleData } from '../player/RoleData';
 import { currencies } from '../player/records';
-import { startGame } from './ConnectCommands';
+import { startGame } from './connect';
 
 /**
  * The player's money, and all signs that ask for attention: on icons, buttons, buildings and the tabs of event windows.

@@ -9,7 +9,7 @@ import { SceneManager } from '../core/ui/SceneManager';
 import { resources } from '../engine/resources';
 import { GuideDefinition } from '../mainscene/tutorial/tables';
 import { Alert } from '../widgets/dialogs/Alert';
-import { enterGame } from './EnterCommands';
+import { enterGame } from './enter';
 import { LoginData } from './LoginData';
 import { AntiAddictionEvent, CheckLoginEvent, GetMainServiceEvent, GetSignEvent } from './LoginEvents';
 

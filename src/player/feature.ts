@@ -13,6 +13,7 @@ import { ShownTab } from '../widgets/TabRender';
 import { BagChangeCommand, BagController, BagInfoCommand } from './bag/BagCommands';
 import { BagData } from './bag/BagData';
 import { BagChangeEvent, BagInfoEvent } from './bag/BagEvents';
+import { tellLevel, tellPower } from './channel';
 import { EquipController, EquipInfoCommand, EquipOffCommand, EquipOnCommand } from './equip/EquipCommands';
 import { EquipData } from './equip/EquipData';
 import { EquipInfoEvent, EquipOffEvent, EquipOnEvent } from './equip/EquipEvents';
@@ -28,7 +29,6 @@ import {
 } from './lineUp/FormationCommands';
 import { FormationOnEvent, LeaderEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
-import { tellLevel, tellPower } from './RoleCommands';
 import { RoleData } from './RoleData';
 import { currencies, dailyMarks, MarksOfDay } from './records';
 import { RecruitController } from './recruit/RecruitCommands';

@@ -1,3 +1,4 @@
+import { Functions } from '../config/functions';
 import type { FunVo } from '../config/tables/FunDefinition';
 import { isOpen } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -20,8 +21,6 @@ const FunRenderSkin = skin(
   ),
 );
 
-const SHOP = 19;
-
 /** A button that opens the window of a function. */
 export class FunRender extends skinned(ListRenderer<FunPlace>, FunRenderSkin) {
   protected refresh(): void {
@@ -29,6 +28,6 @@ export class FunRender extends skinned(ListRenderer<FunPlace>, FunRenderSkin) {
     this.btn.up = `tipBtn_json.fun_${id}`;
     this.btn.down = `tipBtn_json.fun_${id}s`;
     this.btn.locked = !isOpen(id);
-    this.nameLb.text = id === SHOP && idx === 1 ? getLanguage(1002702 /* 行商 */) : name;
+    this.nameLb.text = id === Functions.shop && idx === 1 ? getLanguage(1002702 /* 行商 */) : name;
   }
 }

@@ -24,7 +24,7 @@ export async function reopenAll(): Promise<number> {
     });
     while (!done) {
       await device.frame(16);
-      // A page does this in every frame. Until then the library keeps a list of everything that has changed.
+      // A page updates its places in every frame. Until then the library keeps a list of everything that has changed.
       updateRenderGroupTransforms(Stage.instance.renderGroup, true);
     }
     return end;

@@ -9,8 +9,8 @@ const SPEED = 9;
 /** Milliseconds until a request of that phone is answered. */
 const LATENCY = 85;
 /**
- * Milliseconds that the phone needs for `work`. Every machine is slowed down to that. The marks were set with the
- * client of commit 2eb4590, which starts in 4.7 seconds at this speed.
+ * Milliseconds that the phone needs for `work`. Every machine is slowed down until it needs as long. The marks were set
+ * with the client of commit 2eb4590, which starts in 4.7 seconds at this speed.
  */
 const WORK = 1250;
 /** How often each step is measured. Other programs slow some rounds down, and that isn't the game's fault. */

@@ -49,7 +49,7 @@ export async function signIn({
   const [server, browser] = await Promise.all([serve({ port: 0, game }), startBrowser()]);
   const page = await browser.newPage({ viewport: { width, height }, locale: 'zh-CN', hasTouch: true });
   listen(page, faults);
-  // With this, the test can stop and move the page's time.
+  // With a clock of the browser's driver, the test can stop and move the page's time.
   if (holds) await page.clock.install();
   // Windows that are opened before their code has arrived have to wait for it.
   if (codeAfter) await page.route('**/views-*.js', (route) => setTimeout(codeAfter).then(() => route.continue()));

@@ -29,7 +29,9 @@ test.each(games.filter(({ free }) => free))(
   },
 );
 
-/** Each play for a ticket gives points, which buy tickets. Those have to be fewer than the player has spent. */
+/**
+ * Each play for a ticket gives points, which buy new tickets. The new ones have to be fewer than the player has spent.
+ */
 test.each([
   ['recruiting', 'hero_point', [105, 107], 10],
   ['asking the sky', 'star_point', [804], 10],

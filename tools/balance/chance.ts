@@ -32,7 +32,7 @@ function game(name: string, shop: number, free: number, price?: number, more = 0
 const hammer = tuned(Tuning.eggWithoutHammer);
 /** How many hammers, tokens or keys the first deeds of a day bring. */
 const DEEDS_A_DAY = 5;
-/** Each spin of a ranked wheel gives a token. This is what it is worth in that event's shop. */
+/** What a token is worth in the event's shop. Each spin of a ranked wheel gives one. */
 const PIECE_PRICE = 12;
 const prices = (ids: readonly number[]): number[] => ids.map((id) => goldIn(tunedText(id)));
 const feasts = prices(Tuning.festivalSpins);

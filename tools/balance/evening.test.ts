@@ -24,8 +24,7 @@ test.each([
   expect(gains.reduce((sum, gain) => sum + gain, 0) / gains.length).toBeGreaterThanOrEqual(least);
 });
 
-// All line-ups fit the foes' weakness here, so only power counts. Other tests use the same tables, so they are put
-// back.
+// All line-ups fit the foes' weakness here, so only power counts. Other tests need the usual table, so it is put back.
 const { wf_battle: road } = tables;
 beforeAll(() => {
   tables.wf_battle = road.map((stage) => ({ ...stage, weakness: '' }));

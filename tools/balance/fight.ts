@@ -84,7 +84,7 @@ const changes: Partial<Record<Weakness, (side: Side) => Side>> = {
   spells: (side) => replaced(side, CASTERS),
   arms: (side) => replaced(side, BLADES),
 };
-/** The line-up, changed so that it uses a weakness of the foes. Most changes cost it no strength. */
+/** The line-up, changed so that it uses a weakness of the foes. Most changes cost the line-up no strength. */
 export const answering = (side: Side, kind: Weakness): Side => changes[kind]?.(side) ?? side;
 
 /** All line-ups that players try at the riddles of the first city. */

@@ -26,7 +26,7 @@ export interface Mode {
 /** A way to grow, which spends goods. Its gains come from the functions that the server's hooks use, too. */
 export interface Growth {
   fun?: number;
-  /** Spends what the bag has for this. */
+  /** Spends what the bag has for this growth. */
   grow?(walker: Walker): void;
   /** What everybody in the line-up gets. Percentages raise `shared`, but not `lineUp`. */
   shared?(walker: Walker): Values;
@@ -35,9 +35,9 @@ export interface Growth {
   hero?(walker: Walker, member: Member): Values;
   /** Levels of the sacred beasts' own skills. */
   skills?(walker: Walker): number[];
-  /** How many things the player has from this that look different or do something of their own. */
+  /** How many things the player has by this growth that look different or do something of their own. */
   looks?(walker: Walker): number;
-  /** Its steps are too small to be noticed, and too many to measure each one. */
+  /** Whether the steps of this growth are too small to be noticed, and too many to measure each one. */
   isFine?: boolean;
   /** The hero without this growth. For growth that belongs to the hero or to the equipment. */
   without?(member: Member): Member;

@@ -23,7 +23,7 @@ const worthOf = (piece: Worn | undefined): number => {
   return att + def + m_def + hp / 10;
 };
 
-/** Takes steps for the lowest of these until none can take another one. One that fails once isn't tried again. */
+/** Always takes a step for the lowest of `all`, until no step succeeds. Whoever fails once isn't tried again. */
 export function raise<T>(all: T[], at: (one: T) => number, step: (one: T) => boolean): void {
   let able = all;
   while (able.length) {

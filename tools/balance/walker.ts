@@ -2,6 +2,7 @@ import type { Side } from '../../server/battle/team';
 import { rows } from '../../server/core/tables';
 import { fightingOf, valuesOf } from '../../server/player/strength';
 import type { Values } from '../../src/config/growth';
+import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { DropVo } from '../../src/config/tables/DropDefinition';
 import type { FunVo } from '../../src/config/tables/FunDefinition';
@@ -149,7 +150,7 @@ export class Walker {
   private triesAt(permission: number): number {
     const { base_num, price, price_add } = permissions.find(permission)!;
     let more = 0;
-    while (more < this.habits.moreTries && this.bag.pay(`[gold:-1:${price + price_add * more}]`)) more++;
+    while (more < this.habits.moreTries && this.bag.pay(some({ gold: price + price_add * more }))) more++;
     return base_num + more;
   }
 
@@ -182,7 +183,9 @@ export class Walker {
   felt = 0;
   readonly grown: Record<string, number> = {};
 
-  /** Measures the power. A gain of at least that share since the last time counts as noticed. */
+  /**
+   * Measures the power. If it has gained at least the share `least` since the last time, the player has noticed that.
+   */
   private weigh(least = Number.POSITIVE_INFINITY): void {
     this.side = this.sideWith();
     const power = powerOf(this.side);
@@ -202,7 +205,7 @@ export class Walker {
       else if (coding === 'item' && items.find(id)!.reward) this.open(id, count);
       else this.take(coding, id, count);
     }
-    for (let exp = lord.find(this.level)?.exp; exp && this.bag.pay(`[lord_exp:-1:${exp}]`); ) {
+    for (let exp = lord.find(this.level)?.exp; exp && this.bag.pay(some({ lord_exp: exp })); ) {
       exp = lord.find(++this.level)?.exp;
     }
   }

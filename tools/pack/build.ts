@@ -72,7 +72,10 @@ async function build(): Promise<boolean> {
   const run = new Run();
   if (!memory.modules) console.log('Pack: drawing all pictures and playing all sounds. The first time takes minutes.');
   const modules = filesBelow('content').filter((path) => isModule.test(path));
+  let told = 0;
   const report = setInterval(() => {
+    if (run.done === told) return;
+    told = run.done;
     // The number of sources is known when all modules have named theirs.
     const all = run.read === modules.length ? ` of ${run.ran}` : '';
     console.log(`Pack: ${run.done}${all} sources built`);

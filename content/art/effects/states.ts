@@ -24,7 +24,7 @@ const barrier = (look: Look) => (p: number) => {
   );
 };
 
-/** Stars that circle around a head. Those behind it are smaller. */
+/** Stars that circle around a head. Stars behind the head are smaller. */
 export const dizzy = (look: Look) => (p: number) => {
   const stars = list(5, (k): [depth: number, star: string] => {
     const a = (k / 5 + p * 1.5) * 360;

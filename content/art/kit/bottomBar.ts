@@ -15,5 +15,5 @@ export const niche =
     around(12, () => flat('M0 0L-4 -36H4Z', '#ffe9a0', 0, 'opacity=".4"')),
   );
 
-/** The bottom bar, 640 wide. Its gold edge stands 2 above it. */
+/** The bottom bar, 640 wide. The bar begins at y 0, and its gold edge reaches 2 higher. */
 export const bar = [ramp(box(0, 0, 640, BOTTOM), '#5f2c1c', '#2e140d'), flat(box(0, -2, 640, 4), '#e9b75a')];

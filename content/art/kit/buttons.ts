@@ -18,7 +18,7 @@ const kinds = {
 };
 export type Kind = keyof typeof kinds;
 
-/** A button, 64 high. Its lower edge shows its thickness; when pressed, the button sinks by that. */
+/** A button, 64 high. Its lower edge shows its thickness; a pressed button sinks into that edge. */
 export const button = (
   x: number,
   y: number,

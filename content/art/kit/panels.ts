@@ -32,7 +32,7 @@ export const paperPanel = (x: number, y: number, w: number, h: number) =>
     corners(x, y, w, h, fitting),
   );
 
-/** The ground of a row or a group on paper. */
+/** The background of a row or a group on paper. */
 export const paperInner = (x: number, y: number, w: number, h: number, fill = '#fffaee') =>
   over(rect(x, y + 3, w, h, 12, '#d9b67c'), rect(x, y, w, h, 12, fill, pen(2, '#c99e5e')));
 

@@ -132,7 +132,7 @@ const rocks = (color: string, edge: string) =>
 export type Landmark = [room: number, drawing: Drawing];
 export interface Page {
   land: Land;
-  /** The largest one first: each takes the widest gap that is left beside the road. */
+  /** The largest landmark first: each landmark takes the widest gap that is left beside the road. */
   landmarks: Landmark[];
   /** The course of the river. With `lava` it carries lava instead of water. */
   river: Point[];

@@ -35,7 +35,7 @@ const atSea: [x: number, y: number, size: number, drawing: string][] = [
   [372, 196, 0.74, boats.dragon],
 ];
 
-/** The cities on the map, and the pairs that a road joins, both by their index in `cities`. */
+/** The cities on the map, and the pairs of cities that a road joins. A number is the city's index in `cities`. */
 interface Travels {
   towns: number[];
   roads: [from: number, to: number][];
@@ -44,7 +44,7 @@ const all = cities.map((_, k) => k);
 /** The road of the campaign, from the first city to the last. */
 const campaign: Travels = { towns: all, roads: all.slice(1).map((k) => [k - 1, k]) };
 
-/** A map of these towns alone. A road joins two towns if no other one lies between them. */
+/** The map of some towns alone. A road joins two towns if no other one lies between them. */
 export function amongThem(towns: number[]): Travels {
   const apart = (a: number, b: number) => Math.hypot(cities[a][0] - cities[b][0], cities[a][1] - cities[b][1]);
   const roads = towns.flatMap((a, k) =>

@@ -17,21 +17,21 @@ const bar = (color: string) => ({
   body: over(rect(0, 0, 24, 14, 7, color), line('M7 4H17', light(color, 0.5), 2.4)),
 });
 
-/** The ground of the total damage. */
+/** The background of the total damage. */
 const total = (color: string, edge: string) => ({
   width: 60,
   height: 44,
   borders: { left: 26, right: 26, top: 20, bottom: 20 },
   body: over(rect(2, 2, 56, 40, 20, color, pen(3)), rect(6, 6, 48, 32, 16, 'none', pen(2, edge))),
 });
-/** The ground of the heading above the rewards. */
+/** The background of the heading above the rewards. */
 const heading = (color: string, edge: string) => ({
   width: 60,
   height: 40,
   borders: { left: 24, right: 24, top: 18, bottom: 18 },
   body: solid('M3 3H57L47 20L57 37H3L13 20Z', color, { on: line('M8 8H52M8 32H52', edge, 2), width: 2.5 }),
 });
-/** The ground of the line about the player's rank. */
+/** The background of the line about the player's rank. */
 const note = (color: string, edge: string) => ({
   width: 40,
   height: 40,

@@ -79,7 +79,7 @@ const signs: Picture = {
 };
 const octagon = (r: number) =>
   `M${list(8, (k) => [Math.sin(((k + 0.5) * Math.PI) / 4), -Math.cos(((k + 0.5) * Math.PI) / 4)].map((n) => Math.round(n * r)).join(' ')).join('L')}Z`;
-/** The ground of the chosen formation. */
+/** The background of the chosen formation. */
 const medal: Picture = {
   width: 190,
   height: 190,

@@ -11,7 +11,7 @@ import { ground, windowSheet } from '../make';
 
 const SCENE = [266, 152];
 
-/** The ground of a boss's card. It is dark for bosses that the player can't fight. */
+/** The background of a boss's card, dark for bosses that the player can't fight. */
 const scene = (color: string, isLit = true) => {
   const [width, height] = SCENE;
   return {

@@ -23,9 +23,9 @@ import { fireBowl, lamp } from '../things/village';
 
 interface Dungeon {
   name: string;
-  /** The colour of its card's light. */
+  /** The colour of the light on the dungeon's card. */
   color: string;
-  /** The drawing of its place, whose floor is at y 112. */
+  /** The drawing of the dungeon, whose floor is at y 112. */
   place: string;
 }
 const dungeons: Dungeon[] = [

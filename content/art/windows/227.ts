@@ -6,7 +6,7 @@ import { JADE } from '../kit/colours';
 import { windowSheet } from '../make';
 import { bamboo } from '../plants/bamboo';
 
-// The ground behind the player whose profile is open.
+// The background of the player whose profile is open.
 
 const beams = (width: number, height: number, color: string, x: number, y: number) => ({
   width,

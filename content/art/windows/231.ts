@@ -34,7 +34,7 @@ const gifts = [
   ['第一天就上阵', '专取残敌'],
 ];
 
-/** The ground behind the hero, as wide as the popup's paper. */
+/** The background of the hero, as wide as the popup's paper. */
 const ground = ([deep, own, shine]: (typeof looks)[number]) => ({
   width: 596,
   height: 346,

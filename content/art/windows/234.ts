@@ -41,7 +41,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   [90, 320, 550].map((x, k) => glow(x, 900 + (k % 2) * 90, 210, '#ffb878', 0.36, 60)),
   garland(-20, 96, 330, 100, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
   garland(330, 100, 660, 96, 40, 5, (x, y, k) => at(x, y, hungLantern(), 0.62 + (k % 2) * 0.16)),
-  // These lie high enough to be seen above the tabs of a short screen.
+  // The drum and the gifts lie high enough to be seen above the tabs of a short screen.
   at(170, 1098, greatDrum()),
   at(256, 1060, inked(gift(teal)), 0.86),
   at(316, 1072, inked(gift(red)), 0.62),
@@ -50,7 +50,7 @@ const evening = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height
   at(430, 1076, inked(crackers), 0.66),
 )}</svg>`;
 
-/** The ground of the golden eggs: nothing but light. */
+/** The background of the golden eggs: nothing but light. */
 const feast = `<svg xmlns="http://www.w3.org/2000/svg" width="${WIDTH}" height="${HEIGHT}">${over(
   band(0, HEIGHT, '#34164f', '#5a2468', '#a04a5c', '#c8703f'),
   rays(320, 430, 900, '#ffb45a', 0.3, 22),

@@ -14,7 +14,7 @@ import { chat } from '../things/signals';
 // Pictures of the contest between all game servers.
 
 const [WIDE, HIGH] = [204, 162];
-/** The ground of a card, with light in its colour. */
+/** The background of a card, with light in the card's colour. */
 const card = (color: string, shine: string) => ({
   width: WIDE,
   height: HIGH,

@@ -40,7 +40,7 @@ const growing = [
   at(60, 90, blossom('#e88aa8'), 0.6),
 ];
 
-/** The ground behind a pet that the player can catch. */
+/** The background of a pet that the player can catch. */
 const den = {
   width: 568,
   height: 320,

@@ -16,7 +16,7 @@ import { padlock } from '../things/marks';
 import { drum } from '../things/signals';
 import { disk, ridge } from '../vista';
 
-/** The ground of a skill, in the colour of its grade. It stretches. */
+/** The plate behind a skill, in the colour of the skill's grade. */
 const plate = (color: string) => ({
   width: 96,
   height: 58,

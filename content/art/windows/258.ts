@@ -7,7 +7,7 @@ import { ground, windowSheet } from '../make';
 import { worldMap } from '../places/world';
 import { pennon } from '../things/village';
 
-/** The ground of a city's name. */
+/** The plaque behind a city's name. */
 const plaque = (color: string, rim: string) => ({
   width: 60,
   height: 30,

@@ -7,7 +7,7 @@ import { spark, strewn } from '../land/air';
 import { windowSheet } from '../make';
 import { gift, openChest } from '../things/vessels';
 
-// Grounds of packs on sale for some days: a chest, or light behind a divine weapon.
+// Backgrounds of packs on sale for some days: a chest, or light behind a divine weapon.
 
 const MIDDLE = { x: 456, y: 176 };
 const scene = (name: string, [deep, own, shine]: Hue, ...body: string[]) => ({

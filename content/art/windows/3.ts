@@ -13,7 +13,8 @@ import { AMBER, BLUE, CREAM, DONE, LACQUER } from '../kit/colours';
 import { single, windowSheet } from '../make';
 import { cash } from '../things/money';
 
-// Pictures around a fight and above the fighters. The main screen's idle fight needs them, too, so they come with it.
+// Pictures around a fight and above the fighters. The idle fight on the main screen needs these pictures, too, so they
+// load with the main screen.
 
 /** The filling of a bar above a fighter. It has no rounded ends, as its length shows the value. */
 const filled = (color: string, light: string, height: number) => ({
@@ -73,7 +74,7 @@ export default [
           line('M12 11H84L78 53Q48 70 18 53Z', GOLD, 2.5),
         ),
       },
-      /** The ground of a skill's cost. */
+      /** The background of a skill's cost. */
       cost: { width: 44, height: 27, body: rect(1.5, 1.5, 41, 24, 12, '#2b120c', pen(2.5)) },
       autoOff: round(switchOff(36), '关', '#c9b49a'),
       skip: round(roundButton(0, 0, 36, 'second', 'skip'), '跳过'),

@@ -11,7 +11,7 @@ import { lightning } from '../things/elements';
 import { wishSlip } from '../things/papers';
 import { flag } from '../things/signals';
 
-// Cards of games of chance: backs in five colours, the face, and the grounds of prizes.
+// Cards of games of chance: backs in five colours, the face, and the backgrounds of prizes.
 
 const SIZE = { width: 134, height: 152 };
 const [x, y] = [67, 76];
@@ -28,7 +28,7 @@ const luck = (color: string, thing: string, size = 0.72) => ({
   body: over(card('#fff6dc', color, rays(0, -20, 90, color, 0.3, 10)), at(x, 50, thing, size)),
 });
 
-/** The ground of a prize, in the colour of its rank. */
+/** The background of a prize, in the colour of the prize's rank. */
 const prize = (color: string) => ({ ...SIZE, body: card(color, GOLD, rays(0, 0, 90, '#ffffff', 0.28, 12)) });
 
 const back = (color: string) => ({

@@ -52,8 +52,8 @@ const shownTogether = {
   feastMedals: [...Object.keys(seasons), 'yearBeast', 'challenge', 'cards', 'wishTree'],
 };
 /**
- * The turn in the calendar to which a hall belongs, as its halls stand side by side. Halls without a turn come with
- * feasts.
+ * The turn in the calendar to which a hall belongs. The halls of a turn stand side by side. Halls without a turn come
+ * with feasts.
  */
 const turnOf = (name: string): string | undefined =>
   lanes

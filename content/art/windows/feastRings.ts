@@ -7,7 +7,7 @@ import { disc, petals } from '../brush/shape';
 import { windowSheet } from '../make';
 import { cloud } from '../things/lights';
 
-// Grounds of the eight prizes in a feast's own game: paper lanterns, a blossom, or cakes on the full moon.
+// Backgrounds of the eight prizes in a feast's own game: paper lanterns, a blossom, or cakes on the full moon.
 
 /** Distance of the prizes from the middle, and their directions in degrees. Prizes at the sides stand further apart. */
 const AROUND = 187;

@@ -6,7 +6,7 @@ import { at, list, over, pair, turned } from '../brush/place';
 import { box, disc, r1 } from '../brush/shape';
 import { windowSheet } from '../make';
 
-// Grounds of the prizes in great draws: a wheel with eight fields, or a table with fourteen places along its edge.
+// Backgrounds of the prizes in great draws: a wheel with eight fields, or a table with fourteen places along its edge.
 
 const bulb = (x: number, y: number, k: number) => dot(x, y, 5.5, k % 2 ? '#fffbe0' : '#ffd24a', { width: 2 });
 

@@ -112,7 +112,7 @@ const seasons: Record<string, Season> = {
   },
 };
 
-/** The hedge at the end of the square. It reaches down behind the tabs. */
+/** The hedge at the end of the square. The hedge reaches down behind the tabs. */
 const hedge = (color: string) =>
   quiet(
     dark(color, 0.45),

@@ -31,7 +31,7 @@ const steps: Puppet = {
   pixels: 1.5,
 };
 
-/** "bboxmc2": a chest. Something in it shakes it. */
+/** "bboxmc2": a chest, shaken by something inside. */
 const box: Puppet = {
   ...parts(['light'], ['box']),
   animations: {

@@ -37,9 +37,9 @@ const CHEST_Y = -50;
 type Pieces = (Piece | Piece[])[];
 interface Kind {
   look: Look;
-  /** A small picture. Many of it fly off where the blow strikes, and gather in the attacker's hand before. */
+  /** A small picture. Many copies gather in the attacker's hand, and fly off where the blow strikes. */
   bit: string;
-  /** How these small pictures fly off. */
+  /** How the copies of `bit` fly off. */
   flies?: { fall?: number; spin?: number; along?: boolean; from?: number; to?: number };
   /** More pictures for `plain` and `great`. */
   more?: Record<string, string>;

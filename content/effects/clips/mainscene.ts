@@ -11,7 +11,7 @@ import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// Clips of the main screen. Those of its fight lie elsewhere.
+// Clips of the main screen. The clips of the fight on it lie elsewhere.
 
 const LOOP = { times: 0 };
 const SUN = '#ffd65a';
@@ -61,7 +61,7 @@ const filling: Puppet = {
   drawings: { chest: chestOf(chest()) },
 };
 
-/** "kelingjiang": a tag on the full chest with the word for it. */
+/** "kelingjiang": a tag on the full chest, which says that the player can take the rewards. */
 const tag: Puppet = {
   ...parts(['tag', { x: -30, y: 14 }]),
   animations: {

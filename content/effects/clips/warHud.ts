@@ -63,7 +63,7 @@ const banner = (color: string, trim: string) => {
 };
 
 const PAPERS = 28;
-/** Confetti that falls over the whole screen, long enough for the highest one. */
+/** Confetti that falls over the whole height of the tallest screen. */
 const papers = () => {
   const roll = dice('papers');
   return list(PAPERS, (k) => {
@@ -207,8 +207,8 @@ const announced = (side: 0 | 1): Puppet => {
 };
 
 /**
- * Letters on a brush stroke. They appear one after the other, as if stamped, so each can be small enough for the
- * screen.
+ * Letters on a brush stroke. They appear one after the other, as if stamped. So players notice them, although they are
+ * small enough to fit the screen side by side.
  */
 const stamp = (words: string, size: number, y: number, stays: number): Puppet => {
   const letters = [...words];
@@ -371,7 +371,7 @@ const ready: Puppet = {
   pixels: 2,
 };
 
-/** The skill's button while the skill begins by itself. It lies a little beside the clip's place. */
+/** The button of a lord's skill that begins by itself. The button lies a little beside the clip's place. */
 const byHimself: Puppet = {
   ...parts(['light', { x: 6, y: 3 }], ['face', { x: 6, y: 3 }]),
   animations: looping(1600, { light: { turn: '0 0 linear, 1600 360' } }),

@@ -5,7 +5,7 @@ import { everybody } from '../../tables/heroRoster';
 import { encode, soundFile } from '../mp3';
 import { effects } from '.';
 
-/** Sounds that replace the two common attacks for some heroes. The client asks for all others by their name. */
+/** Sounds that replace the two common attacks for some heroes. The client asks for all other sounds by their name. */
 const own = ['arrow', 'spear', 'fire', 'ice', 'thunder', 'wind'];
 const named = Object.keys(effects).filter((name) => !own.includes(name));
 

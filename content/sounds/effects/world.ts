@@ -2,7 +2,6 @@ import { rush, sweep } from '../air';
 import { bigDrum, block } from '../struck';
 import { made } from './made';
 
-/** Sounds of things in the world. */
 export const world = {
   /** A heavy door with two leaves. */
   kaimen: made(1.6, 0.5, -16, ({ track, hit }) => {

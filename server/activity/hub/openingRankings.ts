@@ -24,7 +24,7 @@ type Board = Row<typeof HDRankingVo>;
 const boards = rows<Board>('hd_ranking');
 const SHOWN_PLACES = 100;
 
-/** The common ranking that each opening ranking counts. */
+/** For each opening ranking, the permanent ranking that gives its places. */
 const counted: Record<number, number> = {
   101: Rankings.level,
   102: Rankings.campaign,
@@ -75,10 +75,7 @@ const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
 
 const finals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]>());
 
-/**
- * The final places of a ranking, for everybody who had joined by its end. The winners are paid when somebody first asks
- * for them.
- */
+/** The final places of a ranking, for everybody who had joined by its end. The first call also pays the winners. */
 function finalOf(zone: Zone, board: Board): Place[] {
   const known = finals(zone).get(board.id);
   if (known) return known;
@@ -97,7 +94,7 @@ function finalOf(zone: Zone, board: Board): Place[] {
 
 export const openingRankingsFeature = {
   requests: {
-    /** The best places of a ranking, and the player's own */
+    /** The best places of a ranking, and the player's own. */
     WAR_HDRANKINGCHAXUN: request({ rankId: id }, (player, { rankId }) => {
       const { zone } = player;
       const board = boards.find(rankId);

@@ -14,7 +14,7 @@ const periods = rows<BonusRow>('hd_play', 'type');
 /** Push: for each kind of bonus period that is on, when it ends, in seconds. */
 const PERIODS: Push<HdAddEvent> = 6023;
 
-/** The kind of today. There is one for each day of the week, from Monday on. */
+/** Today's kind of bonus period. There is one for each day of the week, from Monday on. */
 const kindOn = (zone: Zone): number => weekdayOf(zone.world.now()) || 7;
 
 /** What a kind of bonus period gives, if it is on today. */

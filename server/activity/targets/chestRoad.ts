@@ -16,10 +16,10 @@ import type { Box } from './achievements';
 
 const boxes = rows<Box>('task_box').all;
 const chestsOf = (type: number) => boxes.filter((box) => box.type === type).sort((a, b) => a.id - b.id);
-/** Places of the road, each with its two chests. Both open with the points of the free one. */
+/** Places of the road, each with its two chests. The points that open the free chest also open the paid one. */
 const places = chestsOf(Chests.activity).map((free, k) => ({ free, paid: chestsOf(Chests.activityPass)[k] }));
 
-/** 'way' is the name under which saved games know it. */
+/** In saved games, this state is called 'way'. */
 const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {

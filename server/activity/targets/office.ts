@@ -30,7 +30,7 @@ const isPaid = (player: Player): boolean => career(player).paidOn === player.day
 
 export const officeFeature = {
   requests: {
-    /** Whether today's pay was taken, as 0 or 1 */
+    /** Whether today's pay was taken, as 0 or 1. */
     OFFICE_INFO: request({}, (player) => Number(isPaid(player))),
     OFFICE_DRAW: request({}, (player) => {
       requireOpen(player, Functions.office);
@@ -38,7 +38,7 @@ export const officeFeature = {
       career(player).paidOn = player.day;
       grantQuietly(player, offices.find(career(player).office)!.reward);
     }),
-    /** The next office. The client changes its own record */
+    /** The next office. The client changes its own record. */
     OFFICE_UP: request({}, (player) => {
       requireOpen(player, Functions.office);
       const record = career(player);

@@ -28,7 +28,7 @@ const begun = (since = 0, done: Tally['done'] = {}): Tally => ({ since, done, cl
 const names = Object.fromEntries(Object.entries(deeds).map(([name, number]) => [number, name as Deed]));
 export const deedOf = ({ target }: Task): Deed => names[target];
 
-/** What an account that starts far into the game has done by then. */
+/** What an account that starts far into the game has done before its first login. */
 function lived({ past, age }: Player): Tally['done'] {
   if (!past) return {};
   const done = Object.fromEntries(Object.values(names).map((name) => [name, past]));
@@ -48,8 +48,8 @@ const tallies = slice(
 const begins: Record<Span, (now: number) => number> = { day: midnight, week: weekOf, ever: () => 0 };
 
 /**
- * Tallies of spans that have ended and weren't paid yet. The next tally begins with the first deed after midnight,
- * which others can cause before the player comes.
+ * Tallies of spans that have ended and weren't paid yet. The next tally begins with the first deed after midnight.
+ * Other players can cause that deed while this player is away.
  */
 const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
 

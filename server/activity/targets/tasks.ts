@@ -24,18 +24,18 @@ const claims = {
 export const tasksFeature = {
   requests: {
     ACHIEVE_INFO: request({}, tellStanding),
-    /** Claims the chest of a level of achievements */
+    /** Claims the chest of a level of achievements. */
     ACHIEVE_DRAW_BOX: request({ level: id }, (player, { level }) => claimLevel(player, level)),
-    /** Claims the reward of a task */
+    /** Claims the reward of a task. */
     TASK_TAKE: request({ taskId: id, type: oneOf(DAILY, ACHIEVEMENT, GUIDE) }, (player, { taskId, type }) =>
       claims[type as keyof typeof claims](player, taskId, 'day'),
     ),
-    /** The road of chests. On a new day the client has forgotten the progress of its tasks, so it is told that, too */
+    /** The road of chests. Also sends the progress of tasks, which the client has forgotten on a new day. */
     TASK_TAKE_HUOYUEDUCHAX: request({}, (player) => {
       tellDaily(player);
       return tellChestRoad(player);
     }),
-    /** Claims the reward of a task of the week */
+    /** Claims the reward of a task of the week. */
     TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
     TASK_TAKE_HUOYUEDU: request({ lv: id }, (player, { lv }) => openPlace(player, lv)),
   },

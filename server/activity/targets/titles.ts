@@ -45,7 +45,7 @@ export function wornTitle(player: Player): number {
   return worn && owns(player, worn) ? worn : 0;
 }
 
-/** Gives a title until that moment. It replaces the earlier end of the same title. */
+/** Gives a title until a moment. If the player had the same title already, its end moves there. */
 export function bestow(player: Player, title: number, until: number): void {
   state(player).given.set(title, until);
   awaitEnd(player, title);

@@ -169,7 +169,6 @@ export function tellReached(player: Player): void {
   if (reached) player.push(REACHED, reached);
 }
 
-/** Fills the squad with the line-up. */
 function lineUpSquad(player: Player, { squad }: Journey): void {
   for (const { id, teamPos } of lineUp(player)) squad.set(id, teamPos);
 }

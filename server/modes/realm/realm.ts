@@ -77,30 +77,30 @@ const posting = { hero: id, pos: id };
 
 export const realmFeature = {
   requests: {
-    /** Begins a stage. Players can choose it once, until the realm changes */
+    /** Begins a stage. Players can choose it once, until the realm changes. */
     WAR_MIJINGZHANGJ: request({ stage: id }, (player, { stage }) => {
       if (travel(player).stage) throw new Refusal(Codes.missing);
       enter(player, stage);
     }),
-    /** The map */
+    /** The map. */
     WAR_MIJINGCHAX: request({}, (player) => {
       const journey = travel(player);
       return { point: journey.point, ...mapOf(player, journey) };
     }),
-    /** Walks towards a point */
+    /** Walks towards a point. */
     WAR_MIJINGYDONG: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
-    /** Tells when this realm ends, and which stages are open */
+    /** Tells when this realm ends, and which stages are open. */
     WAR_MIJINGZHJIECHAX: request({}, (player) => {
       const { stage, passed } = travel(player);
       const open = stages.all.flatMap((row) => (row.stage <= passed + 1 ? row.stage : []));
       return { endTime: endOf(player.zone), stage, passIds: open };
     }),
-    /** Does what there is to do at a point, or fights there */
+    /** Does what there is to do at a point, or fights there. */
     WAR_MIJINGSHIJIANCHF: request({ endPoint: id }, (player, { endPoint }) => {
       const journey = travel(player);
       return meet(player, journey, near(journey, endPoint), () => mapOf(player, journey));
     }),
-    /** The squad. The next two requests put a hero into it, and remove one */
+    /** The squad. The next two requests put a hero into it, and remove one. */
     WAR_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
     WAR_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
@@ -112,7 +112,7 @@ export const realmFeature = {
       journey.squad.delete(hero);
       return tellSquad(player, journey, journey.squad);
     }),
-    /** Chooses the hero who fights alone */
+    /** Chooses the hero who fights alone. */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
       const journey = travel(player);
       postLone(player, journey, hero, pos);
@@ -124,15 +124,15 @@ export const realmFeature = {
       return tellSquad(player, journey, journey.lone);
     }),
     WAR_ONE_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
-    /** The player's blessings */
+    /** The player's blessings. */
     WAR_MIJINGKEZHICHAX: request({}, (player) => travel(player).blessings),
-    /** Goes on to the next stage */
+    /** Goes on to the next stage. */
     WAR_MIJINGXIAZHANG: request({}, (player) => {
       const journey = travel(player);
       goOn(player, journey);
       return { stage: journey.stage, point: journey.point, ...mapOf(player, journey) };
     }),
-    /** The monsters at a point, and the reward for beating them */
+    /** The monsters at a point, and the reward for beating them. */
     WAR_MIJINGDIF: request({ point: id }, (player, { point }) => {
       const journey = travel(player);
       const spot = spotAt(journey, point);
@@ -144,16 +144,16 @@ export const realmFeature = {
       const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
       return { boss: Object.fromEntries(fighters), reward: drops.find(drop)?.client_reward };
     }),
-    /** The friends who were asked for help */
+    /** The friends who were asked for help. */
     WAR_MIJINGFRIENDCHAX: request({}, (player) => [...travel(player).asked]),
-    /** Helps a friend who has asked for it */
+    /** Helps a friend who has asked for it. */
     WAR_MIJINGFRIENDZHAND: request({ id }, (player, { id: pid }) => help(player, pid)),
-    /** Asks friends for help */
+    /** Asks friends for help. */
     WAR_MIJINGFRIENDLIST: request({ uids: list(id) }, (player, { uids }) => {
       travel(player);
       call(player, uids);
     }),
-    /** Takes one of the blessings that an altar offers */
+    /** Takes one of the blessings that an altar offers. */
     WAR_MIJINGQIANGHXZ: request({ endPoint: id, id }, (player, { endPoint, id: blessing }) => {
       const journey = travel(player);
       bless(player, journey, near(journey, endPoint), blessing);

@@ -42,8 +42,8 @@ export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<n
 }
 
 /**
- * Puts a hero into a place, or for 0 into the first free one. If another hero is there, the two change places, or the
- * other one leaves.
+ * Puts a hero into a place, or for 0 into the first free one. A hero who stands there takes the first hero's old place,
+ * or leaves the squad if there is none.
  */
 export function post(player: Player, journey: Journey, heroId: number, wanted: number): void {
   const { squad } = journey;

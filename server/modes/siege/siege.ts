@@ -131,14 +131,14 @@ export const siegeFeature = {
   requests: {
     SEIGE_INFO: request({}, (player) => cities.all.map((city) => toldOf(player, city.id))),
 
-    /** Who defends a town */
+    /** Who defends a town. */
     SEIGE_VIEW: request({ cityId: id }, ({ zone, world }, { cityId }) => {
       const town = townOf(zone, cityId);
       const owner = town && accountOf(world, town.holder);
       return { fighting: owner ? powerOf(owner) : 0, heros: town ? guardsOf(zone, town) : [] };
     }),
 
-    /** Puts a hero into a place of the garrison. With 0 the place becomes free */
+    /** Puts a hero into a place of the garrison. With 0 the place becomes free. */
     SEIGE_STATION: request(
       { cityId: id, heroPid: id, pos: oneOf(...GUARD_PLACES) },
       (player, { cityId, heroPid, pos }) => {
@@ -156,7 +156,7 @@ export const siegeFeature = {
       handOver(player.zone, cityId, () => giveUp(player.zone, cityId));
     }),
 
-    /** Puts heroes into the free places of the garrison */
+    /** Puts heroes into the free places of the garrison. */
     SEIGE_QUICK_STATION: request({ cityId: id, heroPids: list(id) }, (player, { cityId, heroPids }) => {
       const { guards } = ownTown(player, cityId);
       const guarding = heroPids.map((pid) => sparedHero(player, pid));
@@ -203,7 +203,7 @@ export const siegeFeature = {
       });
     }),
 
-    /** Takes the payments that the player was last told of */
+    /** Takes the payments that the player was last told of. */
     SEIGE_GET_REWARD: request({}, (player) => {
       const purse = treasury(player);
       const goods = Object.entries(purse.told).flatMap(([cityId, count]) =>

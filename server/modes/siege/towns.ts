@@ -42,7 +42,7 @@ interface Town {
   /** Pid of the owner; 0 for a free town. */
   holder: number;
   safeUntil: number;
-  /** The shift in which the owner took it. */
+  /** The shift in which the owner took the town. */
   since: number;
   /** Heroes of the owner, by place. */
   guards: number[];
@@ -80,7 +80,7 @@ export function townOf(zone: Zone, id: number): Town | undefined {
   if (!towns.has(id) && cities.find(id)) towns.set(id, free());
   return towns.get(id);
 }
-/** Ids of a player's towns, with the one that everybody has. */
+/** Ids of a player's towns, including the first town, which everybody has. */
 export const townsOf = (zone: Zone, pid: number): number[] => [
   OPEN_TOWN,
   ...[...map(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),

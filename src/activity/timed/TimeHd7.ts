@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { some } from '../../config/items';
 import { tunedText } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
@@ -112,8 +113,8 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     this.btn.x = tokens > 0 ? LEFT_X : MIDDLE_X;
     this.allBtn.visible = tokens > 0;
     this.allBtn.refuses = tokens < 5;
-    this.onceCost.show(tokens > 0 ? '[hd_xuyuan:-1:1]' : '', true);
-    this.fiveCost.show(tokens > 0 ? '[hd_xuyuan:-1:5]' : '', true);
+    this.onceCost.show(tokens > 0 ? some({ hd_xuyuan: 1 }) : '', true);
+    this.fiveCost.show(tokens > 0 ? some({ hd_xuyuan: 5 }) : '', true);
   }
 
   private again(): RewardNews['more'] {

@@ -1,4 +1,5 @@
-import { tuned, tunedText } from '../../config/loading/ConfigDefinition';
+import { some } from '../../config/items';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_COUNTRY_WAR } from '../../core/constants';
@@ -60,7 +61,7 @@ export class CountryWarRollPanel extends skinned(Dialog, CountryWarRollPanelSkin
   override show(): void {
     this.shown = CountryWarData.instance.seqNum;
     super.show();
-    this.gold.show(`[gold:-1:${tunedText(Tuning.otherWarNumber)}]`);
+    this.gold.show(some({ gold: tuned(Tuning.otherWarNumber) }));
     this.showNumber();
   }
 

@@ -8,7 +8,8 @@ import { TAP } from '../../engine/component';
 import { button, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
-import { RoleCountryPanel } from '../../player/hero/RoleCountryPanel';
+import { RoleData } from '../../player/RoleData';
+import { FigureBoard } from '../../widgets/heroes/FigureBoard';
 import {
   FormationFightRender,
   FormationSubRender,
@@ -16,9 +17,8 @@ import {
   lineUpField,
   reserveAt,
   spreadRows,
-} from '../../player/lineUp/FormationSetPanel';
-import { RoleData } from '../../player/RoleData';
-import { FigureBoard } from '../../widgets/heroes/FigureBoard';
+} from '../../widgets/heroes/lineUpField';
+import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent2, FristZhdEvent3, FristZhdRoleEvent2, FristZhdRoleEvent3 } from './FristZhdEvents';
 import { countStep } from './FristZhdXzPanel';

@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { some } from '../../config/items';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_LIFESTAR } from '../../core/constants';
@@ -163,7 +164,7 @@ export class LifeStarUpPanel extends skinned(LifeStarTab, LifeStarUpPanelSkin) {
     this.growth.visible = !!dust;
     this.noteMax.visible = !dust;
     if (!dust) return;
-    const [price] = getRewards(`[stardust:-1:${dust}]`);
+    const [price] = getRewards(some({ stardust: dust }));
     showCost(price, [this.itembg, this.itemPic, this.count], false, this.raiseBtn, this.raiseTenBtn);
   }
 

@@ -9,18 +9,18 @@ import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { UI_ID_SHENCHONG } from '../../core/constants';
 import { powerText } from '../../core/util/AutoUtil';
+import { ShenChongBagPanel } from '../../widgets/bags/ShenChongBagPanel';
+import { ShenChongPanel3 } from '../../widgets/bags/ShenChongPanel3';
 import { TotalsPop } from '../../widgets/bags/TotalsPop';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { TabRender } from '../../widgets/TabRender';
-import { ShenChongBagPanel } from './ShenChongBagPanel';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongJNPanel } from './ShenChongJNPanel';
 import { ShenChongJNRender } from './ShenChongJNRender';
 import { ShenChongMinPanel } from './ShenChongMinPanel';
 import { ShenChongPanel1, ShenChongPanel2, zdlOf } from './ShenChongPanel';
-import { ShenChongPanel3 } from './ShenChongPanel3';
 import { ShenChongRender, ShenChongRender1 } from './ShenChongRender';
 
 /** Opens the pets' window just after pets have opened. `own` lists pets that the player has, by their ids. */

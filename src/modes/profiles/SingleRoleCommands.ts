@@ -4,7 +4,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { ErrorCode } from '../../core/text/ErrorCode';
-import { reportRoleStatus } from '../../player/RoleCommands';
+import { reportRoleStatus } from '../../player/channel';
 import { RoleData } from '../../player/RoleData';
 import { SingleRoleData } from './SingleRoleData';
 import { SingleNameEvent, SingleRoleEvent, SingleTouxEvent, SingleXXEvent } from './SingleRoleEvents';

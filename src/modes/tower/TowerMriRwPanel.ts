@@ -1,4 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
+import { some } from '../../config/items';
 import { tuned } from '../../config/loading/ConfigDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
@@ -62,7 +63,7 @@ export class TowerMriRwPanel extends skinned(Dialog, TowerRwLQPanelSkin) {
     this.floorLb.markup = `${getLanguage(1003319)} <font color="#c8301a">${floor}</font> ${getLanguage(1003320)}`;
     this.freeGoods.dataProvider = getRewards(daily_reward);
     this.paidGoods.dataProvider = getRewards(gold_reward);
-    this.cost.show(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`);
+    this.cost.show(some({ gold: tuned(Tuning.towerSecondReward) }));
   }
 
   private buy(): void {

@@ -1,5 +1,6 @@
 import { entriesOf } from '../../config/formats/entries';
 import { atEnd, type Cost, type Grown, lordLevel, nextTraining, trainings } from '../../config/growth';
+import { some } from '../../config/items';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from './tables';
 
 // What each step of a hero costs. The server charges these prices, and the client shows them beforehand.
@@ -42,7 +43,7 @@ export const heroRulesBy = (rows: Rows) => ({
     const { exp, evolve_level = 0 } = rows.levels(level, quality) ?? {};
     if (!exp) return atEnd;
     if (stages < evolve_level) return needsAdvance;
-    return level >= lord ? lordLevel : { price: '[hero_exp:-1:1]', times: exp };
+    return level >= lord ? lordLevel : { price: some({ hero_exp: 1 }), times: exp };
   },
 
   /** With `takesHero`, the advance also uses up another hero. */

@@ -1,5 +1,5 @@
 import { getRewards } from '../../config/formats/rewards';
-import { Items } from '../../config/items';
+import { Items, some } from '../../config/items';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -63,7 +63,7 @@ const RecruitHeroCommand = command(RmList.RECRUIT_HERO, {
       hero.intimacy = comes ? -1 : 0;
     });
     if (comes) tellFeatures('showHeroes', [id]);
-    else tellFeatures('showLost', getRewards(`[item:${Items.liqueur}:${bottles}]`)[0]);
+    else tellFeatures('showLost', getRewards(some({ liqueur: Number(bottles) }))[0]);
   },
 });
 

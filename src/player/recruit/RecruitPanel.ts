@@ -18,6 +18,7 @@ import { bundle, type SkinNode, skin, skinned } from '../../engine/skin';
 import { Bt8HdData } from '../../shop/tiers/Bt8HdData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { iconOf } from '../../widgets/goods/itemCells';
+import { RecruitShopPanel } from '../../widgets/goods/RecruitShopPanel';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { visit } from '../../widgets/visit';
 import { BagData } from '../bag/BagData';
@@ -25,7 +26,6 @@ import { RoleData } from '../RoleData';
 import { drawOne, drawTen } from './draws';
 import { tokenIcons, WAYS_HEIGHT } from './looks';
 import { RecruitData } from './RecruitData';
-import { RecruitShopPanel } from './RecruitShopPanel';
 import { RecruitViewPanel } from './RecruitViewPanel';
 import { NORMAL, PREMIUM } from './rules';
 

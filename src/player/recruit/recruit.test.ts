@@ -18,6 +18,7 @@ import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { RecruitShopRender } from '../../widgets/goods/RecruitShopPanel';
 import { HdAddTimeRender } from '../../widgets/HdAddTimeRender';
 import { RolePic1, RolePic2 } from '../../widgets/heroes/heroCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
@@ -32,7 +33,6 @@ import { RecruitDrawRender } from './RecruitDrawRender';
 import { RecruitDrinkPanel } from './RecruitDrinkPanel';
 import { RecruitLosePanel } from './RecruitLosePanel';
 import { RecruitPanel } from './RecruitPanel';
-import { RecruitShopRender } from './RecruitShopPanel';
 import { NORMAL, PREMIUM } from './rules';
 import { spareBefore, usesOf } from './uses';
 

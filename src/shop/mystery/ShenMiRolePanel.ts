@@ -28,9 +28,9 @@ import { area, button, group, image, label, progressBar } from '../../engine/kit
 import { skin, skinned } from '../../engine/skin';
 import { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { RecruitShopPanel } from '../../player/recruit/RecruitShopPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
+import { RecruitShopPanel } from '../../widgets/goods/RecruitShopPanel';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { ShopDefinition } from '../tables';
 import { STRIP_HEIGHT } from './ShenMiGoodsPanel';

@@ -105,7 +105,8 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
     const { [MarksOfDay.treasureSale]: hasGoods, [MarksOfDay.mysteryHeroes]: hasHeroes } = RoleData.instance;
     if (tab === TABS.treasures) return hasGoods && this.getBol();
     if (tab === TABS.heroes) return this.getBol1() && (hasHeroes || this.canDraw);
-    return this.hasRefresh;
+    // A refresh brings new goods in several tabs. One dot is enough for it.
+    return tab === TABS.cabinet && this.hasRefresh;
   }
 }
 

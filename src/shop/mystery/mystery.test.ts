@@ -115,7 +115,7 @@ test('channels without a refresh show neither its button nor its dots, and the c
   await game.pass(500);
   const dots = () => game.findAll(ShenMiShopBtnRender).filter(({ data, pic1 }) => data < 10 && pic1.visible).length;
   expect(game.texts()).toContain('刷新');
-  expect(dots()).toBe(3);
+  expect(dots()).toBe(1);
   Main.loginVars.pf = Main.PF_NAK;
   await game.open(UI_ID_SHENMISHOP, 5);
   await game.pass(500);

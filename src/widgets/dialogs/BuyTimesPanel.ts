@@ -1,4 +1,5 @@
 import { Attempts, priceOfMore } from '../../config/attempts';
+import { some } from '../../config/items';
 import { UI_ID_VIP } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -72,7 +73,7 @@ export abstract class DailySale extends Dialog {
 
   protected showPrice(): void {
     this.shown = this.price;
-    this.countLb1.show(`[gold:-1:${this.shown}]`);
+    this.countLb1.show(some({ gold: this.shown }));
   }
 
   private buy(): void {

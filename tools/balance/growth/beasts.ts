@@ -34,7 +34,7 @@ function train({ bag, level }: Walker, beast: Beast): boolean {
   return true;
 }
 
-/** Gives each book to the first beast that has a worse one in its place. Melts it if there is none. */
+/** Gives each book to the first beast that has a worse one in its place. Melts the book if no beast needs it. */
 function read(walker: Walker): void {
   const { books } = state(walker);
   for (const book of skills.all.filter(({ skill_type }) => skill_type === BOOK)) {

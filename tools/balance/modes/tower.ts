@@ -3,6 +3,7 @@ import { transient } from '../../../server/core/feature';
 import { rows, tuned } from '../../../server/core/tables';
 import { Conditions } from '../../../src/config/conditions';
 import { Functions } from '../../../src/config/functions';
+import { some } from '../../../src/config/items';
 import type { RowOf } from '../../../src/config/loading/table';
 import { Tuning } from '../../../src/config/tuning';
 import type { TowerVo } from '../../../src/modes/tower/tables';
@@ -24,7 +25,7 @@ export default {
     const paid = floors.find(record.level);
     if (paid)
       walker.receive(
-        walker.bag.pay(`[gold:-1:${tuned(Tuning.towerSecondReward)}]`) ? paid.gold_reward : paid.daily_reward,
+        walker.bag.pay(some({ gold: tuned(Tuning.towerSecondReward) })) ? paid.gold_reward : paid.daily_reward,
       );
     for (let k = 0; k < MOST_FIGHTS; k++) {
       const next = floors.find(record.level + 1);

@@ -1,4 +1,5 @@
 import { ActivityData } from '../activity/hub/ActivityData';
+import { Functions } from '../config/functions';
 import { FunVo } from '../config/tables/FunDefinition';
 import { UI_ID_YEWAI } from '../core/constants';
 import { MvcEventDispatcher } from '../core/mvc/events';
@@ -47,9 +48,6 @@ export function reportRoleStatus(type: number): void {
   });
 }
 
-/** The function of life stars. When it opens, the wilds show another board. */
-const LIFE_STARS = 30;
-
 /** Reports the player's new level to the page and the app. */
 export function tellLevel(level: number): void {
   if (Main.VERSION(Main.PF_KAV, Main.PF_KAV_MIN)) {
@@ -62,7 +60,9 @@ export function tellLevel(level: number): void {
   else if (level === 25 && Main.VERSION(Main.PF_TOM) && age <= 30 * MINUTE)
     Main.tell('customevent_min_30_level_reached');
   if (level === 40 || level === 55) Main.tell(`levelup_${level}`);
-  if (level === FunVo.getFunValue(LIFE_STARS)) MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent());
+  // The wilds show another board when life stars open.
+  if (level === FunVo.getFunValue(Functions.lifeStars))
+    MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiDestinyEvent());
 }
 
 const UPLOADED = 'zeblogintime';

@@ -7,8 +7,8 @@ import { SCREEN } from '../../core/ui/style';
 import { button, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { each, skin, skinned } from '../../engine/skin';
-import { areUnited, LAST_FRONT } from '../lineUp/rules';
-import { RoleData } from '../RoleData';
+import { areUnited, LAST_FRONT } from '../../player/lineUp/rules';
+import { RoleData } from '../../player/RoleData';
 
 const COUNTRIES = 5;
 const NAMES = 1006220 /* 全部 */;

@@ -16,7 +16,7 @@ import { assign } from '../engine/assign';
 import { clock } from '../engine/clock';
 import { resources } from '../engine/resources';
 import { GuideData } from '../mainscene/tutorial/GuideData';
-import { reportRoleStatus } from '../player/RoleCommands';
+import { reportRoleStatus } from '../player/channel';
 import { RoleData } from '../player/RoleData';
 import { GetSignEvent } from './LoginEvents';
 

@@ -13,18 +13,18 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { RoleData } from '../../player/RoleData';
+import { RecruitData } from '../../player/recruit/RecruitData';
+import { PREMIUM } from '../../player/recruit/rules';
 import { ShopData } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
-import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { GOODS_CARD, GoodsCard, goodsCard } from '../../widgets/goods/GoodsCard';
-import { BossRWRender } from '../../widgets/goods/itemCells';
-import { ShownTab } from '../../widgets/TabRender';
-import { visit } from '../../widgets/visit';
-import { RoleData } from '../RoleData';
-import { RecruitData } from './RecruitData';
-import { PREMIUM } from './rules';
+import { ShopUsePanel } from '../dialogs/ShopUsePanel';
+import { ShowRewardPanel } from '../dialogs/ShowRewardPanel';
+import { ShownTab } from '../TabRender';
+import { visit } from '../visit';
+import { GOODS_CARD, GoodsCard, goodsCard } from './GoodsCard';
+import { BossRWRender } from './itemCells';
 
 type Points = 'hero_point' | 'star_point';
 interface ShopView {

@@ -3,9 +3,9 @@ import { TAP } from '../../engine/component';
 import { button } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
-import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
-import { ItemSheet, itemSheet } from '../../widgets/dialogs/ItemSheet';
-import type { ShenChongVo } from './tables';
+import type { ShenChongVo } from '../../growth/pets/tables';
+import { GetFromPanel } from '../dialogs/GetFromPanel';
+import { ItemSheet, itemSheet } from '../dialogs/ItemSheet';
 
 const ShenChongPanel3Skin = skin(
   'ShenChongPanel3Skin',

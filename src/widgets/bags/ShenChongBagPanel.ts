@@ -6,15 +6,15 @@ import { levelText } from '../../core/text/LanguageManager';
 import { SCREEN } from '../../core/ui/style';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { ShenChongData } from '../../growth/pets/ShenChongData';
+import type { ShenChongVo } from '../../growth/pets/tables';
 import { BagData, BagUseData, type HeldDebris } from '../../player/bag/BagData';
 import { BagUseInfoEvent } from '../../player/bag/BagEvents';
-import { BagPop, bagPop } from '../../widgets/bags/BagPop';
-import { ChipRender1 } from '../../widgets/bags/bagCells';
-import { ChipPanel } from '../../widgets/bags/PromptPanel';
-import { GoodRender1 } from '../../widgets/goods/itemCells';
-import { ShenChongData } from './ShenChongData';
+import { GoodRender1 } from '../goods/itemCells';
+import { BagPop, bagPop } from './BagPop';
+import { ChipRender1 } from './bagCells';
+import { ChipPanel } from './PromptPanel';
 import { ShenChongPanel3 } from './ShenChongPanel3';
-import type { ShenChongVo } from './tables';
 
 /** A kind of pet in the bag, with their number or their level. */
 class ShenChongRender2 extends GoodRender1 {
