@@ -51,6 +51,13 @@ test.each([
   expect(checkShared('server/player/training.ts', code)).toHaveLength(faults);
 });
 
+test('the core of the server may load no feature', () => {
+  const code = "import { loginFeature } from '../login/login';\nimport type { Hero } from '../player/heroes';";
+  expect(checkShared('server/core/world.ts', code)).toEqual([
+    expect.stringMatching(/^server\/core\/world.ts:1: the core loads 'server\/login\/login.ts'/),
+  ]);
+});
+
 test.each([
   ['const STAYS = 6 * 60 * 60 * 1000;', 1],
   ['const DAY = 86400;', 1],

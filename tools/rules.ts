@@ -116,11 +116,16 @@ export const checkTexts = (file: string, code: string): string[] =>
 const SHARED =
   /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|count|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
 
+/** Finds files that the server must not load: the client's own, and features in the server's core. */
 export function checkShared(file: string, code: string): string[] {
   return [...importsOf(code)].flatMap(([statement, name, index]) => {
     const target = sourceOf(normalize(join(dirname(file), name)));
-    if (isOfTypes(statement) || !target.startsWith('src/') || SHARED.test(target)) return [];
-    return [`${file}:${lineAt(code, index)}: the server loads '${target}': put what both need into a rules.ts.`];
+    const tell = (fault: string) => [`${file}:${lineAt(code, index)}: ${fault}`];
+    if (isOfTypes(statement)) return [];
+    if (/^server\/core\//.test(file) && /^server\/(?!core\/)/.test(target))
+      return tell(`the core loads '${target}': let the feature answer through a hook of server/core/feature.ts.`);
+    if (!target.startsWith('src/') || SHARED.test(target)) return [];
+    return tell(`the server loads '${target}': put what both need into a rules.ts.`);
   });
 }
 

@@ -164,12 +164,13 @@ describe('the tavern', () => {
 });
 
 test('the shop for hero points takes its price, and keeps its limits', () => {
-  const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
+  const buy = (goodsId: number, num: number, shopId: number = Shops.recruits) =>
+    ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');
   expect(buy(809, 4)).toEqual({ hero_point: -400, highToken: 4 });
   expect(buy(809, 7)).toEqual({ refused: 100312 /* 已经售罄 */ });
-  expect(buy(809, 1, 7)).toEqual({ refused: Codes.missing });
+  expect(buy(809, 1, Shops.lifeStars)).toEqual({ refused: Codes.missing });
   expect(buy(808, 1)).toEqual({ refused: 100313 /* 贵族等级不足 */ });
   expect(buy(805, 1)).toEqual({ refused: Codes.noHeroPoints });
   expect(ledger.ask('WAR_SHOP', { shopId: Shops.recruits }).answer).toMatchObject({
