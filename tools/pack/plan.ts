@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { PackFile, PackSource } from './source';
 
@@ -47,4 +47,6 @@ export function writeChanged(path: string, data: Uint8Array | string): void {
   // Renames a finished file, so that nobody ever reads half of it.
   writeFileSync(`${path}.new`, bytes);
   renameSync(`${path}.new`, path);
+  // The compressed copy is of the last file. Its time alone doesn't tell that in a copied folder.
+  rmSync(`${path}.br`, { force: true });
 }
