@@ -278,7 +278,7 @@ const cases: Record<string, Case> = {
   'an offer that was chosen before another event ends: stays chosen': {
     async does(hand) {
       const { game } = hand;
-      sendLine('event|30+55');
+      sendLine(`event|${Halls.discounts}+${Halls.eggDays}`);
       await game.pass(300);
       await game.open(UI_ID_TIMEHUODONG, 2);
       await game.pass(300);
@@ -315,7 +315,7 @@ const cases: Record<string, Case> = {
   'three quick taps on a pack: only this pack is bought': {
     async does(hand) {
       const { game } = hand;
-      sendLine('event|58');
+      sendLine(`event|${Halls.growth}`);
       await hand.give('[gold:-1:100000]');
       await game.open(UI_ID_HUODONG, 5);
       await game.pass(500);
@@ -455,7 +455,7 @@ const cases: Record<string, Case> = {
   'all eggs, agreed to after midnight: none is broken, and the player is told so': {
     async does(hand) {
       const { game } = hand;
-      sendLine('event|55');
+      sendLine(`event|${Halls.eggDays}`);
       await game.pass(300);
       await game.open(UI_ID_TIMEHUODONG, 8);
       await game.pass(300);

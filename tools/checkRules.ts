@@ -13,6 +13,7 @@ import { findMissing } from './pack/missing';
 import {
   checkCodes,
   checkComments,
+  checkCreate,
   checkFields,
   checkGates,
   checkGoods,
@@ -80,6 +81,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
           ...checkEvents(file, text),
           ...checkStarts(file, text),
           ...checkWork(file, text),
+          ...checkCreate(file, text),
           ...checkViews(file, text),
           ...checkTexts(file, text),
         ]

@@ -15,8 +15,8 @@ type Names = Readonly<Record<string, number | readonly number[]>>;
 const everywhere: [list: string, names: Names, place: RegExp][] = [
   ['Codes', Codes, /new Refusal\(|\baddCode\(|\brefusal: /],
   ['Items', Items, /\[item:|'item:|'item', /],
-  ['Shops', Shops, /\bgoodsOf\(|\bshop_id [!=]== /],
-  ['Halls', Halls, /\bgoodsOf\(|\bshop_id [!=]== /],
+  ['Shops', Shops, /\b(?:goodsOf|shopOf)\(|\bshop_id [!=]== /],
+  ['Halls', Halls, /\b(?:goodsOf|shopOf)\(|\bshop_id [!=]== |\bactList\[|'event\|/],
 ];
 /** More of these lists, for code outside of tests. Tests may use any number here. */
 const inTheGame: typeof everywhere = [

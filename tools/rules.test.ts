@@ -5,11 +5,13 @@ import { checkEvents, checkHearers, checkNames, checkPushes, checkRequests, chec
 import {
   checkCodes,
   checkComments,
+  checkCreate,
   checkFields,
   checkGates,
   checkGoods,
   checkImports,
   checkPrivate,
+  checkRings,
   checkShared,
   checkSpans,
   checkTexts,
@@ -47,6 +49,13 @@ test.each([
   ["import { type UpVo, UpDefinition } from '../../src/player/hero/tables';", 1],
 ])('from the client, the server may import only shared modules and types: %s', (code, faults) => {
   expect(checkShared('server/player/training.ts', code)).toHaveLength(faults);
+});
+
+test('the core of the server may load no feature', () => {
+  const code = "import { loginFeature } from '../login/login';\nimport type { Hero } from '../player/heroes';";
+  expect(checkShared('server/core/world.ts', code)).toEqual([
+    expect.stringMatching(/^server\/core\/world.ts:1: the core loads 'server\/login\/login.ts'/),
+  ]);
 });
 
 test.each([
@@ -184,6 +193,25 @@ test('checkViews finds windows whose code would be loaded with the first screen'
 test('checkComments finds comments with nothing below them', () => {
   const code = '/** How many fit. */\nconst MOST = 3;\n/** Their names. */\n\nclass A {\n  /** Its size. */\n}\n';
   expect(checkComments('a.ts', code).map((fault) => fault.slice(0, 6))).toEqual(['a.ts:3', 'a.ts:6']);
+});
+
+test('checkCreate finds windows that forget the work of their base', () => {
+  const window = (work: string) =>
+    `class A extends Module {\n  override create(): void {\n    ${work}\n  }\n  b() {}\n}`;
+  expect(checkCreate('src/A.ts', window('this.ask();'))).toEqual(['src/A.ts:2: call super.create(…) first.']);
+  expect(checkCreate('src/A.ts', window('super.create();'))).toEqual([]);
+});
+
+test('checkRings finds files that load each other, on the server, too', () => {
+  const files = new Map([
+    ['server/heroes', "import { wornBy } from './pieces';"],
+    ['server/pieces', "import { heroes } from './roster';\nimport type { Team } from './team';"],
+    ['server/roster', "import { rowOf } from './heroes';"],
+    ['server/team', "import { heroes } from './heroes';"],
+  ]);
+  expect(checkRings(files)).toEqual([
+    expect.stringContaining('a ring: server/heroes > server/pieces > server/roster > server/heroes'),
+  ]);
 });
 
 test('checkPrivate finds private members that are written with #', () => {

@@ -116,11 +116,16 @@ export const checkTexts = (file: string, code: string): string[] =>
 const SHARED =
   /^src\/(?:config\/(?!loading|tables)|engine\/(?:assign|count|units)\.ts$|core\/(?:net\/(?:RmList|states)|text\/codes)\.ts$|.*\/(?:records|rules)\.ts$)/;
 
+/** Finds files that the server must not load: the client's own, and features in the server's core. */
 export function checkShared(file: string, code: string): string[] {
   return [...importsOf(code)].flatMap(([statement, name, index]) => {
     const target = sourceOf(normalize(join(dirname(file), name)));
-    if (isOfTypes(statement) || !target.startsWith('src/') || SHARED.test(target)) return [];
-    return [`${file}:${lineAt(code, index)}: the server loads '${target}': put what both need into a rules.ts.`];
+    const tell = (fault: string) => [`${file}:${lineAt(code, index)}: ${fault}`];
+    if (isOfTypes(statement)) return [];
+    if (/^server\/core\//.test(file) && /^server\/(?!core\/)/.test(target))
+      return tell(`the core loads '${target}': let the feature answer through a hook of server/core/feature.ts.`);
+    if (!target.startsWith('src/') || SHARED.test(target)) return [];
+    return tell(`the server loads '${target}': put what both need into a rules.ts.`);
   });
 }
 
@@ -155,6 +160,14 @@ export const checkPrivate = (file: string, code: string): string[] =>
     code.matchAll(/^ +(?:(?:static|readonly|async|get|set) |\*)*#(\w+)/gm),
     ({ 1: name, index }) => `${file}:${lineAt(code, index)}: #${name}: say private, as everywhere.`,
   );
+
+/** Finds windows whose `create` forgets the work of its base. A scene's base has none. */
+export const checkCreate = (file: string, code: string): string[] =>
+  file.endsWith('Scene.ts')
+    ? []
+    : Array.from(code.matchAll(/^ +override create\((?:(?!^ {2}\}$)[\s\S])*/gm)).flatMap(({ 0: method, index }) =>
+        method.includes('super.create(') ? [] : [`${file}:${lineAt(code, index)}: call super.create(…) first.`],
+      );
 
 /** Finds comments that stand above nothing, as their code was moved or deleted. */
 export const checkComments = (file: string, code: string): string[] =>

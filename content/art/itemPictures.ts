@@ -25,7 +25,7 @@ export async function allPictures(): Promise<[name: string, of: PictureOf][]> {
  * "goods".
  */
 const families: Record<string, RegExp> = {
-  // These stand in the header of every screen, or in a new player's bag.
+  // Resources in the header of every screen, and things in a new player's bag.
   coins: /^(?:gold|copper|xingbi|dragon_coin|hero_exp|friendly|zhaomuling|item_117|item_110)$/,
   // Equipment that fits every hero, of the first three stages: new players wear it. All other pieces lie in files by
   // stage, as heroes wear them.

@@ -93,7 +93,7 @@ export default [
   pictures('main_json', 'ui', { ...under('tipBtn_json', bars), ...mainCells, ...under('213_json', noble) }),
   pictures('ui_json', 'windows', { ...otherCells, ...hubTitles }),
   pictures('empty_json', 'windows', { empty_jpg: empty, skyLantern_png: skyLantern }, { scale: 1.3, quality: 72 }),
-  // The client loads each of these when the player first opens an empty page of that kind.
+  // The client loads each of these pictures when the player first opens a page that has no letters, friends or items.
   ...Object.entries({ noLetters, noGuests, noGoods }).map(([name, picture]) =>
     pictures(`${name}_json`, name, { [`${name}_jpg`]: picture }, { scale: 1.3, quality: 72 }),
   ),

@@ -38,7 +38,7 @@ const coin = (light: string, deep: string, sign: string): PictureOf => ({
  * names of icons: node_modules/@iconify-json/game-icons/icons.json.
  */
 export const pictures: Record<string, PictureOf> = {
-  // These are drawn boldly, as headers show them at half their size.
+  // Gold and the coins are drawn boldly, as headers show them at half their size.
   gold: {
     drawing: `${vertical('ingot', '#fff3a0', '#f5b52e', '#d07a14')}<path d="M6 38Q13 27 25 37 29 18 45 18T65 37Q77 27 84 38 82 74 45 74T6 38Z" fill="url(#ingot)" ${edge}/><path d="M25 38Q27 52 45 52T65 38Q62 20 45 20T25 38Z" fill="#ffe680" stroke="#a85c10" stroke-width="2"/><path d="M33 32Q37 25 45 25" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round"/><path d="M15 47Q22 65 42 67" fill="none" stroke="#fff3b0" stroke-width="4" stroke-linecap="round" opacity=".8"/>`,
   },

@@ -10,7 +10,7 @@ const RED = '#ff3a2a';
 const BLUE = '#4ab8ff';
 const GREEN = '#6aff5a';
 
-/** Light inside an item's frame, 90 wide. Better items have more of it. */
+/** Light inside an item's frame, 90 wide. Better items have more light. */
 const quality = (color: string, runners: number, twinkles: string): Sequence =>
   frames(
     20,

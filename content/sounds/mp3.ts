@@ -19,7 +19,7 @@ export function encode(track: Float32Array, bits = 64): Uint8Array {
   const whole = new Float32Array(LEAD + track.length);
   whole.set(track.subarray(-LEAD));
   whole.set(track, LEAD);
-  // The encoder makes everything a twentieth softer, which this makes up for.
+  // The encoder makes everything a twentieth softer, so the samples go in louder by as much.
   const samples = new Int16Array(whole.map((value) => Math.round(Math.max(-1, Math.min(1, value / 0.95)) * 32767)));
   const parts = [encoder.encodeBuffer(samples), encoder.flush()].map((bytes) => Buffer.from(bytes));
   const sound = Buffer.concat(parts);

@@ -42,8 +42,8 @@ export const SECOND_WEEK_AT = 330;
 export const isGuarded = (stage: number): boolean => stage >= SECOND_WEEK_AT && stage % 5 === 0;
 
 /**
- * The weaknesses of the guarded stages. An encounter's own weakness comes first. All others get the one that players
- * met longest ago, of another kind than on the two guarded stages before and after.
+ * The weaknesses of the guarded stages. An encounter's own weakness comes first. All other stages get the weakness that
+ * players met longest ago, of another kind than on the two guarded stages before and after.
  */
 function dealt(): Map<number, string> {
   const weaknesses = new Map<number, string>();
@@ -99,10 +99,7 @@ export const entryLevel = (stage: number): number => {
   return Math.max(1, levelFor(stage) - Math.max(0, ease));
 };
 
-/**
- * The stages at the borders of countries. Behind each border, idle time also brings the item that stands beside it
- * here.
- */
+/** The stages at the borders of countries. Behind each border, idle time also brings the border's item. */
 const borders: [stage: number, item: number][] = [
   [280, 101],
   [560, 102],

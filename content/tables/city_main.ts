@@ -29,7 +29,7 @@ function cityOf(
     city_level: area * 5 + rank * 2,
     city_type,
     reward: `${some({ renown: 60 + area * 15 + rank * 45 })}${isMain ? `;[item:${specials[area - 1]}:${area < 7 ? 10 : 3}]` : ''}`,
-    // Rank 0 is the town that every player can have. It weakens nobody.
+    // Rank 0 is the town that every player can have. Such a town weakens nobody.
     effect_intro: rank && 2 + rank * 2,
     position: townPlaces[place].join(),
     // The numbers of groups are those of the campaign's stages.

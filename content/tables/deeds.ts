@@ -30,7 +30,7 @@ export const deeds = {
   power: 23,
   towerFloor: 24,
   stage: 25,
-  /** A fight of the event that has them now: on the hill, at the beach, against the beast. */
+  /** A fight in the current event with fights: on the hill, at the beach, or against the beast. */
   contest: 26,
   /** Eggs, cards, wishes and wheels. */
   luck: 27,

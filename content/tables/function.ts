@@ -8,7 +8,8 @@ import { cities } from './cities';
 
 /**
  * How the game announces a new function: with a tutorial, or with a short text. Functions whose icon explains them have
- * no announcement. Nor have those with a tutorial in the first cities, where a hand points at them anyway.
+ * no announcement. Functions with a tutorial in the first cities have none either, as a hand points at these functions
+ * anyway.
  */
 const GUIDED = 1;
 const TOLD = 2;

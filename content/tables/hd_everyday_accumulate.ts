@@ -5,8 +5,8 @@ import type { Table } from '../data/tables';
 
 const LAST = 30;
 /**
- * Five chests for days of signing in. The last one has ten draws for players who have signed in each day; they see it
- * from the start.
+ * Five chests for days of signing in. The last chest has ten draws for players who have signed in each day. Players see
+ * this prize from the start.
  */
 const rows: RowOf<typeof EveryDayRewardVo>[] = [3, 7, 14, 21, LAST].map((day, k) => {
   const gold = some({ gold: 50 * (k + 1) });

@@ -5,8 +5,8 @@ import type { Table } from '../data/tables';
 import { upTo } from './heroGrowth';
 
 /**
- * Items for more attempts at something, in the order in which those functions open. They begin with the fourth gift, as
- * players know the first function by then.
+ * Items for more attempts at a function, in the order in which the functions open. The fourth gift is the first with
+ * such an item, as players know the first function by then.
  */
 const tries = [12111, 12114, 12105, 12112, 12108, 12110, 12106, 12109, 12113, 12107];
 const FIRST_WITH_TRY = 4;

@@ -150,7 +150,7 @@ export const beastSkillRows: Skill[] = beasts.flatMap(({ id, line: [, skill, aim
 
 /**
  * How much stronger or weaker than its power an opponent is, by the targets of its great skill. The shares come from
- * trial fights. For example, a skill that hits a whole front row makes it fall early.
+ * trial fights. For example, a skill that hits a whole front row makes that row fall early.
  */
 const edges: Record<string, number> = {
   全: 0.1,

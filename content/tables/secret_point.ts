@@ -8,7 +8,7 @@ import { upTo } from './heroGrowth';
 import { isWhole, neighboursIn, realmMaps } from './realmWays';
 import { CITY, EXIT, GENERAL, NOTHING, SHOP } from './secret_type';
 
-/** How many points of each kind a stage has. Shops, the exit and those of `aside` come on top. */
+/** How many points of each kind a stage has. Shops, the exit and the points of `aside` come on top. */
 const counts: [kind: number, count: number][] = [
   [3, 4],
   [4, 4],

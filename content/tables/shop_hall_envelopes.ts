@@ -3,7 +3,7 @@ import { HallKinds, Halls } from '../../src/config/halls';
 import type { ShopHallVo } from '../../src/shop/tables';
 import type { Table } from '../data/tables';
 
-// Red envelopes promise money. They aren't in the calendar, as only some channels pay it out.
+// Red envelopes promise money. They aren't in the calendar, as only some channels pay the money out.
 
 const hall = (id: number, s_type: number, name: string, intro: string): Partial<ShopHallVo> => ({
   id,

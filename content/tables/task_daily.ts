@@ -28,8 +28,8 @@ const [AFTER_WEEK, AFTER_THREE_WEEKS] = [Functions.weaponStars, 112];
 /**
  * Daily tasks. Together they bring more than twice the points that the day's chests need, so that nobody has to do all
  * of them. Number 3 isn't used. A reward is worth at least twenty minutes of idle time. Where idle time brings more and
- * more of something, later tasks replace the earlier ones. Those also bring items for advances and stars, so that an
- * evening still makes a difference after weeks.
+ * more of something, later tasks replace the earlier ones. The later tasks also bring items for advances and stars, so
+ * that an evening still makes a difference after weeks.
  */
 const days: Line[] = [
   [1, 'login', Functions.home, '登录游戏', 1, 10, some({ gold: 20 })],

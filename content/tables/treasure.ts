@@ -5,7 +5,7 @@ import type { Table } from '../data/tables';
 import { gradeTint } from './grades';
 import { worth } from './worth';
 
-/** Kinds of treasures: the attribute that it raises, and the attribute of its skill. */
+/** Kinds of treasures: the attribute that the treasure raises, and the attribute that its skill raises. */
 export const kinds: [key: string, skill: string][] = [
   ['att', 'att_add'],
   ['def', 'att_res'],

@@ -61,7 +61,7 @@ const lines: Line[] = [
   [26, '荣耀远征可购买{0}次', sold(2, 50, 50), more(1, 3)],
   [27, '层层登高可购买{0}次', sold(5, 30, 20), more(2, 2), UNTOLD],
   [28, '命途掷骰可购买{0}次', sold(10, 20, 10), more(5, 1)],
-  // The list leaves this out, as every player can skip fights from the tenth stage on.
+  // The list leaves this privilege out, as every player can skip fights from the tenth stage on.
   [30, '可以跳过战斗', free(0), (level) => (level < 3 ? 0 : 1), UNTOLD],
 ];
 

@@ -4,7 +4,8 @@ import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { Table } from '../data/tables';
 
 /**
- * Depths and the player's level that each needs. Below them mines, by grade: the weight of their chance, and the price.
+ * Depths and the player's level that each needs. The mines of each depth follow, by grade: the weight of their chance,
+ * and the price.
  */
 const depths: [name: string, lord_level: number][] = [
   ['浅坑', 1],

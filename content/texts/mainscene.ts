@@ -12,7 +12,7 @@ export const texts = {
   1004402: '福利',
   1008300: '刮刮乐',
 
-  // Buttons; others have their name among the texts of their window
+  // Buttons. All other buttons have their name among the texts of their window
   1001001: '自动挑战',
   1001006: '更多',
   1009303: '集市',

@@ -147,7 +147,7 @@ test('players who are away get their prize for an event’s ranking, even if the
 });
 
 test('an event for spending counts only gold that is spent', () => {
-  const { player, record } = start(114);
+  const { player, record } = start(Halls.spending[0]);
   did(player, 'recruit', 500);
   did(player, 'spendGold', 40);
   const { consumeMap } = record<{ consumeMap: Record<number, { consume: number }> }>();

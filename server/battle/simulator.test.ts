@@ -23,6 +23,16 @@ test.each([
   expect(atkResInfo[0].dmg).toBeGreaterThan(0);
 });
 
+test('the simulator reports how much a healer has healed', () => {
+  const server = new BareServer();
+  const { client } = server.signIn();
+  const healer = { ...heroes, army: '1:1001;3:1006;' };
+  client.request('WAR_MONIZHD', { atkFighter: healer, defFighter: heroes } as never);
+  server.pass(150_000);
+  const [{ atkResInfo }] = client.heard('MoniZhdChangeEvent');
+  expect(atkResInfo.map(({ rehp }: { rehp: number }) => rehp > 0)).toEqual([false, true]);
+});
+
 // The client sends sides as testers write them into its fields.
 test('the simulator refuses sides that are malformed or name an unknown hero', () => {
   const { client } = new BareServer().signIn();

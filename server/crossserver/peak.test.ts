@@ -89,14 +89,14 @@ test('each side of a match bans four and picks five of ten heroes, and a refused
   expect(client.request('WAR_FRISTZHDZHANBAO').at(-1)).toMatchObject({ type: 3 });
 });
 
-test('a match goes on and counts even if the player chooses nothing', () => {
-  const { server, client, player } = matched(5);
+test('a match goes on and counts even if the player chooses nothing, and leads back a player who signs in again', () => {
+  const { server, client: left, player } = matched(5);
   const before = career(player).score;
-  expect(() => client.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.fighting));
+  expect(() => left.request('WAR_FRISTZHDPIPEI')).toThrow(new Refusal(Codes.fighting));
   // It is too late to stop the search.
-  client.request('WAR_FRISTZHDEND');
+  left.request('WAR_FRISTZHDEND');
   server.pass(40 * SECOND);
-  client.take('FristZhdppEvent1');
+  const { client } = server.signIn('veteran');
   client.request('WAR_FRISTZHDCHAX');
   expect(last(client)).toMatchObject({ stage: 2, whole: 2 });
   server.pass(5 * 37 * SECOND + 50 * SECOND);

@@ -78,12 +78,12 @@ test('a pet keeps its locked skills, learns no two skills for the same attribute
   }
 });
 
-test('melting pets takes their whole stack', () => {
+test('the furnace takes a whole stack of pets, and gives what it has announced', () => {
   ledger.give('[pet:5:4]');
   const { pet } = (petsFeature as Feature).melts!;
   const stack = caughtBy(ledger.player).get(5)!;
   expect(pet.worth(ledger.player, stack.id, false)).toBe(some({ petPill: 20 }));
-  pet.take(ledger.player, stack.id);
+  expect(ledger.ask('WAR_FORGEFENJ', { type: 'pet', resolvePids: [stack.id] })).toEqual({ 'pet:5': -4, petPill: 20 });
   expect(caughtBy(ledger.player).has(5)).toBe(false);
   expect(() => pet.worth(ledger.player, stack.id, false)).toThrow(new Refusal(Codes.missing));
 });

@@ -91,7 +91,7 @@ test('neighbours can’t plunder a mine after its digging time is over', () => {
   }
 });
 
-test('each beast of a hunting ground can be fought once, and some are caught', () => {
+test('each beast of a hunting ground can be fought once, some are caught, and ten catches bring a prize', () => {
   const { server, client, player } = start();
   const ground = () => client.request('WAR_YEWAISHLCHAX', { type: 1 });
   const { monster, serziMonste, time } = ground();
@@ -100,12 +100,19 @@ test('each beast of a hunting ground can be fought once, and some are caught', (
   expect(time - server.world.now()).toBe(2 * HOUR);
   client.request('WAR_YEWAIYOUERUSE', { id: 1 });
   expect(() => client.request('WAR_YEWAIYOUERUSE', { id: 1 })).toThrow(new Refusal(Codes.baited));
-  for (let index = 0; index < 5; index++) {
-    client.request('WAR_YEWAIREWARDZHDOU', { id: monster[index], type: 1, index });
+  const hunt = (index: number) => {
+    client.request('WAR_YEWAIREWARDZHDOU', { id: ground().monster[index], type: 1, index });
     server.pass(90_000);
     const end = client.take('WarUpdateEvent').at(-1);
     client.request('WAR_EXIT');
-    expect(end).toMatchObject({ type: Records.end, result: Ends.won, rewards: expect.stringContaining('lord_points') });
+    return end;
+  };
+  for (let index = 0; index < 5; index++) {
+    expect(hunt(index)).toMatchObject({
+      type: Records.end,
+      result: Ends.won,
+      rewards: expect.stringContaining('lord_points'),
+    });
   }
   expect(ground().serziMonste).toEqual([1, 1, 1, 1, 1]);
   expect(ground().captureNum).toBeGreaterThan(0);
@@ -119,7 +126,15 @@ test('each beast of a hunting ground can be fought once, and some are caught', (
   );
   server.pass(2 * HOUR);
   expect(ground()).toMatchObject({ baitNum: 0, serziMonste: [0, 0, 0, 0, 0] });
-  expect(player.level).toBeGreaterThan(1);
+
+  grant(player, `[permission:${Attempts.hunting}:40]`);
+  for (let k = 0; ground().captureNum < 10; k++) {
+    if (k % 5 === 0) client.request('WAR_YEWAIREWARDSHUAX', { type: 1 });
+    hunt(k % 5);
+  }
+  const gold = held(player, 'gold');
+  expect(client.request('WAR_YEWAIREWARDLQ', { index: 4 })).toMatchObject({ captureNum: 0 });
+  expect(held(player, 'gold') - gold).toBe(100);
 });
 
 test('a victory takes no beast that came during the fight', () => {

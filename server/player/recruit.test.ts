@@ -69,23 +69,24 @@ test('a great hero in the line-up is drawn more often than others of the same gr
   expect(counts.get(friend)).toBeGreaterThan(2 * Math.max(...others));
 });
 
-test('heroes whom the campaign or the first week gives away are not drawn before the player has them', () => {
+test('heroes whom the campaign or the first week gives away are neither drawn nor in the tavern before the player has them', () => {
   const [onTheRoad, onDayTwo] = [1026, 1046];
-  ledger.give(some({ normalToken: 2000, highToken: 2000 }));
+  ledger.give(some({ normalToken: 2000, highToken: 2000, gold: 20_000 }));
+  ledger.ask('RECRUIT_HERO_INFO', {});
   const drawn = new Set<number>();
+  const guests = new Set<number>();
   const drawMany = () => {
     for (let k = 0; k < 100; k++)
       for (const type of [1, 3])
         for (const id of ledger.ask('RECRUIT_RECRUIT', { type, ten: true }).answer) drawn.add(id);
+    for (let k = 0; k < 100; k++) for (const { heroId } of ledger.ask('RECRUIT_REFRESH', {}).answer) guests.add(heroId);
   };
   ledger.luck = Array.from({ length: 9973 }, seeded(1));
   drawMany();
-  expect(drawn.has(onTheRoad)).toBe(false);
-  expect(drawn.has(onDayTwo)).toBe(false);
+  for (const all of [drawn, guests]) expect([onTheRoad, onDayTwo].filter((id) => all.has(id))).toEqual([]);
   ledger.give(`[hero:${onTheRoad}:1];[hero:${onDayTwo}:1]`);
   drawMany();
-  expect(drawn.has(onTheRoad)).toBe(true);
-  expect(drawn.has(onDayTwo)).toBe(true);
+  for (const all of [drawn, guests]) expect([onTheRoad, onDayTwo].filter((id) => !all.has(id))).toEqual([]);
 });
 
 describe('the tavern', () => {
@@ -163,12 +164,13 @@ describe('the tavern', () => {
 });
 
 test('the shop for hero points takes its price, and keeps its limits', () => {
-  const buy = (goodsId: number, num: number, shopId = 8) => ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
+  const buy = (goodsId: number, num: number, shopId: number = Shops.recruits) =>
+    ledger.ask('WAR_SHOPEXCHANGE', { shopId, goodsId, num });
   ledger.player.resources.hero_point = 0;
   ledger.give('[hero_point:-1:2000]');
   expect(buy(809, 4)).toEqual({ hero_point: -400, highToken: 4 });
   expect(buy(809, 7)).toEqual({ refused: 100312 /* 已经售罄 */ });
-  expect(buy(809, 1, 7)).toEqual({ refused: Codes.missing });
+  expect(buy(809, 1, Shops.lifeStars)).toEqual({ refused: Codes.missing });
   expect(buy(808, 1)).toEqual({ refused: 100313 /* 贵族等级不足 */ });
   expect(buy(805, 1)).toEqual({ refused: Codes.noHeroPoints });
   expect(ledger.ask('WAR_SHOP', { shopId: Shops.recruits }).answer).toMatchObject({

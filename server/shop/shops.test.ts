@@ -42,7 +42,7 @@ test('everything in the permanent shops can be bought at its price, and no more 
     if (!row.buy_type) continue;
     ledger.give(priceOf(row));
     const more = buy(row.id, row.buy_number);
-    expect(more.refused, `${row.id}`).toBe(100312);
+    expect(more.refused, `${row.id}`).toBe(100312 /* 已经售罄 */);
   }
   expect(rows.length).toBeGreaterThan(80);
 });
@@ -50,40 +50,40 @@ test('everything in the permanent shops can be bought at its price, and no more 
 test('the shop charges its discounted price, and does not yet sell equipment of later cities', () => {
   ledger.player.dungeonId = 1;
   expect(buy(101)).toMatchObject({ gold: -238, highToken: 1 });
-  expect(shopOf(1)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
+  expect(shopOf(Shops.general)).toMatchObject({ groupId: 2, limitDailyReset: { 101: 1 } });
   const ahead = goods.all.find(({ shop_id, group }) => shop_id === Shops.general && group === 3)!;
   expect(buy(ahead.id)).toEqual({ refused: 100314 /* 现在没有这件商品 */ });
 });
 
 test('the pedlar sells each thing once, changes his goods for free and then for gold, and comes twice a day', () => {
-  const { goodsInfo, nextAutoResetTime } = shopOf(2);
+  const { goodsInfo, nextAutoResetTime } = shopOf(Shops.pedlar);
   expect(new Set(goodsInfo).size).toBe(12);
   expect(nextAutoResetTime * 1000 - ledger.now).toEqual(HALF_A_DAY);
   const [first, second] = goodsInfo;
   const hidden = goods.all.find(({ shop_id, id }) => shop_id === Shops.pedlar && !goodsInfo.includes(id))!;
-  expect(buy(second, 2).refused).toBe(100314);
-  expect(buy(hidden.id).refused).toBe(100314);
+  expect(buy(second, 2).refused).toBe(100314 /* 现在没有这件商品 */);
+  expect(buy(hidden.id).refused).toBe(100314 /* 现在没有这件商品 */);
   expect(buy(first).refused).toBeUndefined();
-  expect(buy(first).refused).toBe(100314);
-  expect(shopOf(2).buyGoodsInfo).toEqual([first]);
+  expect(buy(first).refused).toBe(100314 /* 现在没有这件商品 */);
+  expect(shopOf(Shops.pedlar).buyGoodsInfo).toEqual([first]);
   // The first three are free at VIP level 0.
   const costs = [1, 2, 3, 4].map(() => ledger.ask('WAR_SHOPUPDATE', { shopId: Shops.pedlar }).gold);
   expect(costs).toEqual([undefined, undefined, undefined, -20]);
-  expect(shopOf(2)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
+  expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
   ledger.now += HALF_A_DAY;
-  expect(shopOf(2)).toMatchObject({ resetNum: 0, nextAutoResetTime: (ledger.now + HALF_A_DAY) / 1000 });
+  expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 0, nextAutoResetTime: (ledger.now + HALF_A_DAY) / 1000 });
 });
 
 test('a refresh of the mystery shop brings other curiosities, and every limit begins anew', () => {
-  const { groupId } = shopOf(27);
+  const { groupId } = shopOf(Halls.curiosities);
   const [chest, other] = [groupId, (groupId % 4) + 1].map(
     (group) => goods.all.find((row) => row.shop_id === Halls.curiosities && row.group === group)!.id,
   );
   expect(buy(chest, 5)).toMatchObject({ dragon_coin: -300 });
-  expect(buy(chest).refused).toBe(100312);
-  expect(buy(other).refused).toBe(100314);
+  expect(buy(chest).refused).toBe(100312 /* 已经售罄 */);
+  expect(buy(other).refused).toBe(100314 /* 现在没有这件商品 */);
   ledger.client.request('WAR_SHENMISHOP', {});
-  expect(shopOf(27)).toMatchObject({ groupId: (groupId % 4) + 1, limitDailyReset: {} });
+  expect(shopOf(Halls.curiosities)).toMatchObject({ groupId: (groupId % 4) + 1, limitDailyReset: {} });
   expect(buy(other).refused).toBeUndefined();
   for (const _ of [2, 3]) ledger.client.request('WAR_SHENMISHOP', {});
   expect(ledger.ask('WAR_SHENMISHOP', {})).toEqual({ refused: Codes.noAttempts });
@@ -117,11 +117,11 @@ test('a refresh of the mystery shop resets daily limits, but not those of goods 
   );
   for (const { id, buy_number } of [daily, once]) {
     expect(buy(id, buy_number).refused).toBeUndefined();
-    expect(buy(id).refused).toBe(100312);
+    expect(buy(id).refused).toBe(100312 /* 已经售罄 */);
   }
   ledger.ask('WAR_SHENMISHOP', {});
   expect(buy(daily.id).refused).toBeUndefined();
-  expect(buy(once.id).refused).toBe(100312);
+  expect(buy(once.id).refused).toBe(100312 /* 已经售罄 */);
 });
 
 test('the opening sale has other goods each day', () => {
@@ -130,7 +130,7 @@ test('the opening sale has other goods each day', () => {
     goods.all.find(({ shop_id, group }) => shop_id === Halls.openingSale && group === day)!.id;
   const sold = () => {
     const days = [1, 2, 3].filter((day) => buy(ofDay(day)).refused === undefined);
-    return [shopOf(14).groupId, ...days];
+    return [shopOf(Halls.openingSale).groupId, ...days];
   };
   expect(sold()).toEqual([1, 1]);
   ledger.now += 2 * HALF_A_DAY;
@@ -142,6 +142,6 @@ test('packs for a level are sold from that level on, for money as for gold', () 
   eventsFeature.console.event(player, '32+58');
   player.level = 20;
   const order = (goodsId: number) => ledger.ask('ACTIVITTY_PAY', { shopId: Halls.levelPacks, goodsId }).refused;
-  expect([3201, 3202].map(order)).toEqual([undefined, 100314]);
-  expect([5802, 5803].map((id) => buy(id).refused)).toEqual([undefined, 100314]);
+  expect([3201, 3202].map(order)).toEqual([undefined, 100314 /* 现在没有这件商品 */]);
+  expect([5802, 5803].map((id) => buy(id).refused)).toEqual([undefined, 100314 /* 现在没有这件商品 */]);
 });

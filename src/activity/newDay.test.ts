@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openingOf } from '../../server/activity/calendar';
 import { play } from '../../test/game';
+import { Halls } from '../config/halls';
 import { sendLine } from '../console/ConsoleEvents';
 import { tellFeatures } from '../core/feature';
 import { DAY, MINUTE } from '../engine/units';
@@ -31,7 +32,7 @@ test('a new day resets tasks and eggs, and moves the daily gifts on', async () =
 
 test('a player who is online at midnight moves on to the next day’s packs once', async () => {
   const game = await play();
-  sendLine('event|48');
+  sendLine(`event|${Halls.dailyGifts}`);
   await game.pass(300);
   const days = [ActivityData.instance.mvcDay];
   for (let k = 0; k < 2; k++) {

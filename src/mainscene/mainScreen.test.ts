@@ -10,6 +10,7 @@ import { WarData } from '../battle/WarData';
 import { WarScene } from '../battle/WarScene';
 import { Attempts } from '../config/attempts';
 import { Guides } from '../config/guides';
+import { Halls } from '../config/halls';
 import { Periods } from '../config/periods';
 import { sendLine } from '../console/ConsoleEvents';
 import { MovieClip } from '../core/anim/MovieClip';
@@ -170,7 +171,7 @@ test('a new icon says what it is good for while fights go on by themselves, and 
 
 test('free attempts at an event are announced below its icon once per visit', async () => {
   const game = await play({ account: 'day14' });
-  sendLine('event|54');
+  sendLine(`event|${Halls.climbing}`);
   const news = async () => {
     for (let k = 0; k < 20; k++) {
       await game.pass(500);

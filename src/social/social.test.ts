@@ -9,6 +9,7 @@ import { type Game, play } from '../../test/game';
 import { Ends } from '../battle/records';
 import { WarData } from '../battle/WarData';
 import { Functions } from '../config/functions';
+import { Halls } from '../config/halls';
 import { RedDots } from '../config/redDots';
 import { Wars } from '../config/wars';
 import { sendLine } from '../console/ConsoleEvents';
@@ -315,12 +316,12 @@ const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<voi
     shows(retold);
   },
   async events(game, bob, shows) {
-    bob.client.request('CONSOLE_REQUEST', { txt: 'event|1049' });
+    bob.client.request('CONSOLE_REQUEST', { txt: `event|${Halls.scratchCards}` });
     book(bob.player, 104901);
     await game.open(UI_ID_GUAGUALE);
     await game.pass(300);
     shows(retold);
-    sendLine('event|53');
+    sendLine(`event|${Halls.yearBeast}`);
     await game.pass(300);
     await game.open(UI_ID_YEARSHOU, 0);
     game.hear('YearShouChangeEvent1', [hostile, 'gold']);

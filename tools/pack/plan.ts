@@ -47,6 +47,6 @@ export function writeChanged(path: string, data: Uint8Array | string): void {
   // Renames a finished file, so that nobody ever reads half of it.
   writeFileSync(`${path}.new`, bytes);
   renameSync(`${path}.new`, path);
-  // The server would go on sending the old bytes.
+  // The compressed copy is of the last file. Its time alone doesn't tell that in a copied folder.
   rmSync(`${path}.br`, { force: true });
 }

@@ -47,6 +47,6 @@ const places = [
   [34, -34],
   [-34, 30],
 ];
-/** Sparks on a thing. Higher grades have more of them. */
+/** Sparks on a thing: more of them for higher grades. */
 export const sparks = (grade: number, from = 4): string =>
   each(places.slice(0, Math.max(0, grade - from)), ([x, y]) => twinkle(x, y, 11));

@@ -41,7 +41,7 @@ const rising = (look: Look, { kind, tall = 110, width = 110, size = 1, y = -6 }:
 const mark = (look: Look, shower: Shower) =>
   frames(20, 12, (t) => ground(look, 12)(0.2) + rising(look, { size: 0.62, tall: 66, ...shower }, t), { pixels: 1 });
 
-/** The light around an awakened fighter. Higher levels have more of it. */
+/** The light around an awakened fighter. Higher levels of awakening have more light. */
 const aura = (look: Look, level: number) =>
   frames(
     20,

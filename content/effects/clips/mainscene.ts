@@ -11,7 +11,7 @@ import { clips } from '../make';
 import { alike, type Puppet, parts } from '../puppet';
 import { frames } from '../sequences';
 
-// Clips of the main screen. The clips of the fight on it lie elsewhere.
+// Clips of the main screen, except those of the fight that the main screen shows.
 
 const LOOP = { times: 0 };
 const SUN = '#ffd65a';

@@ -86,7 +86,7 @@ const moments: [motion: string, time: number, words: string][] = [
   ['siwang', 600, 'falls'],
 ];
 
-/** Heroes at these moments, with the light of their great skill. */
+/** Heroes at each of the `moments`, with the light of their great skill. */
 export function motionRows(y: number, step: number): string {
   const still = (person: Person, motion: string, time: number) => {
     const { power } = personLook(`hero${person.id}`, looks[`hero${person.id}`]);

@@ -8,6 +8,7 @@ import { did } from '../../core/deeds';
 import { grant } from '../../core/goods';
 import { Codes, Refusal } from '../../core/refusal';
 import { rows } from '../../core/tables';
+import { neighbours } from '../../people/neighbours';
 import { book } from '../../shop/orders';
 import { Refusals } from '../../shop/sales';
 import type { Task } from './tally';
@@ -37,12 +38,20 @@ test('every daily task is completed by the deed that it names', () => {
   }
 });
 
-test('spent gold and the login count for daily tasks', () => {
+test('spent gold, the login, gifts and levels count for tasks', () => {
   const { client, player, task } = start();
   grant(player, '[gold:-1:1000]');
   client.request('WAR_VIPBUYNUM', { type: 7, num: 1 });
   expect(task(DAILY, 19).judge).toBeGreaterThan(0);
   expect(task(DAILY, 1)).toMatchObject({ judge: 1, taskState: 2 });
+  const [friend] = neighbours(player.zone);
+  client.request('FRIEND_APPLY', { pidArr: [friend.pid] });
+  client.request('FRIEND_ZENGSONG', { id: friend.pid });
+  expect(task(DAILY, 14).judge).toBe(1);
+  player.level = 9;
+  grant(player, '[lord_exp:-1:999999]');
+  player.sendTold();
+  expect(task(ACHIEVEMENT, 201)).toMatchObject({ judge: 10, taskState: 2 });
 });
 
 test('a task pays once, and begins anew at midnight if it is daily, and on Monday if it is weekly', () => {

@@ -62,9 +62,9 @@ const start = async (game: Game, hall: number | string, ...goods: string[]) => {
 
 test('a rare prize is announced, and its popup leads to the place where it is used', async () => {
   const game = await play({ account: 'day30' });
-  await start(game, 56);
+  await start(game, Halls.luckyWheel);
   await game.open(UI_ID_TIMEHUODONG, 9);
-  ActivityData.instance.actList[56]!.cnt = 0;
+  ActivityData.instance.actList[Halls.luckyWheel]!.cnt = 0;
   const { ring } = game.find(Huodong2);
   const told = async (prize: string) => {
     const [won] = ShopDefinition.instance.getShopBuyType(56).filter(({ reward }) => reward.startsWith(prize));
@@ -83,7 +83,7 @@ test('a rare prize is announced, and its popup leads to the place where it is us
 
 test('ten cards bring ten prizes, and a paid card can still be turned after a restart', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 36, '[gold:-1:100000]');
+  await start(game, Halls.luckCards, '[gold:-1:100000]');
   await game.open(UI_ID_TIMEHUODONG, 7);
   await game.tap('免费抽一次');
   // The paid card can still be turned after a restart.
@@ -97,7 +97,7 @@ test('ten cards bring ten prizes, and a paid card can still be turned after a re
     // A player who goes back while the card turns sees the prize, too.
     if (turned === 1) UIManager.instance.hasOtherModule();
     await game.pass(1500);
-    expect(GoodLuckData.instance.of(32)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
+    expect(GoodLuckData.instance.of(HallKinds.cards)).toMatchObject({ drawNum: 0, rewardNum: turned + 1 });
     expect(ShowRwPanel.instance.parent).toBeTruthy();
     ShowRwPanel.instance.hide();
   }
@@ -108,7 +108,7 @@ test('ten cards bring ten prizes, and a paid card can still be turned after a re
 
 test('each day brings a free card, even to a player who is online at midnight, and other cards cost gold', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 36);
+  await start(game, Halls.luckCards);
   await game.open('247.7');
   const turnFree = async () => {
     const { gold } = RoleData.instance;
@@ -131,7 +131,7 @@ test('each day brings a free card, even to a player who is online at midnight, a
 
 test('cards of an event that has ended disappear with the next tap', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 36);
+  await start(game, Halls.luckCards);
   await game.open(UI_ID_TIMEHUODONG, 7);
   await game.tap('免费抽一次');
   expect(game.findAll(LuckCard).length).toBe(10);
@@ -144,7 +144,7 @@ test('cards of an event that has ended disappear with the next tap', async () =>
 
 test('a wheel shows its prize even to players who have left it, and ten spins bring a gift once', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 81, '[gold:-1:100000]');
+  await start(game, Halls.newYearWheel, '[gold:-1:100000]');
   await game.open(UI_ID_JIERIHD, 0);
   const [prize] = game.findAll(GoodRender2);
   await game.tap(prize);
@@ -215,7 +215,7 @@ test('finishing a festival’s daily tasks brings another spin, which can begin 
 
 test('a rebate pays the same gift once a day, and at midnight the next one in the open window', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 92, '[gold:-1:10000]');
+  await start(game, Halls.rebates[0], '[gold:-1:10000]');
   await game.open(UI_ID_TIMEHUODONG, 19);
   const [pack] = ShopDefinition.instance.getShopBuyType(Halls.rebates[0]);
   await game.tap('300');
@@ -232,7 +232,7 @@ test('a rebate pays the same gift once a day, and at midnight the next one in th
 
 test('crackers drive the beast off, and ten beasts open a chest', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 53, '[hd_paozhang3:-1:40]');
+  await start(game, Halls.yearBeast, '[hd_paozhang3:-1:40]');
   await game.open(UI_ID_YEARSHOU, 0);
   expect(YearShouData.instance.hp).toBe(3000);
   await game.tap('烟花');
@@ -270,7 +270,7 @@ test('crackers drive the beast off, and ten beasts open a chest', async () => {
 
 test('one tap throws all crackers, beast after beast, until the player stops or none is left', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 53, '[hd_paozhang1:-1:3];[hd_paozhang3:-1:6]');
+  await start(game, Halls.yearBeast, '[hd_paozhang1:-1:3];[hd_paozhang3:-1:6]');
   const crackers = () => RoleData.instance.hd_paozhang1 + RoleData.instance.hd_paozhang3;
   await game.open(UI_ID_YEARSHOU, 0);
   await game.tap('全部扔出');
@@ -296,7 +296,7 @@ test('one tap throws all crackers, beast after beast, until the player stops or 
 
 test('the damage of a cracker is not shown over the next window', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 53, '[hd_paozhang1:-1:3]');
+  await start(game, Halls.yearBeast, '[hd_paozhang1:-1:3]');
   await game.open(UI_ID_YEARSHOU, 0);
   const told = () => game.texts().filter((text) => /^(暴击 )?-\d+$/.test(text));
   await game.tap('小爆竹');
@@ -322,7 +322,7 @@ test('missing lanterns lead to the tasks that bring them, in the same window', a
 
 test('on a slow connection, no cracker flies at a new beast before the player has seen it', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 53, '[hd_paozhang3:-1:40]');
+  await start(game, Halls.yearBeast, '[hd_paozhang3:-1:40]');
   await game.open(UI_ID_YEARSHOU, 0);
   game.device.delay = 400;
   game.toasts();
@@ -339,7 +339,7 @@ test.each(['day2', 'day14', 'day30'])(
   '%s gets the slips that the hill promises, for a victory and for a sweep',
   async (account) => {
     const game = await play({ account });
-    await start(game, 54);
+    await start(game, Halls.climbing);
     await game.open(UI_ID_HUODONG, 10);
     await game.pass(1500);
     const tabs = () => game.findAll(PictureTab).map(({ nameLb }) => nameLb.text);
@@ -368,9 +368,9 @@ test.each(['day2', 'day14', 'day30'])(
   },
 );
 
-test('a card of the hill that the server has refused can be left without turning it', async () => {
+test('a card of the hill that the server has refused lies face down again, and the popup can be left', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 54);
+  await start(game, Halls.climbing);
   await game.open(UI_ID_CHINAHUODONG, 0);
   await game.pass(1500);
   await game.tap(game.find(ChinaHdPanel).render0.fight);
@@ -379,14 +379,14 @@ test('a card of the hill that the server has refused can be left without turning
   await game.tap('img4');
   await game.pass(1000);
   game.device.refuse = () => undefined;
-  // The popup can be left without turning a card.
+  expect(panel.img4).toMatchObject({ source: expect.stringContaining('.back'), alpha: 1 });
   await game.tap(panel.btn);
   expect(game.findAll(ChinaLuckPanel)).toEqual([]);
 });
 
 test('new guests of the beach replace the old ones in every lane', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 33);
+  await start(game, Halls.beach);
   await game.open(UI_ID_SUMMERHDONG, 0);
   const lanes = () => SummerHdData.instance.list.map(({ location }) => (location - 1) % 5).sort();
   expect(lanes()).toEqual([0, 1, 2, 3, 4]);
@@ -398,7 +398,7 @@ test('new guests of the beach replace the old ones in every lane', async () => {
 
 test('caught guests of the beach leave a token, chests open once, and new guests can be called for gold', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, 33, '[gold:-1:1000]');
+  await start(game, Halls.beach, '[gold:-1:1000]');
   const [LEFT, CHEST] = [11, 9];
   const endTime = Date.now() + 1_000_000;
   recordOf<{ guests: object[] }>(game.player, Halls.beach)!.guests.push({ groupID: CHEST, location: LEFT, endTime });
@@ -431,7 +431,7 @@ test('caught guests of the beach leave a token, chests open once, and new guests
 
 test('while attempts on the hill are left, the events window opens there and marks its tab', async () => {
   const game = await play({ account: 'day14' });
-  await start(game, 54);
+  await start(game, Halls.climbing);
   const calls = () => game.findAll(PictureTab).find(({ nameLb }) => nameLb.text === '层层登高')!.pic1.visible;
   const visit = async () => {
     await game.tap('活动');

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { held } from '../../../server/core/goods';
 import { play } from '../../../test/game';
+import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_HUODONG, UI_ID_TIMEHUODONG } from '../../core/constants';
@@ -14,7 +15,7 @@ const HAMMER = 108;
 
 test('the first egg is free, the others cost hammers, and their contents fly to the player', async () => {
   const game = await play({ account: 'veteran' });
-  sendLine('event|55');
+  sendLine(`event|${Halls.eggDays}`);
   await game.pass(300);
   await game.open(UI_ID_TIMEHUODONG, 8);
   await game.pass(300);
@@ -54,7 +55,7 @@ test('the first egg is free, the others cost hammers, and their contents fly to 
 
 test.each([
   ['234.4', 'event|'],
-  ['247.8', 'event|55'],
+  ['247.8', `event|${Halls.eggDays}`],
 ])('on page %s an egg costs gold only after the player has agreed', async (page, events) => {
   const game = await play({ account: 'day30' });
   sendLine(events);

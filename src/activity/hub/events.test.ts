@@ -226,7 +226,7 @@ test('a sale is marked once per login, but not if it takes money, or more gold t
   await game.away(WEEK);
   await game.pass(CLOCK);
   const calls = async () => {
-    await say(game, 'event|18+14');
+    await say(game, `event|${Halls.dailyPacks}+${Halls.openingSale}`);
     await game.pass(CLOCK);
     return offered('232').flatMap((tab) => ([18, 14].includes(tab.hall) && noteOf(tab) ? tab.hall : []));
   };

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
+import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_HD_WUXZY, UI_ID_HEMLAHB, UI_ID_JIPINEQUIP, UI_ID_TIMELIBAO } from '../../core/constants';
 import { fromFeatures } from '../../core/feature';
@@ -27,7 +28,7 @@ test('a sale of packs has its icon only while it runs', async () => {
   const icons: IconId[] = ['0.10', '0.11', '0.15', '1.7', '1.16', '1.18', '1.23'];
   await say(game, 'event|all');
   expect(signs(...icons)).not.toContain(-1);
-  await say(game, 'event|22');
+  await say(game, `event|${Halls.redGear}`);
   expect(signs('0.10', '1.7', '1.9')).toEqual([-1, 0, -1]);
   // The second pack comes after the first one.
   await game.open(UI_ID_JIPINEQUIP);
@@ -72,7 +73,7 @@ test('only packs that the player can’t pay have a pale button', async () => {
 
 test('red envelopes are shown by themselves once a day, and only today’s envelope can be opened', async () => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|118');
+  await say(game, `event|${Halls.envelopes}`);
   await game.pass(31_000);
   const { firstDays } = game.find(HemlaModule);
   await game.tap(game.find(HemlaPanel4));
@@ -93,7 +94,7 @@ test('red envelopes are shown by themselves once a day, and only today’s envel
 
 test('red envelopes pay once a day after a victory, and their window closes when the event ends', async () => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|119');
+  await say(game, `event|${Halls.dailyEnvelopes}`);
   await game.open(UI_ID_HEMLAHB);
   await game.tap('提现');
   expect(game.toasts().length).toBe(1);
@@ -110,7 +111,7 @@ test('red envelopes pay once a day after a victory, and their window closes when
 
 test('after one of two gifts is paid, the other can be claimed, and its count is shown', async () => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|1052');
+  await say(game, `event|${Halls.pairs}`);
   await game.open(UI_ID_HD_WUXZY);
   const [first] = game.findAll(ClaimRow);
   const all = first.gifts.cells.length;

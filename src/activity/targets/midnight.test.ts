@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { did } from '../../../server/core/deeds';
 import { grant } from '../../../server/core/goods';
 import { play } from '../../../test/game';
+import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_TARGET, UI_ID_TIMETASK } from '../../core/constants';
 import { DAY } from '../../engine/units';
@@ -45,7 +46,7 @@ test('midnight renews daily tasks, office pay and online time, and Monday renews
 
 test('midnight replaces the timed tasks in their open window', async () => {
   const game = await play({ account: 'veteran' });
-  sendLine('event|74');
+  sendLine(`event|${Halls.timedTasks}`);
   await game.pass(1000);
   await game.open(UI_ID_TIMETASK);
   for (const deed of ['arena', 'boss', 'dungeon', 'garden', 'strengthen', 'recruit'] as const)

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { play } from '../../../test/game';
 import { endAutoFights } from '../../battle/autoFights';
+import { HallKinds, Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { platform } from '../../engine/platform';
@@ -12,7 +13,7 @@ import { HuodongTip } from './HuodongTip';
 test('each login shows the advert of one event, which is not repeated on the same day', async () => {
   const game = await play({ account: 'veteran' });
   resources.get('config_json').guide = 0;
-  sendLine('event|17+k47+k49');
+  sendLine(`event|${Halls.giftPoints}+k${HallKinds.supplies}+k${HallKinds.moreCards}`);
   // The adverts of the events that run from the login on count as shown.
   for (const key of ['HuoDong6Time', 'TimeHd3Time', 'TimeHd5Time', 'GoodLuckTime', 'SummerHdTime', 'HuoDong8Time']) {
     platform.storage.set(key, String(Date.now()));
@@ -38,7 +39,7 @@ test('each login shows the advert of one event, which is not repeated on the sam
 
 test('an advert whose picture loads late waits until automatic fights have ended', async () => {
   const game = await play({ account: 'veteran' });
-  sendLine('event|17');
+  sendLine(`event|${Halls.giftPoints}`);
   await game.pass(1000);
   vi.spyOn(resources, 'isLoaded').mockReturnValueOnce(false);
   HuodongTip.instance.show('HuoDong17Time');

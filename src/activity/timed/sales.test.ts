@@ -21,7 +21,7 @@ async function begin(halls: number | string, tab: string): Promise<Game> {
 }
 
 test('packs of a group share a limit, and the pack to which the player has turned stays', async () => {
-  const game = await begin(61, '247.3');
+  const game = await begin(Halls.surprisePacks, '247.3');
   const first = () => game.findAll(ClaimRow)[0] as ClaimRow & { nextBtn: any };
   const [name, other] = [first().data.name, '惊喜礼包·小乙'];
   await game.tap(first().nextBtn);
@@ -49,7 +49,7 @@ test('packs of a group share a limit, and the pack to which the player has turne
 });
 
 test('the packs of a day can be opened from that day on', async () => {
-  const game = await begin(59, '247.10');
+  const game = await begin(Halls.salesByDay, '247.10');
   const days = () => game.findAll(ClaimRow).map(({ data }) => data.group);
   expect(days()).toEqual([1, 1]);
   await game.tap('第2天');

@@ -21,8 +21,8 @@ import { Common } from '../Common';
 //   a tab strip        every `Module` has one, also for tabs of other features (hook `tabs`); in panels `tabStrip(...)`
 //   a hero stage       `heroStand(...)` below a `heroStrip(...)`; only stars: `starRow(...)`
 //   a value            `valueBox(...)`; the value before and after a step: `stepLine(...)`; the cost: `costCell(...)`
-//   a price            `costLine(...)`; on a button of kind 'price': `showPrice`; in money: `moneyPrice`; with the
-//                      discount taken off: `priceOf`; the old price: `oldPrice(...)`
+//   a price            `costLine(...)`; on a button of kind 'price': `showPrice`, and `dropPrice` to remove it; in
+//                      money: `moneyPrice`; with the discount taken off: `priceOf`; the old price: `oldPrice(...)`
 //   a ranking          `ranking(...)` with podium, rows and the player's own line; rewards by rank: `RewardTiers`
 //   fights of a day    `fightBox(...)` for the reward after a number of fights; the log of a feature's fights: `LogPop`
 //   a way somewhere    `signButton(...)`, a picture with a word; `linkButton(...)`, only words; `sceneSign(...)`, on a

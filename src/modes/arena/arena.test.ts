@@ -183,7 +183,7 @@ test('a late answer does not replace the profile that is open', async () => {
   expect(SingleRoleData.instance.fristVo?.pid).toBe(second);
 });
 
-test('a profile is empty until it has loaded, and players can rename only themselves', async () => {
+test('a profile is empty until it has loaded, players can rename only themselves, and a name is never markup', async () => {
   const game = await veteran();
   const rival = 8250;
   showProfile(RoleData.instance.pid);
@@ -212,4 +212,6 @@ test('a profile is empty until it has loaded, and players can rename only themse
   expect(await rename(RoleData.instance.nickName)).toBe('这就是你现在的名字');
   expect(await rename('')).toBe('先取个名字吧');
   expect(await rename('六个汉字以上了')).toBe('名字太长了');
+  await rename('<b>楼');
+  expect(panel.nameLb.text).toBe('<b>楼');
 });

@@ -125,7 +125,7 @@ test('an open popup shows new guards, and a player who is too late is told who w
   expect(VipData.instance.getLastTime(Attempts.siege)).toBe(attemptsLeft(player, Attempts.siege));
 });
 
-test('the owner of a capital can open its right, and players are told of rights that others open', async () => {
+test('the owner of a capital can open its right once a day, and players are told of rights that others open', async () => {
   const game = await start(1200);
   const { player } = game;
   Object.assign(townOf(player.zone, 126)!, { holder: player.pid });
@@ -146,6 +146,11 @@ test('the owner of a capital can open its right, and players are told of rights 
   await game.tap({ x: 320, y: 1120 });
   await game.pass(1000);
   expect(game.texts()).toContain(`采矿令 ${player.name}`);
+  await game.pass(HOUR);
+  SeigeAuthPanel.instance.show();
+  await game.pass(300);
+  expect(game.texts()).toContain('今日已颁布');
+  expect(game.texts()).not.toContain('颁布');
 });
 
 test('a town that has just changed hands can’t be attacked, and the map leads to a land and back', async () => {

@@ -4,12 +4,14 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_FIRST_RECHARGE, UI_ID_GUAGUALE, UI_ID_ZHKOUCHZH } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ShopDefinition } from '../tables';
-import { FristRechargeData } from './FristRechargeData';
+import { FristRechargeData, TIERS } from './FristRechargeData';
 import { FristRechargePopPanel } from './FristRechargePopPanel';
+import { FristRechargeDrawEvent } from './OfferEvents';
 import { ZhkChzhData } from './ZhkChzhData';
 import { ZhkChzhModule } from './ZhkChzhModule';
 
@@ -28,7 +30,7 @@ const closeAll = async (game: Game) => {
   await game.pass(500);
 };
 
-test('the first recharge pays its gifts day by day, and each once', async () => {
+test('the first recharge pays its gifts day by day, each once, and is gone when all are claimed', async () => {
   const game = await play({ account: 'veteran' });
   const its = FristRechargeData.instance;
   const tier = its.getShopList(1);
@@ -50,6 +52,17 @@ test('the first recharge pays its gifts day by day, and each once', async () => 
   expect(buttons()).toEqual([true, false, false]);
   await game.midnight();
   expect(its.getDrawableIds(1)).toEqual([tier[1].id]);
+
+  for (const other of [0, 2]) await pay(game, its.getShopList(other)[0].id);
+  await game.midnight();
+  await game.midnight();
+  for (const one of TIERS) {
+    expect(its.getBolAll()).toBe(true);
+    MvcEventDispatcher.dispatch(UI_ID_FIRST_RECHARGE, new FristRechargeDrawEvent({ ids: its.getDrawableIds(one) }));
+    await game.pass(500);
+    await closeAll(game);
+  }
+  expect(its.getBolAll()).toBe(false);
 });
 
 test('any payment opens the gifts of the smallest first recharge', async () => {
@@ -64,7 +77,7 @@ test('any payment opens the gifts of the smallest first recharge', async () => {
 
 test('during a bonus, a pack of star coins brings more of them', async () => {
   const game = await play({ account: 'veteran' });
-  await say(game, 'event|1046');
+  await say(game, `event|${Halls.doubleStarCoins}`);
   const before = RoleData.instance.xingbi;
   await game.open(UI_ID_ZHKOUCHZH);
   expect(ZhkChzhData.instance.getShopNum()).toBe(2);
