@@ -118,6 +118,8 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
     assign(targets, { achieveLv: Math.max(1, lv), achieve, totalAchieve, achieveLvs: listOf(rewardLv) });
     targets.achieveInfoChange++;
   },
+  // Claims in series ask again after each one. The last answer must not be missing.
+  inTurn: true,
 });
 
 const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {

@@ -3,6 +3,7 @@ import { did } from '../../../server/core/deeds';
 import { grant, held } from '../../../server/core/goods';
 import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
+import { Chests } from '../../config/chests';
 import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
 import { GuaJiRwPanel1 } from '../../mainscene/idle/GuaJiRwPanel1';
 import { UnitDefinition } from '../../player/hero/tables';
@@ -13,7 +14,9 @@ import { visit } from '../../widgets/visit';
 import { TuJianData } from '../handbook/TuJianData';
 import { HDZaiXianData } from '../online/HDZaiXianData';
 import { HDZaiXianPanel, type HDZaiXianRender } from '../online/HDZaiXianPanel';
+import { ACHIEVEMENT } from './rules';
 import { TargetData } from './TargetData';
+import { TaskBoxDefinition } from './tables';
 
 test('a player claims a task, opens a chest and rises in office', async () => {
   const game = await play({ account: 'veteran' });
@@ -60,6 +63,24 @@ test('one tap claims all finished tasks on all tabs, and those that come after t
   // One tap has also opened the chests of all levels.
   expect(targets.isLevelDue).toBe(false);
   expect(targets.achieveLvs.length - achieveLvs.length).toBeGreaterThan(1);
+});
+
+test('a claim that reaches a new level of achievements also claims the chest of that level', async () => {
+  const game = await play();
+  game.player.dungeonId = 26;
+  await game.restart();
+  const targets = TargetData.instance;
+  await game.open(UI_ID_TARGET);
+  did(game.player, 'recruit', 25);
+  game.ask('TASK_TAKE', { taskId: 501, type: ACHIEVEMENT });
+  // The only achievement that is left to claim reaches the next level.
+  game.player.resources.achieve = TaskBoxDefinition.instance.getVo(1, Chests.achievements).value - 1;
+  game.player.world.sendTold();
+  await game.pass(300);
+  await game.tap(game.texts().includes('一键领取') ? '一键领取' : '领取其他奖励');
+  await game.pass(5000);
+  expect([targets.achieveLvs, targets.canNote3, game.toasts()]).toEqual([[1], false, []]);
+  expect(game.texts()).not.toContain('领取其他奖励');
 });
 
 test('a newcomer is not paid for tasks of later weeks, however much was done', async () => {

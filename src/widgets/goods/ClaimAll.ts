@@ -75,7 +75,8 @@ export class ClaimAll {
       this.end = clock.after(LISTENS_FOR, () => this.stop());
       claim((rewards) => this.gains.add(rewards));
     }
-    if (!due.length) this.stop();
+    // After a claim, the list can be empty for a moment: the server tells a little later what the claim has brought.
+    if (!this.asked?.size) this.stop();
   }
 
   /** Called when the player looks at something else. */
