@@ -3,7 +3,6 @@ import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
-import { levelFor } from './campaign';
 
 /**
  * Guests of the summer beach, from common and slow to rare and fast: the figure, seconds to cross the screen, and the
@@ -38,7 +37,8 @@ const rows: RowOf<typeof SummerHdVo>[] = [
       reward,
       run_time,
       reward_client: reward,
-      monster_level: levelFor(place),
+      // In percent of the player's level, as the guests get stronger with the player.
+      monster_level: 60 + 5 * k,
       monster_model,
     };
   }),

@@ -98,7 +98,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     this.hp.y = this.place.y - HEAD_ROOM * tall - 14;
     this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
-    this.lv.text = runs ? levelText(guest.monster_level) : '';
+    this.lv.text = runs ? levelText(Math.round((RoleData.instance.level * guest.monster_level) / 100)) : '';
     const { hp = 1, maxHp = hp } = guest;
     this.hp.visible = runs && hp > 0;
     assign(this.hp, { maximum: maxHp, value: hp, text: '' });

@@ -34,7 +34,7 @@ export const offers = feature({
     '0.16': { sign: () => signOf(true), way: `1,${UI_ID_ZHKOUCHZH},0`, gate: Functions.discountRecharge, sells: true },
     '0.18': { sign: () => signOf(GuaGualeData.instance.getBol()), way: `1,${UI_ID_GUAGUALE},0`, sells: true },
     '1.24': {
-      sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks)),
+      sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks), coins().getNote()),
       way: () => ZhKLbPanel.instance.show(),
       sells: true,
       left: () => (coins().getNote() ? getLanguage(1006114 /* 可领取 */) : timeLeft(coins().packTime) / 1000),
