@@ -159,7 +159,6 @@ const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.ins
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
 /** The refusal for a weapon that isn't awake if its seal can't be found anywhere yet. */
-const NO_SOURCE = 4309;
 
 /** The tab where weapons wake, and are then enhanced. */
 export class ShenBingQHPanle extends ShenBingPanel {
@@ -192,7 +191,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
     const { activeSet, getform, name } = weapon;
     if (activeSet) super.tellSources(weapon, cost);
     else if (getform && getform !== '0') GetFromPanel.instance.show(getform, name);
-    else ErrorCode.addCode(NO_SOURCE);
+    else ErrorCode.addCode(4309 /* 这件神兵的来历还… */);
   }
 }
 
