@@ -158,8 +158,6 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
-/** The refusal for a weapon that isn't awake if its seal can't be found anywhere yet. */
-
 /** The tab where weapons wake, and are then enhanced. */
 export class ShenBingQHPanle extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
