@@ -3,6 +3,7 @@ import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { ContestStages } from './rules';
 
 /** A player of the contest. Each answer fills only some of the fields. */
@@ -183,7 +184,7 @@ export class CrossServiceData extends Data.with({
 
   /** Seconds until the battle for seats begins. */
   get endTime(): number {
-    return Math.ceil(timeLeft(this.startsAt) / 1000);
+    return Math.ceil(timeLeft(this.startsAt) / SECOND);
   }
 
   getVo(pid: string | number): Finalist | undefined {

@@ -12,5 +12,8 @@ export const WEAKEST = 90;
  */
 export const ALL_TOGETHER = 16;
 
+/** Ids of the rights that the owner of a capital can open. Each one raises the yield of something. */
+export const Rights = { boats: 1, mines: 2, idleTime: 3 } as const;
+
 /** Whether a town is the main town of its land. */
 export const isMain = ({ city_type }: { city_type: number }): boolean => city_type <= 2;

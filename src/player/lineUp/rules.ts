@@ -10,6 +10,9 @@ import type { TacticalVo } from './tables';
 export const frontGates = [63, 64, 65, 66, 67, 10068];
 export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
 
+/** Levels of a formation that make a tier. Level 19 is tier 1, step 9. */
+export const STEPS_OF_TIER = 10;
+
 /** What the next level of a formation costs: the first entry of its price, times the present level. */
 export const formationCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: number, last: number): Cost =>
   level < last ? { price: consume.split(';')[0], times: level } : atEnd;
