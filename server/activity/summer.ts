@@ -29,8 +29,8 @@ const CHEST_TIME = 30 * MINUTE;
 const CATCHES_PER_CHEST = 3;
 
 /**
- * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests, too, as
- * only those leave the rarest shells.
+ * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests,
+ * too, as only those leave the rarest shells.
  */
 const POWERS = [0.6, 0.85];
 

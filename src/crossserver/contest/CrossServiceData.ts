@@ -71,10 +71,12 @@ const ON_PODIUM = 4;
 const SEATS_OF_PAGE = 12;
 
 /**
- * The contest of all game servers. Counters tell of the preliminary (`update`, `buyupdate` for its challenges, `matchChange`
- * when an opponent was drawn, `drawUpdate` for its boxes, `rankUpdate`), of the final (`finalUpdate`, `guessUpdate` for the
- * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the player's place is another,
- * `newsUpdate` for their log).
+ * The contest of all game servers. Its counters tell views what has changed:
+ *
+ * - The preliminary: `update`, `buyupdate` (challenges), `matchChange` (an opponent was drawn), `drawUpdate` (boxes) and
+ *   `rankUpdate`.
+ * - The final: `finalUpdate`, and `guessUpdate` (the fight that the player looks at).
+ * - The seats: `allUpdate`, `paihAll` (likes), `placeChange` (the player has another place) and `newsUpdate` (the log).
  */
 export class CrossServiceData extends Data.with({
   update: 0,

@@ -7,8 +7,8 @@ export const OPEN_TOWN = 1;
 /** Most percent that an owner's power is lowered by having several towns. */
 export const WEAKEST = 90;
 /**
- * The income of all towns together has this many shares. The town that everybody has pays the shares that the player's
- * other towns don't.
+ * The town that everybody has pays this many shares of income, less one for each town of the player, itself included.
+ * Each other town pays one share.
  */
 export const ALL_TOGETHER = 16;
 
