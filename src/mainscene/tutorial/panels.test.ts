@@ -4,6 +4,7 @@ import { tunedText } from '../../../server/core/tables';
 import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { TargetAchievePanel } from '../../activity/targets/TargetAchievePanel';
 import { TargetData } from '../../activity/targets/TargetData';
 import { endAutoFights } from '../../battle/autoFights';
 import { WarData } from '../../battle/WarData';
@@ -160,6 +161,14 @@ test('the hand disappears together with its target, and skips the steps that the
   for (const boss of BossData.instance.bosslist) boss.num = 0;
   expect(await isPointing()).toBe(false);
   expect(guide.step?.group).not.toBe(Guides.soloBosses);
+});
+
+test('the lesson about achievements opens their tab', async () => {
+  const game = await play({ account: 'day2' });
+  begin(Guides.dailyTasks);
+  expect(TargetData.instance.canNote3).toBe(true);
+  await game.tap('targetBtn');
+  expect(game.findAll(TargetAchievePanel)).toHaveLength(1);
 });
 
 test("the words of companions on the main screen do not cover the stage's name", async () => {
