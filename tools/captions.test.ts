@@ -3,6 +3,7 @@ import { withCaptions } from './captions';
 
 const texts = new Map([
   ['1000166', '领取'],
+  ['1555', '很快就好了'],
   ['1004712', '还剩{0}天'],
   ['1004713', '长久有效，直到这张卡用完为止，谁也拿不走它'],
 ]);
@@ -23,6 +24,11 @@ test.each([
     `// “还剩{0}天” “领取”\n${full('a: 1004712, b: 1000166')}`,
   ],
   ['they move into the line when it has room again', '// “领取”\nsay(1000166);', 'say(1000166 /* 领取 */);'],
+  [
+    'short codes get them where a message is expected',
+    'const Refusals = {\n  late: 1555,\n};\nconst WIDTH = 1555;',
+    'const Refusals = {\n  late: 1555 /* 很快就好了 */,\n};\nconst WIDTH = 1555;',
+  ],
   ['other numbers get none', "say(1234567, '1000166'); // 1000166", "say(1234567, '1000166'); // 1000166"],
 ])('captions of text numbers: %s', (_, code, captioned) => {
   expect(withCaptions(code, texts)).toBe(captioned);

@@ -73,7 +73,12 @@ async function hearOut(): Promise<void> {
 
 if (values.stage) {
   const player = game.world.zones.map(({ players }) => players.get(account)).find((one) => one?.link)!;
-  consoleFeature.console!.gk(player, values.stage);
+  try {
+    consoleFeature.console!.gk(player, values.stage);
+  } catch {
+    console.error(`The campaign has no stage ${values.stage}.`);
+    process.exit(1);
+  }
   game.world.sendTold();
   await pass(200);
   await hearOut();

@@ -48,7 +48,7 @@ if (values.all) await openAll(session, out, true);
 else {
   for (const fault of await session.open(id)) tell(fault);
   for (const place of taps) for (const fault of await session.tap(place)) tell(fault);
-  for (const text of await session.page.evaluate(() => window.game!.oddTexts())) console.log(text);
+  for (const text of new Set(await session.page.evaluate(() => window.game!.oddTexts()))) console.log(text);
   writeFileSync(out, await session.page.screenshot());
 }
 if (!positionals.length && !values.all) {

@@ -105,12 +105,17 @@ test('checkIcons finds an icon without a picture', () => {
 
 test('an error code that two files use must have a name', () => {
   const files = new Map([
-    ['src/a.ts', 'ErrorCode.addCode(100003); // 100003'],
+    ['src/a.ts', 'ErrorCode.addCode(100003); ErrorCode.addCode(1555); // 100003'],
     ['server/a.ts', 'const Refusals = { none: 100003, late: 100237 }; const width = 100500;'],
     ['server/b.ts', 'const rows = { 100237: 1 }; const height = 100500;'],
+    ['server/c.ts', 'const TIME = 1555;'],
+    ['server/d.ts', 'const Refusals = { none: 1, late: 1555 };'],
   ]);
-  const faults = checkCodes(files, new Set(['100003', '100237']));
-  expect(faults).toEqual([expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/)]);
+  const faults = checkCodes(files, new Set(['100003', '100237', '1555']));
+  expect(faults).toEqual([
+    expect.stringMatching(/^server\/a.ts: 100003 stands in src\/a.ts/),
+    expect.stringMatching(/^server\/d.ts: 1555 stands in src\/a.ts/),
+  ]);
 });
 
 test('checkNumbers finds numbers in code that have a name', () => {

@@ -188,7 +188,12 @@ export const checkGoods = (file: string, code: string): string[] =>
     );
 
 const CODES = 'src/core/text/codes.ts';
-const codes = /(?<![\w.'])1\d{5}\b(?!:)/g;
+/**
+ * An error code of four or five digits. Many other numbers are as short, so it only counts where a message is expected.
+ */
+export const shortCode =
+  /(?<![\w.'])\d{4,5}(?![\w:.])(?<=\b(?:(?:Codes|Errors|Refusals|Says|Toasts) = \{[^;]*|(?:addCode|Refusal)\(|refusal: )\d+)/;
+const codes = new RegExp(`(?<![\\w.'])1\\d{5}\\b(?!:)|${shortCode.source}`, 'g');
 
 /** Finds error codes that several files use. They need one common name. `errors` are the codes that have words. */
 export function checkCodes(sources: ReadonlyMap<string, string>, errors: ReadonlySet<string>): string[] {

@@ -17,12 +17,6 @@ function isInstalled() {
   );
 }
 
-if (!isInstalled()) {
-  console.log('Installing packages ...');
-  const { status } = spawnSync('npm install --no-save --loglevel=error', { shell: true, stdio: 'inherit' });
-  if (status !== 0) process.exit(status ?? 1);
-}
-
 const [tool] = process.argv.splice(2, 1);
 /** Prints the comment above a tool's code, which says what the tool does and lists its options. */
 function tellUse() {
@@ -30,19 +24,27 @@ function tellUse() {
   console.log(about.replace(/^\/\/ ?/gm, '').trim());
 }
 
-if (process.argv.includes('--help')) tellUse();
-else {
-  const { register } = await import('tsx/esm/api');
-  register();
-  await import(`./${tool}.ts`).catch((error) => {
-    const [mistake] = /\bcontent\/(?:tables|texts|lessons)\/[\w/.-]+:\d+/.exec(error.stack) ?? [];
-    if (mistake) {
-      console.error(`${mistake}: ${error.message}`);
-      process.exit(1);
-    }
-    if (!error.code?.startsWith('ERR_PARSE_ARGS')) throw error;
-    console.error(`${error.message}\n`);
-    tellUse();
-    process.exitCode = 1;
-  });
+if (process.argv.includes('--help')) {
+  tellUse();
+  process.exit();
 }
+
+if (!isInstalled()) {
+  console.log('Installing packages ...');
+  const { status } = spawnSync('npm install --no-save --loglevel=error', { shell: true, stdio: 'inherit' });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+const { register } = await import('tsx/esm/api');
+register();
+await import(`./${tool}.ts`).catch((error) => {
+  const [mistake] = /\bcontent\/(?:tables|texts|lessons)\/[\w/.-]+:\d+/.exec(error.stack) ?? [];
+  if (mistake) {
+    console.error(`${mistake}: ${error.message}`);
+    process.exit(1);
+  }
+  if (!String(error.code).startsWith('ERR_PARSE_ARGS')) throw error;
+  console.error(`${error.message}\n`);
+  tellUse();
+  process.exitCode = 1;
+});

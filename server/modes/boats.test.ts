@@ -36,7 +36,7 @@ test('a boat can be sent out, made faster, and unloaded once when it is home', (
   expect(client.request('BOAT_ACCELERATE')).toBe(300);
   expect(gold - held(player, 'gold')).toBe(110);
   server.pass(MINUTE);
-  expect(() => client.request('BOAT_ACCELERATE')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
+  expect(() => client.request('BOAT_ACCELERATE')).toThrow(new Refusal(Codes.soonDone));
   expect(() => client.request('BOAT_DRAW')).toThrow(new Refusal(Codes.missing));
   server.pass(4 * MINUTE);
   client.take();
@@ -52,7 +52,7 @@ test('a boat can be sent out, made faster, and unloaded once when it is home', (
     server.pass(5 * MINUTE);
     client.request('BOAT_DRAW');
   }
-  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(1551 /* 今日的护送次数用… */));
+  expect(() => client.request('BOAT_START', { boatId: FREE })).toThrow(new Refusal(Codes.noEscorts));
 });
 
 test('only one player at a time can rob a boat, and an owner who is quick enough loses nothing', () => {
@@ -70,7 +70,7 @@ test('only one player at a time can rob a boat, and an owner who is quick enough
   client.take();
 
   rob(0);
-  expect(() => rob(1)).toThrow(new Refusal(1559 /* 这条船正在着火，… */));
+  expect(() => rob(1)).toThrow(new Refusal(Codes.boatBurning));
   // The boat burns for one of its ten minutes, so the robber gets a tenth. Everybody on the river sees the fire.
   expect(robbers.map((robber) => arrows(robber.player))).toEqual([160, 0, 0]);
   expect(client.heard('HongDianEvent', 'BoatChangeEvent')).toHaveLength(2);
@@ -96,7 +96,7 @@ test('only one player at a time can rob a boat, and an owner who is quick enough
   });
   client.request('BOAT_DRAW');
   client.request('BOAT_START', { boatId: SAFE });
-  expect(() => rob(2)).toThrow(new Refusal(1556 /* 这条船有重兵护送 */));
+  expect(() => rob(2)).toThrow(new Refusal(Codes.boatSafe));
   expect(() => client.request('BOAT_FIRE', { targetId: player.pid })).toThrow(new Refusal(1560 /* 这条船已经靠岸了 */));
   const lines = client.request('RECORD_INFO', { logType: Functions.boats }).selfLog.map(({ state }: any) => state);
   expect(lines).toEqual([2, 3, 2]);

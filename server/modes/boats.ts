@@ -53,14 +53,10 @@ const [HOME, ROBBED, SAVED, TAKEN] = [1, 2, 3, 4];
 const RIVER: Push<BoatChangeEvent> = 6005;
 
 const Refusals = {
-  noEscorts: 1551,
-  sailing: 1552,
-  tooLate: 1555,
-  safe: 1556,
-  noRobberies: 1557,
-  bare: 1558,
-  burning: 1559,
-  home: 1560,
+  sailing: 1552 /* 你的船还在路上 */,
+  noRobberies: 1557 /* 打劫次数用完了，… */,
+  bare: 1558 /* 这条船已经没有什… */,
+  home: 1560 /* 这条船已经靠岸了 */,
 } as const;
 
 interface Robbery {
@@ -292,7 +288,7 @@ export const boatsFeature = {
       const kind = kinds.find(boatId);
       if (harbour.boat) throw new Refusal(Refusals.sailing);
       if (kind?.level_escort !== levelOf(player)) throw new Refusal(Codes.missing);
-      requireAttempts(player, Attempts.boats, Refusals.noEscorts);
+      requireAttempts(player, Attempts.boats, Codes.noEscorts);
       pay(player, kind.price ?? '');
       useAttempts(player, Attempts.boats);
       harbour.boat = launch(player, boatId);
@@ -306,8 +302,7 @@ export const boatsFeature = {
       const { boat } = state(player);
       const { world } = player;
       const left = (boat?.endsAt ?? 0) - world.now();
-      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2)
-        throw new Refusal(Refusals.tooLate);
+      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2) throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterBoat) }));
       boat.endsAt -= left / 2;
       tellAll(player);
@@ -323,8 +318,8 @@ export const boatsFeature = {
       const boat = owner && owner !== player ? boatOf(owner) : undefined;
       const robberies = robberiesOf(player);
       if (!owner || !boat || boat.endsAt <= now) throw new Refusal(Refusals.home);
-      if (isSafe(boat.type)) throw new Refusal(Refusals.safe);
-      if (isBurning(boat, now)) throw new Refusal(Refusals.burning);
+      if (isSafe(boat.type)) throw new Refusal(Codes.boatSafe);
+      if (isBurning(boat, now)) throw new Refusal(Codes.boatBurning);
       if (!canRob(boat)) throw new Refusal(Refusals.bare);
       if (robberies.left(now + LEEWAY) < 1) throw new Refusal(Refusals.noRobberies);
       robberies.take(now);

@@ -47,7 +47,7 @@ const [FOUND, ROBBED, TAKEN] = [1, 2, 3];
 /** Push with the mines around a player. */
 const AROUND: Push<YewaiTuiSEvent> = 6008;
 
-const Refusals = { tooLate: 1555, safe: 3006, noPlunders: 3007, plundered: 3009, over: 3010 } as const;
+const Refusals = { plundered: 3009 /* 这里已经没有什么… */ } as const;
 
 interface Mine {
   type: number;
@@ -200,7 +200,7 @@ export const minesFeature = {
     WAR_YEWAISUDU: request({}, (player) => {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
-      if (!mine || left < tuned(Tuning.fasterMineLeast) * 1000) throw new Refusal(Refusals.tooLate);
+      if (!mine || left < tuned(Tuning.fasterMineLeast) * 1000) throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterMine) }));
       mine.endsAt -= SPED_UP;
     }),
@@ -219,10 +219,10 @@ export const minesFeature = {
       const owner = fellowOf(player, pid);
       const mine = owner && owner !== player ? mineOf(owner) : undefined;
       const plunders = plundersOf(player);
-      if (!owner || !mine || mine.endsAt <= world.now()) throw new Refusal(Refusals.over);
-      if (isSafe(mine.type)) throw new Refusal(Refusals.safe);
+      if (!owner || !mine || mine.endsAt <= world.now()) throw new Refusal(Codes.mineOver);
+      if (isSafe(mine.type)) throw new Refusal(Codes.mineSafe);
       if (mine.tries >= TRIES) throw new Refusal(Refusals.plundered);
-      if (plunders.left(world.now() + LEEWAY) < 1) throw new Refusal(Refusals.noPlunders);
+      if (plunders.left(world.now() + LEEWAY) < 1) throw new Refusal(Codes.noPlunders);
       plunders.take(world.now());
       if (world.random() >= powerOf(player) / Math.max(1, powerOf(owner))) {
         mine.tries++;

@@ -46,7 +46,7 @@ test('a mine is found or bought, dug for ten minutes and claimed once', () => {
   expect(gold - 20 - 50 - held(player, 'gold')).toBe(150);
   client.request('WAR_YEWAISUDU');
   server.pass(MINUTE);
-  expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(1555 /* 很快就好了，不用… */));
+  expect(() => client.request('WAR_YEWAISUDU')).toThrow(new Refusal(Codes.soonDone));
 });
 
 test('a mine can be plundered three times at most, and its owner loses what the others take', () => {
@@ -74,7 +74,7 @@ test('a mine can be plundered three times at most, and its owner loses what the 
   const neighbour = around.find(({ type }: any) => type % 4 === 0) ?? around[1];
   const { pid } = neighbour.roleBaseInfoDto;
   expect(powerOf(accountOf(server.world, pid)!)).toBe(neighbour.roleBaseInfoDto.fightingScore);
-  expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(3010 /* 矿主已经收工了 */));
+  expect(() => client.request('WAR_YEWAILUEDU', { pid: player.pid })).toThrow(new Refusal(Codes.mineOver));
 });
 
 test('neighbours can’t plunder a mine after its digging time is over', () => {

@@ -72,16 +72,15 @@ export function ranked(
     .sort((a, b) => b.value - a.value);
 }
 
-const Refusals = { tooLong: 1001, taken: 100390 /* 这个名字已经有人… */ } as const;
-
 /** Refuses unfit names. A name is shown everywhere, so others have to see it, and it may look like nobody else's. */
 function checkName(player: Player, name: string): void {
   const width = name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
-  if (width > tuned(Tuning.nameLength)) throw new Refusal(Refusals.tooLong);
+  if (width > tuned(Tuning.nameLength)) throw new Refusal(Codes.nameTooLong);
   if (!fitsAsName(name)) throw new Refusal(Codes.unfitWords);
   const looks = looksOf(name);
   const others = [...player.zone.players.values(), ...neighbours(player.zone)].filter((other) => other !== player);
-  if (name === player.name || others.some((other) => looksOf(other.name) === looks)) throw new Refusal(Refusals.taken);
+  // “这个名字已经有人用了”
+  if (name === player.name || others.some((other) => looksOf(other.name) === looks)) throw new Refusal(100390);
 }
 
 export const profilesFeature = {

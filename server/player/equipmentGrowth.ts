@@ -24,7 +24,7 @@ export const pieceRules = pieceRulesBy({
 });
 const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
-const Refusals = { starred: 1503, failed: 100309 /* 升星失败，星纹铁… */ } as const;
+const Refusals = { starred: 1503 /* 装备已升到最高星… */, failed: 100309 /* 升星失败，星纹铁… */ } as const;
 
 /** One way in which a piece grows. The caller calls `did`, once for all steps. */
 export interface Track {

@@ -86,7 +86,7 @@ const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
       eventInfoDtoList: [],
     });
     assign(country, { honourToday, totalHonour, work });
-    country.setJobs(reply.playerWorkMap);
+    country.takeJobs(reply.playerWorkMap);
     country.addEvents(listOf(reply.eventInfoDtoList));
     VipData.instance.reqNum([Attempts.work]);
     SingleRoleData.instance.getsinglexx([Number(countryInfo.honorFirst)]);
@@ -195,7 +195,7 @@ const CountryTrialCommand = command(RmList.WAR_COUNTRY_TRIAL_INFO, {
   reply(reply) {
     if (!reply) return;
     const country = CountryData.instance;
-    country.trial.tell(reply);
+    country.trial.take(reply);
     country.trailUpdate++;
   },
 });

@@ -166,7 +166,7 @@ export class CountryData extends Data.with({
   }
 
   /** Takes the player's jobs from the server. A trade without a job is idle. */
-  setJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
+  takeJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
     for (const trade of TRADES) {
       const job = jobs[trade];
       const offers = CountryWorkDefinition.instance;

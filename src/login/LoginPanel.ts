@@ -248,7 +248,7 @@ export class LoginPanel extends skinned(UIPanel, LoginPanelSkin) {
   private signInTyped(): void {
     const { text } = this.typed;
     if (!text) {
-      ErrorCode.addCode(1000);
+      ErrorCode.addCode(1000 /* 请输入账号 */);
       return;
     }
     showLoading(2);

@@ -40,7 +40,6 @@ import { expectSpeakers } from './tutorial/StoryPanel';
 import type { GuideVo } from './tutorial/tables';
 import { isGrowthWaiting, isGuestWaiting, isGuided, isNextSeen, isPlaceWaiting } from './tutorial/waiting';
 
-const TOO_LOW = 1401;
 /** Milliseconds between automatic fights. */
 const FIGHT_PAUSE = 500;
 /** Milliseconds after the player's last touch until the next automatic fight begins. */
@@ -216,7 +215,7 @@ export class FightControls {
     const role = RoleData.instance;
     if (role.isMaxDungeonId) ErrorCode.addCode(Codes.campaignDone);
     else if (this.isLow) {
-      ErrorCode.addCode(TOO_LOW);
+      ErrorCode.addCode(1401 /* 主公等级不足 */);
       tellFeatures('showLowLevel', role.nowBattleVo!.player_level);
     } else return false;
     return true;

@@ -19,7 +19,7 @@ const ShopInfoCommand = command(RmList.WAR_SHOP, {
   body: ({ id: shopId }: ShopInfoEvent) => ({ shopId }),
   reply(shop) {
     if (!shop) return;
-    ShopData.instance.fill(shop);
+    ShopData.instance.take(shop);
   },
   inTurn: true,
 });

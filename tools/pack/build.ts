@@ -77,8 +77,8 @@ async function build(): Promise<boolean> {
     if (run.done === told) return;
     told = run.done;
     // The number of sources is known when all modules have named theirs.
-    const all = run.read === modules.length ? ` of ${run.ran}` : '';
-    console.log(`Pack: ${run.done}${all} sources built`);
+    const least = run.read === modules.length ? '' : 'at least ';
+    console.log(`Pack: ${run.done} of ${least}${run.ran} sources built`);
   }, REPORT_INTERVAL);
   const now = await Promise.all(
     modules.map(async (path): Promise<[string, Module]> => [path, await run.module(path, before[path])]),

@@ -79,7 +79,7 @@ export class HuoDongData extends Data.with({
   readonly lableList: BroadcastInfo[] = [];
   readonly zaLablelist: string[] = [];
 
-  setLog(events: readonly LogEntry[]): void {
+  takeLog(events: readonly LogEntry[]): void {
     const lines = events.flatMap(({ type, state, params }) => {
       const row = RecordDefinition.instance.getVo(type, state);
       return row ? this.getTxt(row, params) : [];

@@ -285,7 +285,7 @@ export const activityHub = feature({
     { gates: [Functions.luckyBoxes], ask: () => MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({})) },
   ],
   logValues: { [LogKinds.ranking]: (value) => HDRankingDefinition.instance.getVo(value).name },
-  logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.setLog(events) } },
+  logs: { [Functions.goldenEggs]: { told: (events) => HuoDongData.instance.takeLog(events) } },
   core: [
     [HdAddEvent, HdAddCommand],
     [ActiveChangeEvent, ActiveChangeCommand],

@@ -24,7 +24,7 @@ export const HemlaController = controller(
     HemlaEvent1,
     command(RmList.WAR_HEMLAHBQD, {
       reply() {
-        HemlaNews.instance.tell(signedMoney(state().day1), false);
+        HemlaNews.instance.take(signedMoney(state().day1), false);
         MvcEventDispatcher.dispatch(UI_ID_HEMLAHB, new HemlaEvent());
       },
     }),
@@ -36,7 +36,7 @@ export const HemlaController = controller(
         state().qianList = ss;
         state().qianNum -= rmb;
         state().update++;
-        HemlaNews.instance.tell(rmb, true);
+        HemlaNews.instance.take(rmb, true);
       },
     }),
   ],
@@ -56,7 +56,7 @@ export const HemlaController = controller(
       reply(_, { num }: HemlaTxEvent1) {
         state().qianTixian = true;
         state().update1++;
-        HemlaNews.instance.tell(wonMoney(num), true);
+        HemlaNews.instance.take(wonMoney(num), true);
       },
     }),
   ],

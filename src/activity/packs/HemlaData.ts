@@ -62,7 +62,7 @@ export class HemlaNews extends Data.with({ money: 0 }) {
   }
   isPaidOut = false;
 
-  tell(money: number, isPaidOut: boolean): void {
+  take(money: number, isPaidOut: boolean): void {
     this.isPaidOut = isPaidOut;
     this.money = 0;
     this.money = money;

@@ -31,16 +31,17 @@ export const Codes = {
   claimed: 100251 /* 这份奖励已经领过… */,
   rewardTaken: 100342 /* 这份奖励已经领过… */,
   nothingChosen: 100212 /* 请选择奖励 */,
+  nameTooLong: 1001 /* 名字太长了 */,
   unfitWords: 100188 /* 内容含有不合适的… */,
   bought: 100155 /* 购买成功！ */,
   saved: 100241 /* 已保存 */,
 
   // Too little of something. Resources that players know by name have codes of their own: see `shortages`.
-  short: 13610,
+  short: 13610 /* 材料不足 */,
   /** Too little of a material that isn't a plain resource. */
-  noMaterial: 1358,
+  noMaterial: 1358 /* 材料不足 */,
   /** The client offers gold instead of showing a toast. */
-  noGold: 1352,
+  noGold: 1352 /* 元宝不足 */,
   /** Too little gold. This shows a toast without an offer. */
   needsGold: 100120 /* 元宝不足 */,
   /** Too little gold for something cheap. This shows a toast without an offer. */
@@ -67,7 +68,7 @@ export const Codes = {
   noCopies: 100219 /* 没有未培养过的同… */,
 
   // Heroes, and what grows with them.
-  noCard: 1357,
+  noCard: 1357 /* 没有可以消耗的英… */,
   lordLevel: 100301 /* 主公等级不足，过… */,
   /** The hero or thing can't grow any further. */
   highest: 100303 /* 已经提升到顶了 */,
@@ -92,22 +93,30 @@ export const Codes = {
   castsAlone: 100123 /* 这场战斗会自动施… */,
   /** Another fight isn't over yet. */
   fighting: 100321 /* 这一战还没有打完 */,
-  fightOver: 1105,
-  campaignDone: 1759,
-  resting: 1757,
+  fightOver: 1105 /* 战斗已经结束 */,
+  campaignDone: 1759 /* 征程已经走到尽头… */,
+  resting: 1757 /* 刚刚一战，先休整… */,
   bossAway: 100102 /* 世界首领还没有来 */,
   bossFallen: 100343 /* 首领刚刚倒下 */,
   bossTooStrong: 100345 /* 它远远望见你，已… */,
   noBossAttempts: 100104 /* 没有挑战次数了 */,
   cheered: 100103 /* 士气已经高涨到顶… */,
 
-  // The garden, towns, mines and the hunt.
+  // Boats, the garden, towns, mines and the hunt.
+  /** A boat or a mine will be done too soon to be made faster. */
+  soonDone: 1555 /* 很快就好了，不用… */,
+  noEscorts: 1551 /* 今日的护送次数用… */,
+  boatSafe: 1556 /* 这条船有重兵护送 */,
+  boatBurning: 1559 /* 这条船正在着火，… */,
   noThefts: 100108 /* 偷采次数用完了，… */,
   gardenHighest: 100140 /* 药园已经是最高级… */,
   gardenBare: 100141 /* 只剩一点了，给人… */,
   noTribute: 100110 /* 还没有贡品可收 */,
   townFull: 100147 /* 驻守的位置已满 */,
   townSafe: 100148 /* 这座城刚刚易主，… */,
+  mineSafe: 3006 /* 这处矿脉有重兵把… */,
+  mineOver: 3010 /* 矿主已经收工了 */,
+  noPlunders: 3007 /* 掠夺次数用完了，… */,
   digging: 100111 /* 你的矿正在开采 */,
   noDigs: 100112 /* 今日的采矿次数用… */,
   veinFound: 100119 /* 先开采勘探到的矿… */,
@@ -123,7 +132,7 @@ export const Codes = {
   // The country, and events.
   happeningOver: 100195 /* 来晚了一步，这件… */,
   trialClosed: 100201 /* 试炼正在重新布置… */,
-  noTrials: 4701,
+  noTrials: 4701 /* 今日的试炼次数已… */,
   buyingOver: 100237 /* 购买时间已过 */,
 
   // Contests between game servers.

@@ -33,7 +33,7 @@ const ranked = (rows: CountryRankVo[]): CountryRankVo[] => rows.map((row, k) => 
 const CountryWarCommand = command(RmList.COUNTRY_WAR_INFO, {
   ...nothing,
   reply(info) {
-    CountryWarData.instance.setInfo(info ?? {});
+    CountryWarData.instance.takeInfo(info ?? {});
     CountryWarData.instance.update++;
   },
 });
@@ -66,7 +66,7 @@ const CountryWarGameCommand = command(RmList.COUNTRY_WAR_GAME_INFO, {
   body: ({ id: teamId }: CountryWarGameEvent) => ({ teamId }),
   reply(match: MatchInfo | undefined) {
     if (!match) return;
-    CountryWarData.instance.setMatch(match);
+    CountryWarData.instance.takeMatch(match);
     CountryWarData.instance.teamsGroupChange++;
   },
 });

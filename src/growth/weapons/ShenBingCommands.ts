@@ -8,7 +8,7 @@ import { ShenBingJHEvent, ShenBingJingLEvent, ShenBingQiangHEvent, ShenBingStarE
 
 export const ShenBingCommand = command(RmList.WAR_SHENBING, {
   reply(weapons) {
-    if (weapons) ShenBingData.instance.fill(weapons);
+    if (weapons) ShenBingData.instance.take(weapons);
   },
 });
 

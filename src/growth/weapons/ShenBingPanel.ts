@@ -158,9 +158,6 @@ export abstract class ShenBingPanel extends skinned(UIPanel, ShenBingPanelSkin) 
 const giftText = ([key, value]: Attribute): string => `${AttributeDefinition.instance.getName(key)} +${value / 100}%  `;
 const shown = (value: number): string => AutoUtil.getNumberStr(value);
 
-/** The refusal for a weapon that isn't awake if its seal can't be found anywhere yet. */
-const NO_SOURCE = 4309;
-
 /** The tab where weapons wake, and are then enhanced. */
 export class ShenBingQHPanle extends ShenBingPanel {
   protected stepOf(weapon: ShenBingVo): Step {
@@ -192,7 +189,7 @@ export class ShenBingQHPanle extends ShenBingPanel {
     const { activeSet, getform, name } = weapon;
     if (activeSet) super.tellSources(weapon, cost);
     else if (getform && getform !== '0') GetFromPanel.instance.show(getform, name);
-    else ErrorCode.addCode(NO_SOURCE);
+    else ErrorCode.addCode(4309 /* 这件神兵的来历还… */);
   }
 }
 

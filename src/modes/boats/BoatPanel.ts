@@ -14,6 +14,7 @@ import { type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
 import { HongDianData } from '../../core/redDots/HongDianData';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDown, stopCountdown, timeLeft } from '../../core/time/countdown';
@@ -57,8 +58,6 @@ const NEAR_WAVES_TIME = 21_000;
 const SINKING_PART = 0.18;
 /** Milliseconds after its departure in which the player's boat shows with a splash. */
 const NEW_TIME = 1500;
-
-const Says = { noEscorts: 1551, tooLate: 1555, safe: 1556, burning: 1559 } as const;
 
 const waves = (k: number) =>
   [0, SCREEN.width].map((x) => image({ source: `209_json.waves${k}`, x, touchEnabled: false }));
@@ -125,7 +124,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       const { myVo } = BoatData.instance;
       if (myVo) this.speedUp(myVo);
       else if (VipData.instance.getLastTime(Attempts.boats) > 0) BoatSelectPanel.instance.show();
-      else ErrorCode.addCode(Says.noEscorts);
+      else ErrorCode.addCode(Codes.noEscorts);
     });
     this.boatLayer.on(TAP, ({ target }: Touch) => {
       const boat = closest(target, BoatRender)?.vo;
@@ -267,7 +266,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private speedUp({ arrivedSec, navigate }: BoatVo): void {
     if (RoleData.instance.isGoldEnough(tuned(Tuning.fasterBoat))) {
-      if (timeLeft(arrivedSec) < (navigate * 1000) / 2) ErrorCode.addCode(Says.tooLate);
+      if (timeLeft(arrivedSec) < (navigate * 1000) / 2) ErrorCode.addCode(Codes.soonDone);
       else
         GoldAlertPanel.instance.show(
           () => tuned(Tuning.fasterBoat),
@@ -282,8 +281,8 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
     const burns = boat.state === Boats.burns;
     if (BoatData.instance.isOwn(boat)) {
       if (burns) ask(new BoatPutOutEvent());
-    } else if (gradeOf(boat.type) === GRADES) ErrorCode.addCode(Says.safe);
-    else if (burns) ErrorCode.addCode(Says.burning);
+    } else if (gradeOf(boat.type) === GRADES) ErrorCode.addCode(Codes.boatSafe);
+    else if (burns) ErrorCode.addCode(Codes.boatBurning);
     else BoatFireRewardPanel.instance.show(boat);
   }
 }

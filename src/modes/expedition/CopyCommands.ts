@@ -40,7 +40,7 @@ const CopySweepCommand = command(RmList.COPY_SWEEP, {
 const CopyGloryCommand = command(RmList.COPY_GLORY_INFO, {
   reply(reply) {
     if (!reply) return;
-    CopyData.instance.tellExpedition(reply.stageId, reply.ranks);
+    CopyData.instance.takeExpedition(reply.stageId, reply.ranks);
     VipData.instance.reqNum([Attempts.expedition]);
   },
 });

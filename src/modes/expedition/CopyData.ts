@@ -106,7 +106,7 @@ export class CopyData extends Data.with({ update: 0, update1: 0, triesChange: 0,
     return isOpen(Functions.expedition) && VipData.instance.getLastTime(Attempts.expedition) > 0;
   }
 
-  tellExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
+  takeExpedition(stageId: number, ranks: CopyGloryRankVo[] = []): void {
     this.stageId = stageId;
     this.gloryRanks = ranks;
     const { chapterList } = CopyGloryDefinition.instance;

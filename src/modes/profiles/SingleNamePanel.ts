@@ -3,6 +3,7 @@ import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { Tuning } from '../../config/tuning';
 import { UI_ID_SINGLEROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { Dialog } from '../../core/ui/Dialog';
 import { popup } from '../../core/ui/popup';
@@ -19,8 +20,7 @@ import { iconOf } from '../../widgets/goods/itemCells';
 import { SingleNameEvent } from './SingleRoleEvents';
 
 const RENAMING_CARD = 110;
-// “先取个名字吧” “改名帖不足” “这就是你现在的名字”
-const Errors = { empty: 100186, noCard: 100187, same: 100189, tooLong: 1001 } as const;
+const Errors = { empty: 100186 /* 先取个名… */, noCard: 100187 /* 改名帖不… */, same: 100189 /* 这就是你… */ } as const;
 
 const widthOf = (name: string): number =>
   name.split('').reduce((sum, letter) => sum + (letter.charCodeAt(0) < 127 ? 1 : 2), 0);
@@ -80,7 +80,7 @@ export class SingleNamePanel extends skinned(Dialog, SingleNamePanelSkin) {
       [name === RoleData.instance.nickName, Errors.same],
       [!name, Errors.empty],
       [BagData.instance.getCount(RENAMING_CARD) < 1, Errors.noCard],
-      [widthOf(name) > tuned(Tuning.nameLength), Errors.tooLong],
+      [widthOf(name) > tuned(Tuning.nameLength), Codes.nameTooLong],
     ];
     const fault = faults.find(([isSo]) => isSo);
     if (fault) ErrorCode.addCode(fault[1]);

@@ -45,22 +45,22 @@ export const trigger = (): void => ask(new MiJingChFEvent({ id: MiJingData.insta
 const MiJingStageCommand = command(RmList.WAR_MIJINGZHANGJ, {
   body: ({ num: stage }: MiJingStageEvent) => ({ stage }),
   reply(_, { num }) {
-    MiJingData.instance.setStage(num);
+    MiJingData.instance.takeStage(num);
     ask(new MiJingEvent());
   },
 });
 
 const MiJingCommand = command(RmList.WAR_MIJINGCHAX, {
   reply(map: MapReply) {
-    MiJingData.instance.setMap(map);
+    MiJingData.instance.takeMap(map);
     MiJingData.instance.update1++;
   },
 });
 
 const MiJingCommand1 = command(RmList.WAR_MIJINGZHJIECHAX, {
-  reply(stages: Parameters<MiJingData['setStages']>[0]) {
+  reply(stages: Parameters<MiJingData['takeStages']>[0]) {
     const realm = MiJingData.instance;
-    realm.setStages(stages);
+    realm.takeStages(stages);
     if (realm.startNum) ask(new MiJingEvent());
     else realm.update++;
   },
@@ -69,8 +69,8 @@ const MiJingCommand1 = command(RmList.WAR_MIJINGZHJIECHAX, {
 const MiJingCommand2 = command(RmList.WAR_MIJINGXIAZHANG, {
   reply(map: MapReply & { stage: number }) {
     const realm = MiJingData.instance;
-    realm.setStage(map.stage);
-    realm.setMap(map);
+    realm.takeStage(map.stage);
+    realm.takeMap(map);
     realm.update1++;
   },
 });
@@ -79,7 +79,7 @@ const MiJingMoveCommand = command(RmList.WAR_MIJINGYDONG, {
   body: ({ num: endPoint }: MiJingMoveEvent) => ({ endPoint }),
   reply(walk: WalkReply | undefined) {
     if (!walk) return;
-    MiJingData.instance.setWalk(walk);
+    MiJingData.instance.takeWalk(walk);
     MiJingData.instance.moveChange++;
   },
 });
@@ -106,7 +106,7 @@ const MiJingChFCommand = command(RmList.WAR_MIJINGSHIJIANCHF, {
     const realm = MiJingData.instance;
     if (res) tellFeatures('showRewards', res);
     if (random) tellAdventure(random);
-    realm.setMap(map);
+    realm.takeMap(map);
     realm.shjianchfChange++;
   },
 });
@@ -118,22 +118,22 @@ interface SquadReply {
  * The commands that change the squad, or the hero who fights alone. `refused` also raises the counter, so that a
  * dragged figure returns to its place. `inTurn` makes quick taps count one after another.
  */
-const changes = (set: 'setSquad' | 'setSingle', counter: 'roleUpdate2' | 'roleUpdate3') => ({
+const changes = (take: 'takeSquad' | 'takeSingle', counter: 'roleUpdate2' | 'roleUpdate3') => ({
   reply({ herInfoMap }: SquadReply) {
-    MiJingData.instance[set](herInfoMap, false);
+    MiJingData.instance[take](herInfoMap, false);
     MiJingData.instance[counter]++;
   },
   refused: () => MiJingData.instance[counter]++,
   inTurn: true,
 });
-const squadChanges = changes('setSquad', 'roleUpdate2');
-const singleChanges = changes('setSingle', 'roleUpdate3');
+const squadChanges = changes('takeSquad', 'roleUpdate2');
+const singleChanges = changes('takeSingle', 'roleUpdate3');
 const posting = ({ num: hero, num1: pos }: MiJingHeroThEvent) => ({ hero, pos });
 const leaving = ({ num: hero }: MiJingHeroEndEvent) => ({ hero });
 
 const MiJingHeroCommand = command(RmList.WAR_HEROSCHAX, {
   reply({ herInfoMap }) {
-    MiJingData.instance.setSquad(herInfoMap, true);
+    MiJingData.instance.takeSquad(herInfoMap, true);
     MiJingData.instance.roleUpdate++;
   },
 });
@@ -142,7 +142,7 @@ const MiJingHeroEndCommand = command(RmList.WAR_HEROSEND, { body: leaving, ...sq
 
 const MiJingHeroCommand1 = command(RmList.WAR_ONE_HEROSCHAX, {
   reply({ herInfoMap }) {
-    MiJingData.instance.setSingle(herInfoMap, true);
+    MiJingData.instance.takeSingle(herInfoMap, true);
     MiJingData.instance.roleUpdate1++;
   },
 });
@@ -151,7 +151,7 @@ const MiJingHeroEndCommand1 = command(RmList.WAR_ONE_HEROSEND, { body: leaving, 
 
 const MiJingKzhCommand = command(RmList.WAR_MIJINGKEZHICHAX, {
   reply(blessings) {
-    MiJingData.instance.setBlessings(blessings);
+    MiJingData.instance.takeBlessings(blessings);
     MiJingData.instance.kzhUpdate++;
   },
 });
@@ -181,7 +181,7 @@ const MiJingXzCommand = command(RmList.WAR_MIJINGQIANGHXZ, {
 const MiJingDifCommand = command(RmList.WAR_MIJINGDIF, {
   body: ({ id: point }: MiJingDifEvent) => ({ point }),
   reply(foes) {
-    MiJingData.instance.setFoes(foes);
+    MiJingData.instance.takeFoes(foes);
     MiJingData.instance.difUpdate++;
   },
 });
@@ -198,7 +198,7 @@ const MiJingFriendCommand = command(RmList.FRIEND_INFO, {
 const MiJingFriendCommand1 = command(RmList.WAR_MIJINGFRIENDCHAX, {
   reply(asked) {
     if (!Array.isArray(asked)) return;
-    MiJingData.instance.setAsked(asked);
+    MiJingData.instance.takeAsked(asked);
     MiJingData.instance.friendUpdate++;
   },
 });

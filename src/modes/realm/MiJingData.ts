@@ -179,22 +179,22 @@ export class MiJingData extends Data.with({
     return isFrontier ? MiJingDefinition.instance.getVo1(this.startNum + 1) : undefined;
   }
 
-  setStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
+  takeStages({ endTime = 0, stage, passIds }: { endTime?: number; stage: number; passIds?: number[] }): void {
     // This answer may come late. It closes the panels for choosing heroes only if the stage has changed.
     if (stage !== this.startNum) this.sendNobody();
     assign(this, { endTime, stageAll: [...(passIds ?? [])] });
-    this.setStage(stage);
+    this.takeStage(stage);
   }
   sendNobody(): void {
     this.topUpdate = this.topUpdate1 = false;
   }
   /** Changes the stage. This ends a walk through the last one. */
-  setStage(stage: number): void {
+  takeStage(stage: number): void {
     if (stage !== this.startNum) this.pos1 = [];
     this.startNum = stage;
   }
 
-  setMap({ point, battleNum, idMap }: MapReply): void {
+  takeMap({ point, battleNum, idMap }: MapReply): void {
     if (battleNum) this.battleNum = battleNum;
     // During a walk, the server already has the figure at the end.
     if (point && !this.pos1.length) this.myPos = point;
@@ -209,7 +209,7 @@ export class MiJingData extends Data.with({
   }
 
   /** Adds a walk to the end of the present one, and leaves out loops. */
-  setWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
+  takeWalk({ tarId, obstacle, eventId, path = [] }: WalkReply): void {
     const route = withoutLoops([this.myPos, ...this.pos1, ...path]);
     assign(this, { posID: tarId, posTypeID: obstacle, eventID: eventId });
     this.pos1 = route.length > 1 ? route.slice(1) : route;
@@ -220,11 +220,11 @@ export class MiJingData extends Data.with({
     return this.allList.find(({ pos }) => pos.id === point)?.type;
   }
 
-  /** Sets the squad and the states of its heroes. With `leavesFallen`, heroes without health leave it. */
-  setSquad(states: HeroStates = {}, leavesFallen: boolean): void {
+  /** Takes the squad and the states of its heroes. With `leavesFallen`, heroes without health leave it. */
+  takeSquad(states: HeroStates = {}, leavesFallen: boolean): void {
     assign(this, { allheroList: states, heroList: placed(states, leavesFallen) });
   }
-  setSingle(states: HeroStates = {}, leavesFallen: boolean): void {
+  takeSingle(states: HeroStates = {}, leavesFallen: boolean): void {
     assign(this, { allheroList1: states, heroList1: placed(states, leavesFallen) });
   }
   /** The player's heroes from a country, with those of the squad first. Country 0 returns all heroes. */
@@ -242,14 +242,14 @@ export class MiJingData extends Data.with({
     return this.heroList1.find(({ id }) => this.allheroList1[id]?.pos === place);
   }
 
-  setFoes({ boss, reward }: { boss: Record<string, string>; reward?: string }): void {
+  takeFoes({ boss, reward }: { boss: Record<string, string>; reward?: string }): void {
     const foes = Object.entries(boss).map(([key, health]): [number, string] => [Number(key.split('_')[0]), health]);
     this.bossList = Object.fromEntries(foes);
     this.bossList1 = foes.map(([id]) => UnitDefinition.instance.getMonster(id));
     this.strReward = reward;
   }
 
-  setBlessings(ids: unknown): void {
+  takeBlessings(ids: unknown): void {
     this.kzhList = Array.isArray(ids) ? ids.map((id) => MiJingEffDefinition.instance.getVo(id)) : [];
   }
 
@@ -257,7 +257,7 @@ export class MiJingData extends Data.with({
    * Marks friends who were asked for help, and sorts the list. Those who weren't asked come first. Among these, friends
    * who are online come first, and then those who left last.
    */
-  setAsked(pids: number[]): void {
+  takeAsked(pids: number[]): void {
     this.friendList1 = [...pids];
     const isAsked = ({ pid }: FriendVo) => Number(pids.includes(pid));
     this.friendList.sort(

@@ -23,7 +23,7 @@ import {
 import { SeigeCityDefinition } from './tables';
 
 const SeigeInfoCommand = command(RmList.SEIGE_INFO, {
-  reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.fill(towns)),
+  reply: (towns) => void (Array.isArray(towns) && SeigeData.instance.take(towns)),
 });
 
 const SeigeDetailCommand = command(RmList.SEIGE_VIEW, {

@@ -92,7 +92,7 @@ export class SeigeData extends Data.with({
     return SeigeAreaDefinition.instance.byLevel;
   }
 
-  fill(towns: TownState[]): void {
+  take(towns: TownState[]): void {
     this.citys = towns.map((town) =>
       Object.assign(SeigeCityDefinition.instance.getVo(town.cityId), { safeUntil: 0 }, safe(town)),
     );

@@ -67,7 +67,7 @@ function tellChange({ type, itemId }: ResourceChange, gain: number): void {
 
 export class BagInfoCommand {
   execute({ data }: BagInfoEvent): void {
-    if (Array.isArray(data)) BagData.instance.fill(data);
+    if (Array.isArray(data)) BagData.instance.take(data);
   }
 }
 

@@ -111,7 +111,7 @@ export class BagData extends Data.with({ update: 0, Chaangeupdate: 0 }) {
   }
 
   /** Replaces the content of the bag. */
-  fill(stacks: Stack[]): void {
+  take(stacks: Stack[]): void {
     this.itemList.length = this.debrisList.length = 0;
     for (const stack of stacks) this.put(stack);
     this.setNote();

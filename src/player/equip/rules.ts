@@ -36,13 +36,13 @@ const byLevel = (level: number, { cost = '' } = {}): Cost => ({ price: cost.spli
 export const pieceRulesBy = (rows: Rows) => ({
   /** `lord` is the player's level. Enhancing goes up to twice that level. */
   enhancing({ type, quality, level_max }: Piece, level: number, lord: number): Cost {
-    if (level >= level_max) return { refusal: 1501 };
+    if (level >= level_max) return { refusal: 1501 /* 装备已强化到顶级 */ };
     return level < lord * 2 ? byLevel(level, rows.enhancing(type, quality)) : { refusal: 100308 /* 强化等级不能超… */ };
   },
   refining: ({ type, quality, refine_max }: Piece, level: number): Cost =>
-    level < refine_max ? byLevel(level, rows.refining(type, quality)) : { refusal: 1502 },
+    level < refine_max ? byLevel(level, rows.refining(type, quality)) : { refusal: 1502 /* 装备已精炼到顶级 */ },
   gem: ({ gem_max }: Piece, level: number, socket: number): Cost =>
-    level < gem_max ? byLevel(level, rows.gems(socket)) : { refusal: 1504 },
+    level < gem_max ? byLevel(level, rows.gems(socket)) : { refusal: 1504 /* 宝玉已镶嵌到顶级 */ },
 });
 
 /** Slots of equipment. */

@@ -43,7 +43,7 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
 
 function takeFormations(formations: number[]): void {
   if (!Array.isArray(formations)) return;
-  FormationData.instance.fill(formations);
+  FormationData.instance.take(formations);
   FormationData.instance.update++;
 }
 
@@ -70,18 +70,18 @@ const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
   reply(formations) {
     if (!Array.isArray(formations)) return;
-    FormationData.instance.fill(formations);
+    FormationData.instance.take(formations);
     FormationData.instance.update++;
   },
 });
 
 export const OutlookCommand = command(RmList.WAR_OUTLOOK, {
-  reply: ({ missing, isEven }, { asked }: OutlookEvent) => OutlookData.instance.fill(asked, missing, isEven),
+  reply: ({ missing, isEven }, { asked }: OutlookEvent) => OutlookData.instance.take(asked, missing, isEven),
   inTurn: true,
 });
 
 export const LeaderCommand = command(RmList.WAR_LEADER, {
-  reply: ({ calling }, { stage }: LeaderEvent) => OutlookData.instance.fillLeader(stage, calling),
+  reply: ({ calling }, { stage }: LeaderEvent) => OutlookData.instance.takeLeader(stage, calling),
 });
 
 export const FormationController = controller(

@@ -62,12 +62,12 @@ export class OutlookData extends Data.with({ update: 0 }) {
     assign(this.leader, { stage: next.id, name: headOf(foes)?.name, calling: 0 });
     MvcEventDispatcher.dispatch(CORE, new LeaderEvent({ stage: next.id }));
   }
-  fillLeader(stage: number, calling: number): void {
+  takeLeader(stage: number, calling: number): void {
     if (stage === this.leader.stage) this.leader.calling = calling;
   }
 
   /** Takes the server's answer, unless the player has changed the order since the question. */
-  fill(asked: string, missing: number, isEven: boolean): void {
+  take(asked: string, missing: number, isEven: boolean): void {
     if (asked !== this.asked) return;
     this.lacks = missing;
     this.isEven = isEven;

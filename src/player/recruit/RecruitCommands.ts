@@ -31,7 +31,7 @@ const RecruitInfoCommand = command(RmList.RECRUIT_INFO, {
 });
 
 function takeGuests(guests: Partial<RecruitVo>[]): void {
-  if (Array.isArray(guests)) RecruitData.instance.setHeros(guests);
+  if (Array.isArray(guests)) RecruitData.instance.takeGuests(guests);
 }
 const RecruitHeroInfoCommand = command(RmList.RECRUIT_HERO_INFO, { reply: takeGuests });
 

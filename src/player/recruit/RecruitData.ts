@@ -101,7 +101,7 @@ export class RecruitData extends Data.with({ update: 0, heroUpdate: 0, drinkChan
     return intimacy + PER_BOTTLE * BagData.instance.getCount(Items.liqueur) >= totalIntimacy;
   }
 
-  setHeros(guests: Partial<RecruitVo>[]): void {
+  takeGuests(guests: Partial<RecruitVo>[]): void {
     const heros = guests.map((guest) => {
       const { quality, pic } = newHero(guest.heroId!);
       return Object.assign(RecruitDefinition.instance.getVo(quality), guest, { quality, pic });

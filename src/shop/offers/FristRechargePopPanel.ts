@@ -18,7 +18,6 @@ import { tabStrip } from '../../widgets/TabRender';
 import { FristRechargeData, TIERS } from './FristRechargeData';
 import { FristRechargeDrawEvent } from './OfferEvents';
 
-const NOTHING_YET = 4700;
 const NAMES = [1004501 /* 6元档 */, 1004502 /* 68元档 */, 1004503 /* 198元档 */];
 
 const day = <const K extends 0 | 1 | 2>(k: K) =>
@@ -70,7 +69,7 @@ export class FristRechargePopPanel extends skinned(UIPop, FristRechargePopPanelS
     for (const part of [this.viewRole, this.heroLink]) part.on(TAP, () => showUI_HeroInfo(this.goods[0].pic2));
     this.payBtn.on(TAP, () => order(this.goods[0]));
     this.claimBtn.on(TAP, () => this.claim());
-    this.claimedBtn.on(TAP, () => ErrorCode.addCode(NOTHING_YET));
+    this.claimedBtn.on(TAP, () => ErrorCode.addCode(4700 /* 现在没有可以领取… */));
     this.watch(ActivityData.instance, ['update'], this.refresh);
     this.watch(this.state, ['drawChange'], this.refresh);
   }

@@ -40,7 +40,7 @@ const VipBuyNumInfoCommand = command(({ id }: VipBuyNumInfoEvent) => ownRequest(
 export const VipInfoCommand = command(RmList.WAR_VIP, {
   reply(vip) {
     if (!vip) return;
-    VipData.instance.tell(vip);
+    VipData.instance.take(vip);
   },
 });
 

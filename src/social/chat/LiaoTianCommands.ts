@@ -77,7 +77,7 @@ const LiaoTianWordCommand = command(RmList.WAR_WORDCHAT, {
 const LiaoTianFriendCommand = command(RmList.FRIEND_INFO, {
   reply(friends) {
     if (!Array.isArray(friends)) return;
-    FriendData.instance.setFriends(friends);
+    FriendData.instance.takeFriends(friends);
     FriendData.instance.update++;
   },
 });

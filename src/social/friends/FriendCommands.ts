@@ -46,11 +46,11 @@ const people = (take: (records: FriendRecord[]) => void) => ({
     FriendData.instance.update++;
   },
 });
-const applicants = people((records) => FriendData.instance.setApplicants(records));
+const applicants = people((records) => FriendData.instance.takeApplicants(records));
 
 const FriendCommand = command(
   RmList.FRIEND_INFO,
-  people((records) => FriendData.instance.setFriends(records)),
+  people((records) => FriendData.instance.takeFriends(records)),
 );
 const FriendIntroCommand = command(RmList.FRIEND_INTRO, applicants);
 const FriendApplyInfoCommand = command(RmList.FRIEND_APPLY_LIST, applicants);

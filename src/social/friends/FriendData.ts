@@ -88,7 +88,7 @@ export class FriendData extends Data.with({
    * Sorts friends: first those who are online, then those who have left last. In both groups, real players come before
    * those whom the computer plays.
    */
-  setFriends(records: FriendRecord[]): void {
+  takeFriends(records: FriendRecord[]): void {
     this.list = friendsTold(records);
     this.list.sort((a, b) => {
       if (a.isOnline !== b.isOnline) return a.isOnline ? -1 : 1;
@@ -96,7 +96,7 @@ export class FriendData extends Data.with({
       return a.isOnline ? a.pid - b.pid : a.offlineTime - b.offlineTime;
     });
   }
-  setApplicants(records: FriendRecord[]): void {
+  takeApplicants(records: FriendRecord[]): void {
     this.applyList = records.map(friendOf);
   }
 

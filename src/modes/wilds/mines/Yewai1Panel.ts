@@ -51,8 +51,6 @@ import { YewaiRewardPanel } from './YewaiRewardPanel';
 const RIGHT_OF_MINES = 2;
 const LAST_DEPTH = 4;
 
-const Says = { tooLate: 1555, safe: 3006, over: 3010, plundered: 100151 /* 这里已经被掠夺三… */ } as const;
-
 /** Places of the other players' mines, and whether the figure there looks to the left. */
 const places = [
   [142, 295, false],
@@ -205,7 +203,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
 
   private speedUp(): void {
     const { endSec } = YewaiData.instance;
-    if (timeLeft(endSec) < tuned(Tuning.fasterMineLeast) * 1000) ErrorCode.addCode(Says.tooLate);
+    if (timeLeft(endSec) < tuned(Tuning.fasterMineLeast) * 1000) ErrorCode.addCode(Codes.soonDone);
     else if (RoleData.instance.gold < tuned(Tuning.fasterMine)) ErrorCode.addCode(Codes.tooDear);
     else
       GoldAlertPanel.instance.show(
@@ -216,9 +214,9 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private visit(mine: YewaiDiggingsInfo): void {
-    if (gradeOf(mine.type) === GRADES) ErrorCode.addCode(Says.safe);
-    else if (timeLeft(mine.endSec) <= 0) ErrorCode.addCode(Says.over);
-    else if (mine.recPlunderNum >= TRIES) ErrorCode.addCode(Says.plundered);
+    if (gradeOf(mine.type) === GRADES) ErrorCode.addCode(Codes.mineSafe);
+    else if (timeLeft(mine.endSec) <= 0) ErrorCode.addCode(Codes.mineOver);
+    else if (mine.recPlunderNum >= TRIES) ErrorCode.addCode(100151 /* 这里已经被掠夺三… */);
     else YewaiRewardPanel.instance.show(mine);
   }
 }

@@ -1,5 +1,6 @@
 import { UI_ID_YEWAI } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
+import { Codes } from '../../../core/text/codes';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { single } from '../../../engine/single';
 import { RobPop } from '../../../widgets/modes/RobPop';
@@ -7,8 +8,6 @@ import { SingleRoleData } from '../../profiles/SingleRoleData';
 import { YewaiDefinition } from '../tables';
 import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
 import { YewaiLueduoEvent } from '../YewaiEvents';
-
-const NO_PLUNDERS = 3007;
 
 /** Asks whether to rob another player's mine, and shows what the player would get. */
 export class YewaiRewardPanel extends RobPop {
@@ -30,6 +29,6 @@ export class YewaiRewardPanel extends RobPop {
   protected rob(): void {
     if (YewaiData.instance.plunderNum > 0) {
       MvcEventDispatcher.dispatch(UI_ID_YEWAI, new YewaiLueduoEvent({ pid: this.pid }));
-    } else ErrorCode.addCode(NO_PLUNDERS);
+    } else ErrorCode.addCode(Codes.noPlunders);
   }
 }
