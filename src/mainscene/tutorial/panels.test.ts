@@ -167,7 +167,7 @@ test('the hand disappears together with its target, and skips the steps that the
 test('the hand points at a boss only after the team has grown', async () => {
   const game = await play();
   Object.assign(game.player, { dungeonId: 25, level: 14 });
-  grant(game.player, some({ hero_exp: 60_000, copper: 500_000 }));
+  grant(game.player, some({ hero_exp: 50_000, copper: 500_000 }));
   await game.restart();
   await game.pass(2000);
   GuideData.instance.waiting.add(Guides.soloBosses);
