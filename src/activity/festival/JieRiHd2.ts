@@ -40,12 +40,15 @@ class TaskRow extends ClaimRow<JieRitaskVo> {
   }
 }
 
-/** A festival's tasks of the day. */
+const isClaimed = ({ id, type }: JieRitaskVo): boolean => JieRiHdData.instance.tasksOf(type).ida.includes(id);
+
+/** A festival's tasks of the day. Those whose rewards were claimed stand at the end. */
 export class JieRiHd2 extends EventPanel<JieRitaskVo> {
   protected picture = 'lanterns';
   protected row = TaskRow;
   private minutes?: number;
-  protected rows = () => JieRitaskDefinition.instance.getAll(this.hall);
+  protected rows = () =>
+    JieRitaskDefinition.instance.getAll(this.hall).toSorted((a, b) => Number(isClaimed(a)) - Number(isClaimed(b)));
   protected override due = freeGifts;
 
   protected override childrenCreated(): void {

@@ -29,11 +29,16 @@ class RecruitGift extends ClaimRow<ShopVo> {
   }
 }
 
-/** Gifts for a number of recruited heroes while the event runs. */
+const isClaimed = (gift: ShopVo): boolean => markOf(gift) === GoodsMarks.claimed;
+
+/** Gifts for a number of recruited heroes while the event runs. Claimed ones stand at the end. */
 export class HuoDong11 extends EventPanel<ShopVo> {
   protected picture = 'recruits';
   protected row = RecruitGift;
-  protected rows = () => ShopDefinition.instance.getShopBuyType1(this.hall, GIFT_GROUP);
+  protected rows = () =>
+    ShopDefinition.instance
+      .getShopBuyType1(this.hall, GIFT_GROUP)
+      .toSorted((a, b) => Number(isClaimed(a)) - Number(isClaimed(b)));
 }
 export const isRecruitDue = (hall: number): boolean =>
   ShopDefinition.instance.getShopBuyType1(hall, GIFT_GROUP).some((gift) => markOf(gift) === GoodsMarks.due);

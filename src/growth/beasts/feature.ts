@@ -8,7 +8,7 @@ import { Buttons } from '../../core/ui/places';
 import { MainSkillController, ShengShTuiCommand } from './MainSkillCommands';
 import { MainSkillData } from './MainSkillData';
 import { ShengShEvent, ShengShTuiEvent } from './MainSkillEvents';
-import { BEASTS } from './rules';
+import { BEASTS, beastGate } from './rules';
 import { beastSteps } from './steps';
 import { ShengShSkillDefinition } from './tables';
 
@@ -51,6 +51,11 @@ export const beasts = feature({
     MainSkillData.instance.clear();
     ask();
   },
-  buttons: { [Buttons.beasts]: { way: `1,${UI_ID_MAIN_SKILL},0` } },
+  buttons: {
+    [Buttons.beasts]: {
+      way: `1,${UI_ID_MAIN_SKILL},0`,
+      note: () => BEASTS.some((beast) => isOpen(beastGate(beast)) && MainSkillData.instance.getSHengSh(beast)),
+    },
+  },
   rewardKinds: { b_skill: (id) => ShengShSkillDefinition.instance.getVo(id) },
 });

@@ -4,6 +4,7 @@ import { tunedText } from '../../../server/core/tables';
 import { addHero, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
+import { TargetAchievePanel } from '../../activity/targets/TargetAchievePanel';
 import { TargetData } from '../../activity/targets/TargetData';
 import { endAutoFights } from '../../battle/autoFights';
 import { WarData } from '../../battle/WarData';
@@ -32,6 +33,7 @@ import { isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { MainSkillPanel } from '../../growth/beasts/MainSkillPanel';
 import { BossData } from '../../modes/bosses/BossData';
+import { SingleBossPanel } from '../../modes/bosses/SingleBossPanel';
 import { RoleData } from '../../player/RoleData';
 import { RecruitData } from '../../player/recruit/RecruitData';
 import { RecruitDrinkPanel } from '../../player/recruit/RecruitDrinkPanel';
@@ -160,6 +162,36 @@ test('the hand disappears together with its target, and skips the steps that the
   for (const boss of BossData.instance.bosslist) boss.num = 0;
   expect(await isPointing()).toBe(false);
   expect(guide.step?.group).not.toBe(Guides.soloBosses);
+});
+
+test('the hand points at a boss only after the team has grown', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 25, level: 14 });
+  grant(game.player, some({ hero_exp: 50_000, copper: 500_000 }));
+  await game.restart();
+  await game.pass(2000);
+  GuideData.instance.waiting.add(Guides.soloBosses);
+  begin(Guides.soloBosses);
+  await game.open(UI_ID_BOSS);
+  await game.pass(2000);
+  const pointed = () => game.find(SingleBossPanel).guided.means?.();
+  const { growBtn } = game.find(SingleBossPanel);
+  expect(pointed()).toBe(growBtn);
+  expect(handShown()).toBeDefined();
+  const { power } = RoleData.instance;
+  await game.tap(growBtn);
+  await game.pass(3000);
+  expect(RoleData.instance.power).toBeGreaterThan(power);
+  expect(growBtn.visible).toBe(false);
+  expect(pointed()).toMatchObject({ text: '挑战' });
+});
+
+test('the lesson about achievements opens their tab', async () => {
+  const game = await play({ account: 'day2' });
+  begin(Guides.dailyTasks);
+  expect(TargetData.instance.canNote3).toBe(true);
+  await game.tap('targetBtn');
+  expect(game.findAll(TargetAchievePanel)).toHaveLength(1);
 });
 
 test("the words of companions on the main screen do not cover the stage's name", async () => {

@@ -27,9 +27,10 @@ export function isPlaceWaiting(): boolean {
 const LEAST_GAIN = 0.03;
 /** The least gain for a hero who joins. Such a hero comes before other steps that bring up to twice as much. */
 const LEAST_GAIN_OF_HERO = LEAST_GAIN / 2;
-export function isGrowthWaiting(): boolean {
+/** Whether a step should come before the next fight. It is the main screen's advice, unless another one is given. */
+export function isGrowthWaiting(step = Advice.instance.step): boolean {
   const { power } = RoleData.instance;
-  const { way, gain = 0, addsHero } = Advice.instance.step ?? {};
+  const { way, gain = 0, addsHero } = step ?? {};
   // Heroes also come first in later cities, until the player has gone on without them.
   if (addsHero) return gain >= power * LEAST_GAIN_OF_HERO && (isGuided() || Advice.instance.calls(Buttons.lineUp));
   return isGuided() && way === raiseTeam && gain >= power * LEAST_GAIN;
