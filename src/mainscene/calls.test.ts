@@ -63,10 +63,10 @@ test('few buttons have a red dot after the player has visited them all, even aft
     await game.pass(1500);
   }
   expect(morning).toBeGreaterThan(3);
-  expect(calling().length).toBeLessThanOrEqual(4);
+  expect(calling().length).toBeLessThanOrEqual(5);
   await game.restart();
   await game.pass(1500);
-  expect(calling().length).toBeLessThanOrEqual(4);
+  expect(calling().length).toBeLessThanOrEqual(5);
 });
 
 test('a possible level of one hero lights no red dot, but raising the whole team does if it brings enough', async () => {

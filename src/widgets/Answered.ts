@@ -18,16 +18,16 @@ const today = () => TimeUtil.getTimeString(Date.now());
  */
 const MOST_CALLING = 4;
 /**
- * Whether a button is less important. The free draw, the day's tasks, the city, the market and all icons always call.
+ * Whether a button is less important. The free draw, the day's tasks, the city and all icons always call.
  * Ids of icons have a dot, such as 0.12.
  */
 const isMinor = (place: string): boolean =>
-  !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME, 'market'].includes(place);
+  !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
 /**
- * The icons of gifts and of events, the market, the targets with the day's pay, and the free draw. They call until
+ * The icons of gifts and of events, the targets with the day's pay, and the free draw. They call until
  * everything is taken, as players would lose it.
  */
-const CALL_UNTIL_TAKEN = ['0.2', '0.4', 'market', UI_ID_TARGET, UI_ID_RECRUIT];
+const CALL_UNTIL_TAKEN = ['0.2', '0.4', UI_ID_TARGET, UI_ID_RECRUIT];
 /** Key of an icon that the player has followed only once today. */
 const once = (place: string): string => `${place}?`;
 const isInCity = (place: string): boolean => place.startsWith('2.');
