@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { brotliCompressSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { SECOND } from '../src/engine/units';
 import { type Host, serve } from './serve';
 import { createServer } from './server';
 
@@ -43,7 +44,7 @@ test('the build’s compressed copy of a file is sent until the file is newer', 
   writeFileSync(file, 'now');
   writeFileSync(`${file}.br`, brotliCompressSync('made by the build'));
   expect(await ask()).toBe('made by the build');
-  const later = Date.now() / 1000 + 60;
+  const later = Date.now() / SECOND + 60;
   utimesSync(file, later, later);
   expect(await ask()).toBe('now');
 });

@@ -111,7 +111,7 @@ test('countdowns are right as soon as a player comes back from another app', asy
     const before = times();
     // The server's answers arrive late.
     game.device.lag = 16;
-    await game.away(away * 1000);
+    await game.away(away * SECOND);
     for (const [k, text] of times().entries()) {
       const [then, now] = [before[k], text].map(secondsIn);
       if (secondsIn(first[k]) === then || then < away) continue;

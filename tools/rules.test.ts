@@ -61,6 +61,7 @@ test('the core of the server may load no feature', () => {
 test.each([
   ['const STAYS = 6 * 60 * 60 * 1000;', 1],
   ['const DAY = 86400;', 1],
+  ['const endSec = world.now() / 1000;', 1],
   ["const STAYS = 6 * HOUR; const gift = '[copper:-1:60000]';", 0],
 ])('spans of time must be written with units such as HOUR: %s', (code, faults) => {
   expect(checkSpans('server/player/tavern.ts', code)).toHaveLength(faults);

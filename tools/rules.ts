@@ -130,7 +130,8 @@ export function checkShared(file: string, code: string): string[] {
 }
 
 /** Spans of time as bare numbers. A day may be 86400 or 86400000, and readers can't tell which. */
-const spans = /\b(?:60 \* 60|60 \* 1000|24 \* HOUR|60_000|3_?600_?000|86_?400(?:_?000)?)\b/;
+const spans =
+  /\b(?:60 \* 60|60 \* 1000|24 \* HOUR|60_000|3_?600_?000|86_?400(?:_?000)?|(?:mvcTime|now\(\)|\w+(?:Sec|At|Until)) [*/] 1000)\b/;
 
 export const checkSpans = (file: string, code: string): string[] =>
   file === 'src/engine/units.ts'

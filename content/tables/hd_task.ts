@@ -5,7 +5,10 @@ import type { RowOf } from '../../src/config/loading/table';
 import type { Table } from '../data/tables';
 import { type Deed, deeds, pictureOf, wayOf } from './deeds';
 
-/** Daily tasks of festivals; none of them costs gold. 'online' counts minutes and not a deed; panels know it by its number. */
+/**
+ * Daily tasks of festivals. None of them costs gold. 'online' counts minutes and not a deed, and panels know it by its
+ * number.
+ */
 type Task = [deed: Deed | 'online', fun: number, name: string, value: number];
 const festivals: Record<number, Task[]> = {
   85: [

@@ -3,6 +3,7 @@ import type { JieRiHdChangeEvent, JieRiHdChangeEvent1 } from '../../src/activity
 import type { JieRitaskVo } from '../../src/activity/festival/tables';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
+import { SECOND } from '../../src/engine/units';
 import { id } from '../core/body';
 import { type EventRecord, type Feature, type HallRules, request, slice, transient } from '../core/feature';
 import { grantQuietly } from '../core/goods';
@@ -50,7 +51,7 @@ function countTime(
   // The very first visit of the player is about to begin.
   if (!visit || until <= since) return;
   sc.since = until;
-  sc.seconds = (sc.seconds ?? 0) + (until - since) / 1000;
+  sc.seconds = (sc.seconds ?? 0) + (until - since) / SECOND;
 }
 
 const progressOf = (record: FestivalRecord, task: Row<typeof JieRitaskVo>): number =>
@@ -103,7 +104,7 @@ function waitForMinutes(player: Player): void {
     return seconds > 0 ? seconds : [];
   });
   if (!left.length) return;
-  wait.cancel = player.world.after(Math.min(...left) * 1000, () => {
+  wait.cancel = player.world.after(Math.min(...left) * SECOND, () => {
     if (!player.link) return;
     for (const hall of [Halls.festivalTasks, Halls.festivalErrands]) {
       const record = recordOf<Festival>(player, hall);

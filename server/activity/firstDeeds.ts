@@ -5,7 +5,8 @@ import { grantQuietly } from '../core/goods';
 
 /**
  * Gives the tokens of an event for what players do anyway. Each kind of deed brings them once a day, for up to `most`
- * kinds. Games of chance bring none, as players spend the tokens there. Nothing comes before events are open to the player.
+ * kinds. Games of chance bring none, as players spend the tokens there. Nothing comes before events are open to the
+ * player.
  */
 export const firstDeeds = (
   gift: string,

@@ -13,7 +13,8 @@ import { goodsOf } from '../shop/sales';
 import { halls, openingOf } from './calendar';
 import { recordOf } from './events';
 
-// Plays every event that has a great prize, from its first evening on, as somebody who comes each evening and pays nothing.
+// Plays every event that has a great prize, from its first evening on, as somebody who comes each evening and pays
+// nothing.
 
 const seasons = ['2030-01-15', '2030-04-15', '2030-07-15', '2030-10-15'];
 /** Two months, and the week in which the feasts begin anew. */

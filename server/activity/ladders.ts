@@ -1,4 +1,5 @@
 import { HallKinds, Halls } from '../../src/config/halls';
+import { SECOND } from '../../src/engine/units';
 import { daysBetween } from '../core/days';
 import type { EventRecord, Feature, HallRules, ShopRow, ShopRules } from '../core/feature';
 import { goods } from '../shop/sales';
@@ -36,11 +37,11 @@ interface Purchase {
 /** Gives a gift for each day since the purchase. The purchase is the first row of the shop. */
 const byDay: HallRules<Purchase> = {
   bought({ world }, record) {
-    record.payTime = Math.floor(world.now() / 1000);
+    record.payTime = Math.floor(world.now() / SECOND);
   },
   claim({ world }, { payTime = 0, goodsMap }, { id }) {
     const { group = 0 } = goods.find(id!)!;
-    const day = daysBetween(payTime * 1000, world.now()) + 1;
+    const day = daysBetween(payTime * SECOND, world.now()) + 1;
     if (!payTime || !group || group > day || goodsMap[id!]) return false;
     goodsMap[id!] = 1;
     return true;

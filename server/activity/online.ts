@@ -1,6 +1,7 @@
 import type { HDZaiXianVo } from '../../src/activity/online/tables';
 import { Functions } from '../../src/config/functions';
 import { assign } from '../../src/engine/assign';
+import { SECOND } from '../../src/engine/units';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -26,7 +27,7 @@ function today(player: Player) {
 
 function secondsOf(player: Player): number {
   const { before, since } = today(player);
-  return Math.floor((before + player.world.now() - since) / 1000);
+  return Math.floor((before + player.world.now() - since) / SECOND);
 }
 
 export const onlineFeature = {

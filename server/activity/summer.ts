@@ -4,7 +4,7 @@ import { Attempts } from '../../src/config/attempts';
 import { Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
-import { MINUTE } from '../../src/engine/units';
+import { MINUTE, SECOND } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
@@ -29,8 +29,8 @@ const CHEST_TIME = 30 * MINUTE;
 const CATCHES_PER_CHEST = 3;
 
 /**
- * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests, too, as
- * only those leave the rarest shells.
+ * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests,
+ * too, as only those leave the rarest shells.
  */
 const POWERS = [0.6, 0.85];
 
@@ -63,7 +63,7 @@ const rules: HallRules<Beach> = { begin: () => ({ guests: [], caught: 0, restAt:
 /** Lets a guest run into a lane. With `isOnWay` the guest is somewhere on the way already. */
 function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean): void {
   const guest = world.pick(ofType(1, 2));
-  const time = guest.run_time * 1000;
+  const time = guest.run_time * SECOND;
   const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
   record.guests = record.guests.filter((guest) => !runsIn(lane)(guest));
   const location = lane + (world.random() < 0.5 ? LANES_OF_SIDE : 0);
@@ -75,7 +75,7 @@ const isHere =
   ({ endTime }: Guest): boolean =>
     endTime > now;
 
-const rest = (): number => tuned(Tuning.summerRest) * 1000;
+const rest = (): number => tuned(Tuning.summerRest) * SECOND;
 /** Gives back the attempts whose time is over. Returns the milliseconds until the next one. */
 function recover(player: Player, record: Beach): number {
   const now = player.world.now();

@@ -1,6 +1,7 @@
 import { Fighters, type FighterTotals } from '../../src/battle/records';
 import type { MoniZhdChangeEvent } from '../../src/battle/simulator/MoniZhdEvents';
 import type { MonsterGroupVo } from '../../src/battle/tables';
+import { SECOND } from '../../src/engine/units';
 import type { MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { LAST_FRONT } from '../../src/player/lineUp/rules';
@@ -89,7 +90,7 @@ export const simulatorFeature = {
         foes: defFighter,
         seed: player.world.between(0, 2 ** 32 - 1),
         settle(_won, { own, foes, ms }) {
-          const totalTime = Math.round(ms / 1000);
+          const totalTime = Math.round(ms / SECOND);
           player.push(TOTALS, {
             totalTime,
             atkResInfo: totalsOf(own, totalTime),

@@ -66,8 +66,8 @@ export function translator(from: Clock, to: Clock): (text: string) => string {
         if (typeof value !== 'number') return value;
         if (value > FIRST_TIME && value < LAST_TIME) return translated(value);
         // The client takes some times in seconds.
-        const isSeconds = /(?:Sec|Time)$/.test(key) && value > FIRST_TIME / 1000 && value < LAST_TIME / 1000;
-        return isSeconds ? Math.floor(translated(value * 1000) / 1000) : value;
+        const isSeconds = /(?:Sec|Time)$/.test(key) && value > FIRST_TIME / SECOND && value < LAST_TIME / SECOND;
+        return isSeconds ? Math.floor(translated(value * SECOND) / SECOND) : value;
       }),
     );
 }

@@ -18,6 +18,8 @@ import type { World, Zone } from './world';
 // the data of the reply. If it throws a Refusal, the player sees that error.
 // `grant` and `pay` (goods.ts) move goods and tell the client its new totals before the reply. `player.push` sends any
 // other push before the reply, and `player.world.afterReply` runs something after it.
+// `exchange` sells goods: it checks price and goods first, so a refusal leaves the player as before. Don't write `pay`
+// and `grant` one after the other for that.
 // Take time and chance from `player.world.now()` and `.random()`, days and weeks from days.ts, and rules from the rows
 // in content/tables/.
 // A request that begins a fight ends with `return startBattle(player, { foes, takes, settle })` (battle/battles.ts).

@@ -7,7 +7,7 @@ import type { World, Zone } from './world';
 // server ends, no player has paid for goods without getting them. Slices are saved soon after a feature has asked for
 // them.
 
-/** What a slice may hold: numbers, texts, records, lists, maps and sets of them, and people. No functions, and no classes. */
+/** What a slice may hold: numbers, texts, people, and records, lists, maps and sets of them. No functions or classes. */
 export type Plain<T> = T extends string | number | boolean | undefined | null | Player
   ? T
   : T extends (...args: never[]) => unknown

@@ -5,7 +5,8 @@ export { State };
 
 // Frames, all numbers big-endian and signed:
 //   request: int32 length of what follows, int32 token, int16 id, JSON or nothing
-//   reply:   int32 length of what follows, int32 token, int16 id, int8 state, int8 compressed, JSON {"data": …} or its zlib stream
+//   reply:   int32 length of what follows, int32 token, int16 id, int8 state, int8 compressed,
+//            JSON {"data": …} or its zlib stream
 
 export interface Request {
   token: number;

@@ -1,3 +1,4 @@
+import { SECOND } from '../../src/engine/units';
 import { id } from './body';
 import { type Feature, request, slice } from './feature';
 import type { Player } from './player';
@@ -32,7 +33,7 @@ export const writeValues = (values: (string | number)[]): string =>
  * `record(player.zone, Functions.arena, 1, winner, loser, 3)`
  */
 export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
-  const timeSec = Math.floor(owner.world.now() / 1000);
+  const timeSec = Math.floor(owner.world.now() / SECOND);
   const entry = { type: fun, state: kind, timeSec, params: writeValues(values) };
   logs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));
 }

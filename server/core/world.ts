@@ -21,7 +21,10 @@ export interface WorldOptions {
   chronicle?: Chronicle;
 }
 
-/** Most midnights that are made up for after the machine has slept. With seven, every weekday is among them. */
+/**
+ * When the machine has slept for days, the server does the work of the midnights that it missed, but of no more than
+ * this. With seven, every weekday is among them.
+ */
 const MOST_NIGHTS = 7;
 
 /**

@@ -4,7 +4,7 @@ import type { CountryTuiSEvent } from '../../src/country/CountryEvents';
 import { FIGHT, FOUND, OFFER, QUESTION } from '../../src/country/rules';
 import type { CountryEventVo } from '../../src/country/tables';
 import { indices } from '../../src/engine/count';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, SECOND } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
 import { monsters } from '../battle/sides';
 import { id } from '../core/body';
@@ -50,7 +50,7 @@ function passTime(player: Player): Happening[] {
   const state = stateOf(player);
   const { world } = player;
   const now = world.now();
-  const isThere = ({ endSec }: Happening) => endSec * 1000 > now;
+  const isThere = ({ endSec }: Happening) => endSec * SECOND > now;
   state.happenings = state.happenings.filter(isThere);
   const come: Happening[] = [];
   const bring = (at: number) => {
@@ -64,7 +64,7 @@ function passTime(player: Player): Happening[] {
     const happening = {
       eventId: world.pick(others).id,
       pos: world.pick(free),
-      endSec: Math.ceil((at + LIFETIME) / 1000),
+      endSec: Math.ceil((at + LIFETIME) / SECOND),
     };
     if (!isThere(happening)) return;
     state.happenings.push(happening);
@@ -141,7 +141,11 @@ export const countryHappeningsFeature = {
     happen(player, row) {
       const free = indices(PLACE_COUNT).find((pos) => !happeningAt(player, pos));
       if (!events.find(row) || free === undefined) throw new Refusal(Codes.missing);
-      const happening = { eventId: Number(row), pos: free, endSec: Math.ceil((player.world.now() + LIFETIME) / 1000) };
+      const happening = {
+        eventId: Number(row),
+        pos: free,
+        endSec: Math.ceil((player.world.now() + LIFETIME) / SECOND),
+      };
       stateOf(player).happenings.push(happening);
       player.push(NEWS, [happening]);
     },

@@ -2,6 +2,7 @@ import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { WarStages } from '../../src/country/war/rules';
+import { SECOND } from '../../src/engine/units';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, request } from '../core/feature';
@@ -71,7 +72,7 @@ export const countryWarFeature = {
       return {
         season: war.season,
         round: war.phase.round,
-        roundTime: war.roundTimes.map((time) => Math.round(time / 1000)),
+        roundTime: war.roundTimes.map((time) => Math.round(time / SECOND)),
         curCountryId: player.zone.id,
         countryInfos: war.standings.map(({ zone, rank, score }) => ({
           id: zone.id,

@@ -1,6 +1,7 @@
 import { WEEK } from '../../src/engine/units';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
+import { PIDS_OF_ZONE } from '../people/neighbours';
 import { seasonsBetween } from './warCalendar';
 import type { Match } from './warMatch';
 
@@ -10,7 +11,6 @@ import type { Match } from './warMatch';
 const OLDER_WINS = 0.6;
 /** How many of a country's strongest people can be the best of a match. */
 const BEST_OF_COUNTRY = 8;
-const PIDS_OF_ZONE = 1000;
 
 export interface Books {
   /** How often each person was the best of a match, by pid. */

@@ -1,6 +1,6 @@
 import { Tuning } from '../../src/config/tuning';
 import type { CountryWorkVo } from '../../src/country/tables';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, SECOND } from '../../src/engine/units';
 import { id } from '../core/body';
 import { did } from '../core/deeds';
 import { type Feature, slice } from '../core/feature';
@@ -30,7 +30,7 @@ const stateOf = slice('work', () => ({
 
 export const pointsOf = (player: Player): number => stateOf(player).points;
 
-const runs = (player: Player, { endSec }: { endSec: number }): boolean => endSec * 1000 > player.world.now();
+const runs = (player: Player, { endSec }: { endSec: number }): boolean => endSec * SECOND > player.world.now();
 
 export const jobsOf = (player: Player) =>
   Object.fromEntries(
@@ -66,7 +66,7 @@ export const countryWorkFeature = {
       if (!offer || offer.type !== workType || jobs.has(workType)) throw new Refusal(Codes.missing);
       const isBusy = [...jobs.values()].some((job) => runs(player, job));
       pay(player, isBusy ? `${offer.work};${offer.special_cost}` : offer.work);
-      jobs.set(workType, { workId: param, endSec: Math.ceil(player.world.now() / 1000) + offer.time });
+      jobs.set(workType, { workId: param, endSec: Math.ceil(player.world.now() / SECOND) + offer.time });
       did(player, 'country');
     }),
 

@@ -1,6 +1,7 @@
 import type { BattleRecord } from '../../src/battle/records';
 import { Tuning } from '../../src/config/tuning';
 import { ContestStages } from '../../src/crossserver/contest/rules';
+import { SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
@@ -12,7 +13,7 @@ import { Neighbour, powerOf } from '../people/neighbours';
 import { chanceOf } from './rivals';
 
 /** Milliseconds for betting before each round, and for the fights of a round. */
-const [BETTING, FIGHTING] = [Tuning.finalBetting, Tuning.finalFighting].map((id) => tuned(id) * 1000);
+const [BETTING, FIGHTING] = [Tuning.finalBetting, Tuning.finalFighting].map((id) => tuned(id) * SECOND);
 export const ROUNDS = tuned(Tuning.finalRounds);
 
 /** The places of the preliminary by seat. So the strongest players meet as late as possible. */

@@ -5,6 +5,7 @@ import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
 import { ContestStages, FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
+import { SECOND } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
 import { SATURDAY, weekOf } from '../core/days';
@@ -128,7 +129,7 @@ export const finalsFeature = {
       const wins = [...bracket.winsBefore(round)].map(([{ pid }, count]) => [pid, count]);
       return {
         ...regionOf(world),
-        enterSec: endsAt / 1000,
+        enterSec: endsAt / SECOND,
         playerPosMap: Object.fromEntries(bracket.players.map((player, k) => [k + 1, cardOf(player)])),
         result: Object.fromEntries(wins),
         state,

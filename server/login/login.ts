@@ -1,4 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
+import { SECOND } from '../../src/engine/units';
 import type { AddedAtLogin } from '../contract';
 import { id, readBody, text } from '../core/body';
 import { type Entrance, type Feature, request } from '../core/feature';
@@ -79,12 +80,12 @@ function loginReply(player: Player, isNew: boolean) {
     hd_shenqi: resources.hd_shenqi ?? 0,
     /** All resources again, by their coding. */
     resData: resources,
-    createRoleTime: Math.floor(player.createdAt / 1000),
-    oppenServerTime: Math.floor(zone.opensAt / 1000),
+    createRoleTime: Math.floor(player.createdAt / SECOND),
+    oppenServerTime: Math.floor(zone.opensAt / SECOND),
     msid: zone.id,
     // The page of a channel may need `sign` and `timestamp`. This server asks for no signature.
     sign: '',
-    timestamp: Math.floor(player.world.now() / 1000),
+    timestamp: Math.floor(player.world.now() / SECOND),
   };
   const added = player.world.features.map((feature) => feature.loginReply?.(player));
   return { ...reply, ...(Object.assign({}, ...added) as AddedAtLogin) };

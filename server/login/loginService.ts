@@ -1,4 +1,5 @@
 import { createHmac, randomBytes } from 'node:crypto';
+import { SECOND } from '../../src/engine/units';
 import { type Feature, slice, transient } from '../core/feature';
 import type { World, Zone } from '../core/world';
 import { homeOf } from '../people/veteran';
@@ -67,7 +68,7 @@ export const loginServiceFeature = {
 
     /** Signs what the page of a channel reports about a role. */
     'openapi/get_sign/': (world, { rest }) => {
-      const timestamp = Math.floor(world.now() / 1000);
+      const timestamp = Math.floor(world.now() / SECOND);
       return { sign: createHmac('sha256', secret(world)).update(`${rest}${timestamp}`).digest('hex'), timestamp };
     },
   },

@@ -1,3 +1,4 @@
+import { SECOND } from '../../src/engine/units';
 import { Favours, SHARES, Steps } from '../../src/login/share/rules';
 import type { ShareRewardVo } from '../../src/login/share/tables';
 import { id, text } from '../core/body';
@@ -27,7 +28,7 @@ const share = slice('share', () => ({
 /** Seconds until another share counts. */
 const pauseOf = (player: Player): number => {
   const { count, lastAt } = share(player);
-  return count ? Math.max(0, SHARE_PAUSE - Math.floor((player.world.now() - lastAt) / 1000)) : 0;
+  return count ? Math.max(0, SHARE_PAUSE - Math.floor((player.world.now() - lastAt) / SECOND)) : 0;
 };
 
 function stateOf(player: Player) {

@@ -3,7 +3,7 @@ import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { HOUR, MINUTE } from '../../src/engine/units';
+import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
 import { cardsGain } from '../activity/monthCards';
@@ -80,7 +80,7 @@ export function ripen(player: Player): void {
 
 function stateOf(player: Player) {
   bankIdleTime(player);
-  return { onHookTime: Math.floor(idleTime(player) / 1000), award: bank(player).goods || undefined };
+  return { onHookTime: Math.floor(idleTime(player) / SECOND), award: bank(player).goods || undefined };
 }
 
 /** Counts a quick reward of one hour, and returns its goods. */

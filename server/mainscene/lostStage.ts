@@ -173,7 +173,7 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
   const record = lesson(player);
   record.fooled = daring > 1 ? record.fooled + 1 : 0;
   if (record.enough && worth < record.enough) return;
-  // These are the same foes as in `missingNow`, as a fight can depend on the last digit of a value.
+  // Takes the foes at their usual strength, exactly as `missingNow` does. A fight can depend on the last digit of a value.
   const tamed = daring > 1 ? monsters(stages.find(player.dungeonId)!.monster_id) : foes;
   const growth = growthToBeat(player, side, tamed);
   record.enough = growth ? Math.floor(worth * daring * growth) : most;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Ends } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import { indices } from '../../src/engine/count';
-import { DAY, MINUTE } from '../../src/engine/units';
+import { DAY, MINUTE, SECOND } from '../../src/engine/units';
 import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
@@ -155,7 +155,7 @@ test('energy comes back by itself up to a limit, which bought energy may exceed'
   const { server, client, player, board } = start();
   expect(board()).toMatchObject({ energy: 100, intervalSec: 0 });
   pay(player, '[energy:-1:98]');
-  const seconds = () => board().intervalSec - server.world.now() / 1000;
+  const seconds = () => board().intervalSec - server.world.now() / SECOND;
   expect({ energy: board().energy, seconds: seconds() }).toEqual({ energy: 2, seconds: 360 });
   server.pass(8 * MINUTE);
   expect({ energy: board().energy, seconds: seconds() }).toEqual({ energy: 3, seconds: 240 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
-import { MINUTE } from '../../src/engine/units';
+import { MINUTE, SECOND } from '../../src/engine/units';
 import type { BoatVo } from '../../src/modes/boats/tables';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -124,7 +124,7 @@ test('neighbours’ boats keep their distance, can be robbed, and rob every thir
   expect(river).toHaveLength(4);
   // The boats are far enough from each other that each can be seen.
   const gaps = (boats: any[]): number[] => {
-    const now = server.world.now() / 1000;
+    const now = server.world.now() / SECOND;
     const ways = boats.map(({ arrivedSec, type }) => (arrivedSec - now) / kinds.find(type)!.navigate);
     ways.sort((a, b) => a - b);
     return ways.slice(1).map((way, k) => way - ways[k]);

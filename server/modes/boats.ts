@@ -6,10 +6,11 @@ import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { HOUR, MINUTE } from '../../src/engine/units';
+import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { BoatChangeEvent } from '../../src/modes/boats/BoatEvents';
 import { Boats } from '../../src/modes/boats/rules';
 import type { BoatVo } from '../../src/modes/boats/tables';
+import { Rights } from '../../src/modes/siege/rules';
 import { requireAttempts, useAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { LEEWAY } from '../core/clock';
@@ -28,8 +29,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
-/** The right of a capital by which boats bring more. */
-const RIGHT_OF_BOATS = 1;
 /** Whether nobody can rob a boat of that type. This is so for boats of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
@@ -101,12 +100,12 @@ function launch(player: Player, type: number): Boat {
   const { zone, world } = player;
   const { base_reward, navigate } = kinds.find(type)!;
   const now = world.now();
-  const takes = navigate * 1000;
+  const takes = navigate * SECOND;
   const isVisited = ++state(player).sent % BOATS_PER_ROBBERY === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, base_reward, Periods.boats, RIGHT_OF_BOATS),
+    reward: enriched(zone, base_reward, Periods.boats, Rights.boats),
     tries: 0,
     robberies: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - 2 * MINUTE) : Number.POSITIVE_INFINITY,
@@ -123,7 +122,7 @@ function boatOf(owner: Player): Boat | undefined {
     // Boats without a price are chosen more often.
     harbour.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
     const { navigate } = kinds.find(harbour.boat.type)!;
-    harbour.boat.endsAt = now + world.between(2 * LEAST_TIME_LEFT, navigate * 1000);
+    harbour.boat.endsAt = now + world.between(2 * LEAST_TIME_LEFT, navigate * SECOND);
   }
   const { boat } = harbour;
   if (boat && boat.visitAt <= now) {
@@ -142,7 +141,7 @@ const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fir
 /** What a robber gets: the share of the reward that the boat earns while it burns. */
 function lootOf(type: number): string {
   const { base_reward, navigate } = kinds.find(type)!;
-  const share = BURNING_TIME / 1000 / navigate;
+  const share = BURNING_TIME / SECOND / navigate;
   const loot = readGoods(base_reward).map((one) => ({ ...one, count: Math.floor(one.count * share) }));
   return writeGoods(loot.filter(({ count }) => count > 0));
 }
@@ -176,8 +175,8 @@ function recordOf(owner: Player) {
     // The boat may have been unloaded meanwhile.
     type: boat?.type ?? kinds.all[0].id,
     state: !boat ? Boats.gone : boat.endsAt <= now + LEEWAY ? Boats.home : burns ? Boats.burns : Boats.sails,
-    arrivedSec: (boat?.endsAt ?? 0) / 1000,
-    fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / 1000 : 0,
+    arrivedSec: (boat?.endsAt ?? 0) / SECOND,
+    fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / SECOND : 0,
   };
 }
 /** A record that removes a boat from a client's river. */
@@ -196,7 +195,7 @@ const known = (player: Player): Player[] => state(player).around.flatMap((pid) =
 /** The share of its way that a boat has sailed. */
 function wayOf(owner: Player): number {
   const { type, endsAt } = boatOf(owner)!;
-  return 1 - (endsAt - owner.world.now()) / 1000 / kinds.find(type)!.navigate;
+  return 1 - (endsAt - owner.world.now()) / SECOND / kinds.find(type)!.navigate;
 }
 
 /** Removes boats that are too close to others, as fast ones catch up with slow ones. */
@@ -265,7 +264,7 @@ export const boatsFeature = {
       return {
         currentLayer: level,
         popOut: Number(isNew),
-        fire: [robberiesOf(player).left(now), next && Math.ceil((next - world.now()) / 1000)] as [
+        fire: [robberiesOf(player).left(now), next && Math.ceil((next - world.now()) / SECOND)] as [
           count: number,
           seconds: number,
         ],
@@ -302,7 +301,8 @@ export const boatsFeature = {
       const { boat } = state(player);
       const { world } = player;
       const left = (boat?.endsAt ?? 0) - world.now();
-      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * 1000) / 2) throw new Refusal(Codes.soonDone);
+      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * SECOND) / 2)
+        throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterBoat) }));
       boat.endsAt -= left / 2;
       tellAll(player);

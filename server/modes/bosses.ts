@@ -3,7 +3,7 @@ import { Functions } from '../../src/config/functions';
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, SECOND } from '../../src/engine/units';
 import { Bosses, SWEEPS } from '../../src/modes/bosses/rules';
 import type { PeopleBossVo, SingleBossVo } from '../../src/modes/bosses/tables';
 import { periodOf } from '../activity/hub/periods';
@@ -93,7 +93,7 @@ function bossOf(zone: Zone, row: OpenBoss): SharedBoss {
   const { wounds } = lives(zone).get(row.id)!;
   const fell = () => {
     const life = lives(zone).get(row.id)!;
-    life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn * 1000;
+    life.rebornAt = Math.min(zone.world.now(), life.visitAt) + row.reborn * SECOND;
   };
   // `lives` is asked for again, so that the change is saved.
   return new SharedBoss(zone, kind, fell, () => lives(zone) && wounds);

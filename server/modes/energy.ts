@@ -1,5 +1,6 @@
 import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
+import { SECOND } from '../../src/engine/units';
 import { periodOf } from '../activity/hub/periods';
 import { LEEWAY } from '../core/clock';
 import { type Feature, slice } from '../core/feature';
@@ -7,7 +8,7 @@ import type { Player } from '../core/player';
 import { resource } from '../core/resources';
 import { tuned } from '../core/tables';
 
-const pace = tuned(Tuning.adventureEnergyBack) * 1000;
+const pace = tuned(Tuning.adventureEnergyBack) * SECOND;
 
 const plain = resource('energy');
 /** `from` is when the next point began to come back. */
@@ -34,7 +35,7 @@ function settle(player: Player): void {
 export function energyOf(player: Player): { energy: number; intervalSec: number } {
   settle(player);
   const { energy } = player.resources;
-  return { energy, intervalSec: energy < mostOf(player) ? (count(player).from + pace) / 1000 : 0 };
+  return { energy, intervalSec: energy < mostOf(player) ? (count(player).from + pace) / SECOND : 0 };
 }
 
 /**

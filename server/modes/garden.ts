@@ -5,7 +5,7 @@ import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { HOUR, MINUTE } from '../../src/engine/units';
+import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { HdYaoyAddVo, YaoyuanVo } from '../../src/modes/garden/tables';
 import { periodOf } from '../activity/hub/periods';
 import { useAttempts } from '../core/attempts';
@@ -64,7 +64,7 @@ const garden = slice('garden', (player: Player) => {
 });
 
 const theftsOf = (player: Player) =>
-  new Supply(tuned(Tuning.gardenThefts), tuned(Tuning.gardenTheftBack) * 1000, garden(player).thefts);
+  new Supply(tuned(Tuning.gardenThefts), tuned(Tuning.gardenTheftBack) * SECOND, garden(player).thefts);
 
 const soon = ({ world }: Player): number => world.now() + LEEWAY;
 const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
@@ -79,7 +79,7 @@ function gardenOf(owner: Player) {
   const now = owner.world.now();
   if (owner instanceof Neighbour) {
     for (const bed of plot.beds) {
-      while (bed.ripeAt + RIPE_TIME < now) assign(bed, { ripeAt: bed.ripeAt + RIPE_TIME + time * 1000, taken: 0 });
+      while (bed.ripeAt + RIPE_TIME < now) assign(bed, { ripeAt: bed.ripeAt + RIPE_TIME + time * SECOND, taken: 0 });
     }
     return plot;
   }
@@ -154,9 +154,9 @@ export const gardenFeature = {
         lv: level,
         exp,
         outputList: beds.map((bed) => outputOf(owner, bed)),
-        recoverySecList: beds.map(({ ripeAt }) => (ripeAt <= soon(owner) ? 0 : ripeAt / 1000)),
+        recoverySecList: beds.map(({ ripeAt }) => (ripeAt <= soon(owner) ? 0 : ripeAt / SECOND)),
         stealNum: thefts.left(soon(player)),
-        stealUpdateSec: thefts.nextAt(soon(player)) / 1000,
+        stealUpdateSec: thefts.nextAt(soon(player)) / SECOND,
         maxLevel: feast.level,
         gp: feast.exp,
         level: feast.claimed,
@@ -175,7 +175,7 @@ export const gardenFeature = {
         id: Items.herb + k,
         count: outputOf(player, plot.beds[k]),
       }));
-      for (const k of pickList) plot.beds[k] = { ripeAt: player.world.now() + time * 1000, taken: 0 };
+      for (const k of pickList) plot.beds[k] = { ripeAt: player.world.now() + time * SECOND, taken: 0 };
       grantQuietly(player, writeGoods(herbs));
       grow(plot, pickList.length, needOf(plot));
       feed(player, pickList.length);

@@ -5,7 +5,8 @@ import { some } from '../../src/config/items';
 import { Periods } from '../../src/config/periods';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
-import { HOUR, MINUTE } from '../../src/engine/units';
+import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
+import { Rights } from '../../src/modes/siege/rules';
 import { MINE_LOG, TRIES } from '../../src/modes/wilds/mines/rules';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
@@ -26,8 +27,6 @@ import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neig
 import { enriched, without } from './yields';
 
 const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
-/** The right of a capital by which mines bring more. */
-const RIGHT_OF_MINES = 2;
 /** Whether nobody can plunder a mine of that type. This is so for mines of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
@@ -87,7 +86,7 @@ function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, kinds.find(type)!.base_reward, Periods.mines, RIGHT_OF_MINES),
+    reward: enriched(zone, kinds.find(type)!.base_reward, Periods.mines, Rights.mines),
     tries: 0,
     lost: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - MINUTE) : Number.POSITIVE_INFINITY,
@@ -140,7 +139,7 @@ function tellAround(player: Player): void {
     const { pid, name: nickname, pictureId: roleid, level, vip } = owner;
     const { type, endsAt, tries } = mineOf(owner)!;
     const roleBaseInfoDto = { pid, nickname, roleid, level, vip, fightingScore: powerOf(owner) };
-    return { roleBaseInfoDto, type, endSec: endsAt / 1000, recPlunderNum: tries };
+    return { roleBaseInfoDto, type, endSec: endsAt / SECOND, recPlunderNum: tries };
   });
   world.afterReply(() => player.push(AROUND, cards));
 }
@@ -162,10 +161,10 @@ export const minesFeature = {
         popOut: Number(isNew),
         type: mine?.type ?? 0,
         findDiggings: camp.found,
-        endSec: (mine?.endsAt ?? 0) / 1000,
+        endSec: (mine?.endsAt ?? 0) / SECOND,
         reward: mine && mine.endsAt <= now ? restOf(mine) : '',
         plunderNum: plundersOf(player).left(now),
-        nextUpdateSec: plundersOf(player).nextAt(now) / 1000,
+        nextUpdateSec: plundersOf(player).nextAt(now) / SECOND,
       };
     }),
 
@@ -200,7 +199,7 @@ export const minesFeature = {
     WAR_YEWAISUDU: request({}, (player) => {
       const { mine } = state(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
-      if (!mine || left < tuned(Tuning.fasterMineLeast) * 1000) throw new Refusal(Codes.soonDone);
+      if (!mine || left < tuned(Tuning.fasterMineLeast) * SECOND) throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterMine) }));
       mine.endsAt -= SPED_UP;
     }),

@@ -4,7 +4,7 @@ import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
-import { MINUTE } from '../../src/engine/units';
+import { MINUTE, SECOND } from '../../src/engine/units';
 import type { TowerLordVo } from '../../src/modes/tower/tables';
 import { decide, fightOut, startBattle } from '../battle/battles';
 import { sideOf } from '../battle/sides';
@@ -107,7 +107,7 @@ export const towerSeatsFeature = {
       const { zone, world, pid } = player;
       const { until } = resting(player);
       return {
-        fightCd: until > world.now() ? Math.ceil(until / 1000) : 0,
+        fightCd: until > world.now() ? Math.ceil(until / SECOND) : 0,
         fightingScore: powerOf(player),
         occupyLevel: seatOf(zone, pid),
         occupyList: [...seats(zone)].flatMap(([level, holder]) => {
@@ -146,7 +146,7 @@ export const towerSeatsFeature = {
             return { late: holder.name };
           }
           if (!won) return undefined;
-          resting(player).until = world.now() + tuned(Tuning.towerRest) * 1000;
+          resting(player).until = world.now() + tuned(Tuning.towerRest) * SECOND;
           // The opponent may have moved to another seat.
           if (holder) takeFrom(holder, player, level);
           else sitDown(player, level);

@@ -17,7 +17,8 @@ import { Presence } from './presence';
 const NEIGHBOUR_COUNT = 300;
 /** The pids of neighbours are below this, as the client expects. */
 const FIRST_PLAYER = 1_000_000;
-const PIDS_OF_ZONE = 1000;
+/** Pids that the neighbours of a game server can have. */
+export const PIDS_OF_ZONE = 1000;
 
 /** The stage that the best neighbour reaches by the evening of the first day. Later stages take longer and longer. */
 const FIRST_EVENING = 75;

@@ -106,8 +106,8 @@ function sharedBy(player: Player, hero: number, tracks: Track[]) {
 }
 
 /**
- * Takes all steps on what a hero wears that the hero's share of the materials pays, the lowest level first. As many
- * steps as there are pieces are taken even beyond that share. Returns the number of steps.
+ * Raises what a hero wears, the lowest level first, until the hero's share of the materials is spent. The first steps
+ * may cost more than that share: one step for each piece that the hero wears. Returns the number of steps.
  */
 function riseAll(player: Player, hero: number, tracks: Track[]): number {
   const worn = wornBy(player, heroOf(player, hero).id);

@@ -154,7 +154,7 @@ export function tellLineUp(player: Player): void {
 }
 
 export function lineUpPower(player: Player, known?: Values[]): number {
-  // `lineUp` comes first: only then does a neighbour own what `sharedGains` adds up.
+  // Asks for `lineUp` first, as this gives neighbours the things whose values `sharedGains` adds up.
   const all = lineUp(player);
   const shared = known ?? sharedGains(player);
   return all.reduce((sum, hero) => sum + fightingOf(battleValues(player, hero, shared)), 0);

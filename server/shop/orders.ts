@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ActiveChangeEvent3 } from '../../src/activity/hub/ActivityEvents';
 import { some } from '../../src/config/items';
+import { SECOND } from '../../src/engine/units';
 import type { PayChangeEvent } from '../../src/shop/ShopEvents';
 import { isOver } from '../activity/events';
 import { flag, id, optional } from '../core/body';
@@ -97,7 +98,7 @@ export const ordersFeature = {
         if (!row.rmb) throw new Refusal(Codes.missing);
         if (!rechargeCoins) {
           const { ext } = takeDown(player, row);
-          return { ext, sign: '', timestamp: Math.floor(player.world.now() / 1000) };
+          return { ext, sign: '', timestamp: Math.floor(player.world.now() / SECOND) };
         }
         // Star coins can't be bought with star coins, as they would bring more than they cost.
         if (row.reward?.includes('[xingbi:')) throw new Refusal(Codes.missing);

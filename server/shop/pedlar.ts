@@ -5,7 +5,7 @@ import { some } from '../../src/config/items';
 import { Shops } from '../../src/config/shops';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, SECOND } from '../../src/engine/units';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { id } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
@@ -65,7 +65,7 @@ export const pedlarFeature = {
           goodsInfo: shown,
           buyGoodsInfo: bought,
           resetNum: usedAttempts(player, Attempts.pedlar),
-          nextAutoResetTime: (turn + TURN_TIME) / 1000,
+          nextAutoResetTime: (turn + TURN_TIME) / SECOND,
         };
       },
     },

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Halls } from '../../src/config/halls';
 import { Shops } from '../../src/config/shops';
-import { HOUR } from '../../src/engine/units';
+import { HOUR, SECOND } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { eventsFeature } from '../activity/events';
 import { Codes } from '../core/refusal';
@@ -58,7 +58,7 @@ test('the shop charges its discounted price, and does not yet sell equipment of 
 test('the pedlar sells each thing once, changes his goods for free and then for gold, and comes twice a day', () => {
   const { goodsInfo, nextAutoResetTime } = shopOf(Shops.pedlar);
   expect(new Set(goodsInfo).size).toBe(12);
-  expect(nextAutoResetTime * 1000 - ledger.now).toEqual(HALF_A_DAY);
+  expect(nextAutoResetTime * SECOND - ledger.now).toEqual(HALF_A_DAY);
   const [first, second] = goodsInfo;
   const hidden = goods.all.find(({ shop_id, id }) => shop_id === Shops.pedlar && !goodsInfo.includes(id))!;
   expect(buy(second, 2).refused).toBe(100314 /* 现在没有这件商品 */);
@@ -71,7 +71,7 @@ test('the pedlar sells each thing once, changes his goods for free and then for 
   expect(costs).toEqual([undefined, undefined, undefined, -20]);
   expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 3, buyGoodsInfo: [] });
   ledger.now += HALF_A_DAY;
-  expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 0, nextAutoResetTime: (ledger.now + HALF_A_DAY) / 1000 });
+  expect(shopOf(Shops.pedlar)).toMatchObject({ resetNum: 0, nextAutoResetTime: (ledger.now + HALF_A_DAY) / SECOND });
 });
 
 test('a refresh of the mystery shop brings other curiosities, and every limit begins anew', () => {

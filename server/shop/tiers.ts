@@ -1,5 +1,6 @@
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { SECOND } from '../../src/engine/units';
 import { FIRST_TIER } from '../../src/shop/tiers/rules';
 import { recordOf } from '../activity/events';
 import { id } from '../core/body';
@@ -76,9 +77,9 @@ const LEAST_STAY = 30 * 60;
 
 /** Players who stay that long choose one of two heroes. They get something more if they recharge meanwhile. */
 const online: HallRules<{ onlineEndTime: number }> = {
-  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / 1000) + LEAST_STAY }),
+  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / SECOND) + LEAST_STAY }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {
-    if (onlineEndTime > world.now() / 1000 || Object.keys(goodsMap).length) return false;
+    if (onlineEndTime > world.now() / SECOND || Object.keys(goodsMap).length) return false;
     goodsMap[id!] = 1;
     return true;
   },

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { RedDots } from '../../src/config/redDots';
-import { DAY, HOUR } from '../../src/engine/units';
+import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { READ, UNREAD } from '../../src/social/email/rules';
 import { BareClient } from '../../test/bareClient';
@@ -96,7 +96,7 @@ test('each weekday has its own bonus, and the rights of the capitals open one af
   client.take();
   ledger.now += DAY;
   ledger.ask('WAR_EMAIL', {});
-  expect(client.take('HdAddEvent')).toEqual([{ 4: timeAt('24:00', ledger.now) / 1000 }]);
+  expect(client.take('HdAddEvent')).toEqual([{ 4: timeAt('24:00', ledger.now) / SECOND }]);
   expect(attemptsLeft(player, 9)).toBeLessThan(garden);
   const bonuses = begins().map((at) => {
     ledger.now = at;

@@ -151,8 +151,9 @@ export class WarData extends Data.with({
 
   /** The damage of each fighter, by the fighter's number. */
   hurtList: Record<number, HurtTotal> = {};
-  /** Damage of the player's side, its lord's included, and its fallen. */
+  /** Damage that the player's heroes and lord have dealt. */
   totalHurt = 0;
+  /** How many of the player's heroes have fallen. */
   deadCount = 0;
 
   /** The energy of the player's lord. Undefined until the first round has come. */

@@ -10,6 +10,8 @@ import type { UIComponent, UIPanel } from './ui/UIComponent';
 import type { War } from './war';
 
 // All hooks by which a feature connects to the client, ordered by topic. `feature.ts` joins them into one type.
+// Many hooks, such as `showPlayer`, are services that a single feature provides. To find their code, search for the
+// hook's name in the `feature.ts` of all features.
 
 /** A change of something that the player has. The server sends it unasked. */
 export interface ResourceChange {

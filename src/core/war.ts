@@ -10,8 +10,9 @@ export interface WarEnd {
   left?: number;
   /** After a defeat: the damage that the player's heroes have done. */
   dealt?: number;
-  /** After a defeat in the campaign: the power that would win, and the calling that has done too little. */
+  /** After a defeat in the campaign: the power that would win. */
   enough?: number;
+  /** After a defeat in the campaign: the calling whose heroes would have helped most, if they had been stronger. */
   lacking?: number;
   foesLeft?: number;
   /** How often a boss has beaten the player because the heroes stood in the wrong order, including this time. */

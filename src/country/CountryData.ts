@@ -11,6 +11,7 @@ import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { UIManager } from '../core/ui/UIManager';
 import { single } from '../engine/single';
+import { SECOND } from '../engine/units';
 import { BagData } from '../player/bag/BagData';
 import { CountryEvent } from './CountryEvents';
 import { CountryTrialData, type RankRow } from './CountryTrialData';
@@ -61,7 +62,7 @@ const QUESTION_PAUSE = 160;
  */
 const LEEWAY = 1;
 
-const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.mvcTime / 1000;
+const secondsUntil = (endSec: number): number => endSec - ServerClock.instance.mvcTime / SECOND;
 
 /**
  * The country of the player's server, and the player's part in it. `update` goes up with the whole, `lingQupdate` with
@@ -198,7 +199,7 @@ export class CountryData extends Data.with({
     const job: Job = Object.assign(CountryWorkDefinition.instance.getVo(workId), { state, endSec: 0, usetime: 0 });
     const counter = `${trades[trade]}Work` as const;
     if (state === JobState.runs) {
-      job.endSec = ServerClock.instance.mvcTime / 1000 + job.time;
+      job.endSec = ServerClock.instance.mvcTime / SECOND + job.time;
       this[counter]++;
       this.work -= job.points;
     } else if (state === JobState.idle && before !== JobState.idle) this[counter]--;

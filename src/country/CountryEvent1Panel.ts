@@ -14,6 +14,7 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { button, image, label, list, tile } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
+import { SECOND } from '../engine/units';
 import { CountryData, type Happening } from './CountryData';
 import { CountryEventEvent } from './CountryEvents';
 
@@ -118,7 +119,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   }
 
   private showTime(): void {
-    this.time.text = TimeUtil.format(this.happening.usetime * 1000, true);
+    this.time.text = TimeUtil.format(this.happening.usetime * SECOND, true);
   }
 
   private showAnswers(): void {

@@ -17,6 +17,7 @@ import { TAP } from '../engine/component';
 import { button, group, image } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
+import { SECOND } from '../engine/units';
 import { RoleData } from '../player/RoleData';
 import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
@@ -83,7 +84,7 @@ export class CountryEvent2Panel extends skinned(Dialog, CountryEvent2PanelSkin) 
   }
 
   private showTime(): void {
-    this.timeLeft.text = TimeUtil.format(this.happening.usetime * 1000, true);
+    this.timeLeft.text = TimeUtil.format(this.happening.usetime * SECOND, true);
   }
 
   /** Whether the happening still lasts. If not, the player is told so. */

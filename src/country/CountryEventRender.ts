@@ -4,6 +4,7 @@ import { well } from '../core/ui/style';
 import { image, label } from '../engine/kit';
 import { part, skin, skinned } from '../engine/skin';
 import { tween } from '../engine/tween';
+import { SECOND } from '../engine/units';
 import type { Happening } from './CountryData';
 
 const BOB_TIME = 500;
@@ -37,7 +38,7 @@ export class CountryEventRender extends skinned(ListRenderer<Happening>, Country
   }
 
   showTime(): void {
-    this.time.text = TimeUtil.format(this.data.usetime * 1000, true);
+    this.time.text = TimeUtil.format(this.data.usetime * SECOND, true);
   }
 }
 export const eventPin = part(CountryEventRender);

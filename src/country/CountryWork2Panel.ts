@@ -10,6 +10,7 @@ import { TAP } from '../engine/component';
 import { button, image, list } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
+import { SECOND } from '../engine/units';
 import { strip } from '../widgets/blocks';
 import { Alert } from '../widgets/dialogs/Alert';
 import { showTappedItem } from '../widgets/dialogs/ShowRewardPanel';
@@ -70,7 +71,7 @@ export class CountryWork2Panel extends skinned(Dialog, CountryWork2PanelSkin) {
     const { job } = this;
     const runs = job?.state === JobState.runs;
     this.timeGround.visible = runs;
-    this.time.text = runs ? TimeUtil.format(job.usetime * 1000, true) : '';
+    this.time.text = runs ? TimeUtil.format(job.usetime * SECOND, true) : '';
     this.btn.text = getLanguage(runs ? 1006429 /* 提前收工 */ : 1006419 /* 领取报酬 */);
     this.btn.kind = runs ? 'second' : 'claim';
   }

@@ -4,6 +4,7 @@ import { ListRenderer } from '../core/ui/ListRenderer';
 import { filling, redDot, well } from '../core/ui/style';
 import { image, label } from '../engine/kit';
 import { part, skin, skinned } from '../engine/skin';
+import { SECOND } from '../engine/units';
 import { CountryData, type Job, JobState, type Trade } from './CountryData';
 
 const CountryWorkRenderSkin = skin(
@@ -43,7 +44,7 @@ export class CountryWorkRender extends skinned(ListRenderer<Job>, CountryWorkRen
   showTime(): void {
     const { state, usetime } = this.data;
     this.timeLb.look = state === JobState.runs ? 'gain' : 'heading';
-    this.timeLb.text = state === JobState.runs ? TimeUtil.format(usetime * 1000, true) : getLanguage(words[state]);
+    this.timeLb.text = state === JobState.runs ? TimeUtil.format(usetime * SECOND, true) : getLanguage(words[state]);
   }
 }
 export const jobCard = part(CountryWorkRender);

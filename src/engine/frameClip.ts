@@ -1,5 +1,6 @@
 import { Container, Rectangle, Sprite, Texture } from 'pixi.js';
 import type { FrameClipData } from './clipData';
+import { SECOND } from './units';
 
 /** Frames cut from a sheet, shared by all clips of the same data. */
 const cut = new WeakMap<FrameClipData, Texture[]>();
@@ -38,7 +39,7 @@ export class FrameClip extends Container {
   /** Plays from a frame, counted from 1, or from a label. */
   play(from: number | string = 1): void {
     const frame = typeof from === 'string' ? (this.data.labels?.[from] ?? 1) : Math.max(from, 1);
-    this.time = ((frame - 1) * 1000) / this.data.fps;
+    this.time = ((frame - 1) * SECOND) / this.data.fps;
     this.playing = this.frameCount > 0;
     this.show(frame);
   }
@@ -55,7 +56,7 @@ export class FrameClip extends Container {
   advance(ms: number): void {
     if (!this.playing) return;
     this.time += ms;
-    const frame = Math.floor((this.time * this.data.fps) / 1000) + 1;
+    const frame = Math.floor((this.time * this.data.fps) / SECOND) + 1;
     this.playing = frame <= this.frameCount;
     this.show(frame);
     if (!this.playing) this.complete?.();

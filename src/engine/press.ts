@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
 import { TOUCH_END_OUTSIDE, type Touch } from './component';
 
-/** The display library's record of a press. It makes a tap of this record when the finger is released. */
+/** What the display library remembers of a press. When the finger is released, the library makes it a tap. */
 interface Presses {
   trackingData(pointerId: number): { pressTargetsByButton: Record<number, Container[] | undefined> };
   notifyTarget(touch: Touch, type: string): void;

@@ -69,7 +69,7 @@ export class Arrivals {
     this.screen.after(ICON_PAUSE, () => (this.next ? this.welcome() : this.tellNews()), this);
   }
 
-  /** Shows an icon's words. What a new icon says waits until the player is free, and news until the icons change again. */
+  /** Shows an icon's words. Those of a new icon wait until the player is free, and news until the icons change again. */
   private tellNews(): void {
     if (this.screen.iconNews.visible) return;
     for (const icon of this.cells().filter((cell) => this.hasRoomBelow(cell))) {

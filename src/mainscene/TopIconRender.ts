@@ -11,7 +11,7 @@ import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
-import { DAY } from '../engine/units';
+import { DAY, SECOND } from '../engine/units';
 import { ShopHallDefinition } from '../shop/tables';
 import { Answered } from '../widgets/Answered';
 import { tag } from '../widgets/goods/Tag';
@@ -49,8 +49,8 @@ const entryOf = (id: string): TopIcon | undefined => fromFeatures('topIcons', id
 
 const timeOf = (left: number): string => {
   if (left <= 0) return '';
-  const days = Math.floor((left * 1000) / DAY);
-  return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * 1000, true);
+  const days = Math.floor((left * SECOND) / DAY);
+  return days ? getLanguage(1004835 /* {0}天 */, days) : TimeUtil.format(left * SECOND, true);
 };
 
 /** Widths of a sign with a word: for each letter, and for both edges. */

@@ -386,4 +386,4 @@ const isStationed = ({ defCity }: HeroVo): boolean => defCity > 0;
 
 /** Seconds since the midnight before the moment `seconds`, in the time zone of the device. */
 const sinceDayOf = (seconds: number): number =>
-  (ServerClock.instance.mvcTime - new Date(seconds * 1000).setHours(0, 0, 0, 0)) / 1000;
+  (ServerClock.instance.mvcTime - new Date(seconds * SECOND).setHours(0, 0, 0, 0)) / SECOND;

@@ -41,7 +41,7 @@ export function reportRoleStatus(type: number): void {
     fightValue: power,
     moneyNum: gold,
     vip,
-    roleLevelTime: type === LEVEL_UP ? Math.ceil(ServerClock.instance.mvcTime / 1000) : 0,
+    roleLevelTime: type === LEVEL_UP ? Math.ceil(ServerClock.instance.mvcTime / SECOND) : 0,
     gender: roleid ? 2 : 1,
     attach: '{}',
     ...Object.fromEntries(none.map((field) => [field, '无'])),

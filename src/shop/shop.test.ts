@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { grant } from '../../server/core/goods';
 import { type Game, play } from '../../test/game';
 import { UI_ID_SHOP, UI_ID_VIP } from '../core/constants';
+import { SECOND } from '../engine/units';
 import { RoleData } from '../player/RoleData';
 import { Alert } from '../widgets/dialogs/Alert';
 import { ShopUsePanel } from '../widgets/dialogs/ShopUsePanel';
@@ -80,7 +81,7 @@ test('the pedlar sells each thing once, and brings others on request or after so
   expect(cards().map(({ isSoldOut }) => isSoldOut)).not.toContain(true);
   expect(game.find(ShopModule).resetBtn.text).toBe('刷新 2/3');
   const second = shown();
-  await game.away((ShopData.instance.rollsAt - Date.now() / 1000) * 1000 - 1000);
+  await game.away((ShopData.instance.rollsAt - Date.now() / SECOND) * SECOND - 1000);
   await game.pass(40_000);
   expect(shown()).not.toEqual(second);
 });

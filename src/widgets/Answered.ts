@@ -13,7 +13,7 @@ const KEY = 'answered';
 const today = () => TimeUtil.getTimeString(Date.now());
 
 /**
- * Less important buttons have a red dot only while fewer buttons than this have one. If all had one, players would look
+ * Less important buttons get red dots only until this many buttons have one. If all buttons had one, players would look
  * at none.
  */
 const MOST_CALLING = 4;
@@ -103,7 +103,6 @@ export class Answered extends Data.with({ update: 0 }) {
     return this.calling.has(place);
   }
 
-  /** Chooses the buttons that have a red dot. */
   private choose(): void {
     const great = [...this.waiting].filter((place) => !isMinor(place));
     const room = Math.max(0, MOST_CALLING - great.filter((place) => !isInCity(place)).length);

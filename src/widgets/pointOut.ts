@@ -97,7 +97,10 @@ const OFF_SCREEN = 10;
 const DETOURS = Array.from({ length: 13 }, (_, k) => 20 * k);
 const COST_OF_DETOUR = 4;
 
-/** The best place for the note: to the left of the button, or above it if that hides less. Parts below the button are often drawn over it. */
+/**
+ * The best place for the note: to the left of the button, or above it if that hides less. It is never below, as the
+ * parts there are often drawn over it.
+ */
 function placeBeside(button: Component): PointData {
   const { width, height } = button;
   const above = -NOTE_SIZE.height - 3 * RIM_WIDTH;

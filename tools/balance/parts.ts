@@ -28,7 +28,7 @@ export interface Growth {
   fun?: number;
   /** Spends what the bag has for this growth. */
   grow?(walker: Walker): void;
-  /** What everybody in the line-up gets. Percentages raise `shared`, but not `lineUp`. */
+  /** Values for every hero of the line-up. The hero's own percentages raise those of `shared`, but not of `lineUp`. */
   shared?(walker: Walker): Values;
   lineUp?(walker: Walker): Values;
   /** What one hero gets. Percentages don't raise it. */

@@ -1,6 +1,7 @@
 import type { HdAddEvent } from '../../../src/activity/hub/ActivityEvents';
 import type { HdAddVo } from '../../../src/activity/hub/tables';
 import { moreAttempts } from '../../../src/config/periods';
+import { SECOND } from '../../../src/engine/units';
 import { midnight, weekdayOf } from '../../core/days';
 import type { Feature } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
@@ -22,7 +23,7 @@ export const periodOf = (zone: Zone, kind: number): BonusRow | undefined =>
   kind === kindOn(zone) ? periods.find(kind) : undefined;
 
 function tell(player: Player): void {
-  player.push(PERIODS, { [kindOn(player.zone)]: midnight(player.world.now(), 1) / 1000 });
+  player.push(PERIODS, { [kindOn(player.zone)]: midnight(player.world.now(), 1) / SECOND });
 }
 
 export const periodsFeature = {

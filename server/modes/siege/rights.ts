@@ -1,5 +1,5 @@
 import { Functions } from '../../../src/config/functions';
-import { HOUR } from '../../../src/engine/units';
+import { HOUR, SECOND } from '../../../src/engine/units';
 import { isMain } from '../../../src/modes/siege/rules';
 import type { SeigeAuthChangeEvent } from '../../../src/modes/siege/SeigeEvents';
 import type { SeigeAuthVo } from '../../../src/modes/siege/tables';
@@ -13,8 +13,7 @@ import type { Zone } from '../../core/world';
 import { accountOf, Neighbour } from '../../people/neighbours';
 import { cities, townOf } from './towns';
 
-// The owner of a capital can open a right for all players, once a day. Right 1 is for boats, 2 for the wilds, 3 for
-// idle rewards.
+// The owner of a capital can open a right for all players, once a day. `Rights` has their ids.
 
 type Right = 1 | 2 | 3;
 const all: Right[] = [1, 2, 3];
@@ -51,7 +50,7 @@ export function keepOpenings(zone: Zone): void {
 
 const secondsLeft = (zone: Zone, right: Right): number => {
   const opening = openingOf(zone, right);
-  return opening ? rights.find(right)!.time - Math.floor((zone.world.now() - opening.at) / 1000) : 0;
+  return opening ? rights.find(right)!.time - Math.floor((zone.world.now() - opening.at) / SECOND) : 0;
 };
 
 /** How many percent more a right gives everybody at the moment. */
@@ -102,7 +101,7 @@ function keepTelling(player: Player): void {
     const tell = () => {
       if (openingOf(zone, right)?.holder instanceof Neighbour) tellRights(player, [right]);
     };
-    for (const due of [at, at + rights.find(right)!.time * 1000]) {
+    for (const due of [at, at + rights.find(right)!.time * SECOND]) {
       if (due > world.now()) player.after(due - world.now(), tell);
     }
   }
@@ -118,7 +117,7 @@ export const rightsFeature = {
       const { zone, world } = player;
       opened(zone)[right] = { at: world.now(), holder: player };
       world.afterReply(() => tellEverybody(zone, right));
-      world.after(rights.find(right)!.time * 1000, () => tellEverybody(zone, right));
+      world.after(rights.find(right)!.time * SECOND, () => tellEverybody(zone, right));
     }),
   },
   entered: keepTelling,

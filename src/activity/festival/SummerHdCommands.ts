@@ -8,6 +8,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
+import { SECOND } from '../../engine/units';
 import { VipData } from '../../shop/vip/VipData';
 import { type Guest, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent, SummerHdRWEvent } from './SummerHdEvents';
@@ -23,7 +24,7 @@ const SummerHdCommand = command(RmList.WAR_SUMMERCHAK, {
     const beach = SummerHdData.instance;
     const now = ServerClock.instance.mvcTime;
     if (num !== NEXT_IN_LANE) beach.list = [];
-    beach.nextTry = now + (numTime || 1000 * tuned(Tuning.summerRest));
+    beach.nextTry = now + (numTime || SECOND * tuned(Tuning.summerRest));
     const guests = listOf(query)
       .map((one): Guest => Object.assign(SummerHdDefinition.instance.getVo(one.groupID), one))
       .filter(({ endTime, location }) => endTime > sysTime && location > 0);

@@ -24,6 +24,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned, View } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
@@ -115,7 +116,7 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
       this.zIndex = LANES * band;
       return;
     }
-    const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * 1000)));
+    const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * SECOND)));
     const distance = BEACH_WIDTH + 2 * OUT_OF_SIGHT;
     const x = isFromRight(guest) ? BEACH_WIDTH + OUT_OF_SIGHT - distance * gone : distance * gone - OUT_OF_SIGHT;
     this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? FACE_SHIFT / 2 : -FACE_SHIFT / 2));

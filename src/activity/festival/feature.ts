@@ -85,7 +85,7 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
 const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
 const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
 
-/** Asks for an exchange's goods, because its red dot depends on whether the player's tokens are enough for any of them. */
+/** Asks for an exchange's goods. Its red dot is on if the player's tokens are enough for any of them. */
 const askGoods = (hall: number) => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
 
 const milestones: HallDeeds = { milestones: true };

@@ -3,7 +3,7 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft, timeUntil } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
-import { DAY } from '../../engine/units';
+import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ALWAYS, BY_DAYS } from '../../shop/rules';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -207,7 +207,7 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   }
   /** Seconds until an event ends. If the server hasn't sent the event: whether its days have come. */
   getTime(shop: number): number | boolean {
-    if (this.actList[shop]) return this.getLastTime(shop) / 1000;
+    if (this.actList[shop]) return this.getLastTime(shop) / SECOND;
     const { type, open_day, run_day } = ShopHallDefinition.instance.getVo(shop);
     const { serverDay: today } = RoleData.instance;
     return type === BY_DAYS && (open_day <= today || open_day === 1) && today < open_day + run_day;

@@ -3,6 +3,7 @@ import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { ServerClock } from '../../core/time/ServerClock';
+import { SECOND } from '../../engine/units';
 import {
   HuoDong5Event,
   HuoDong5FiveEvent,
@@ -29,7 +30,7 @@ const HuoDong5Command = command(askBoard, {
     const { mvcTime } = ServerClock.instance;
     const isToday = new Date(mvcTime).toDateString() === new Date(freeUpdate).toDateString();
     // The server's clock is used, because the phone's clock may be days ahead and would promise a free blow.
-    hub.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / 1000;
+    hub.freeUpdate = freeUpdate && (freeUpdate - mvcTime) / SECOND;
     hub.bool = mvcTime > 0 && !isToday && hub.freeUpdate <= 0;
     if (Array.isArray(goodsRewarded)) hub.takeEggs(goodsRewarded);
     hub.zajindan++;

@@ -28,6 +28,7 @@ import { closest, TAP, type Touch } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
 import { each, part, setProps, skin, skinned, View } from '../../engine/skin';
 import { setGrey } from '../../engine/tone';
+import { SECOND } from '../../engine/units';
 import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
@@ -248,7 +249,7 @@ class HDRankingPanel extends skinned(UIPanel, HDRankingPanelSkin) {
     const left = HDRankingData.instance.getTime(board);
     stopCountdown(this.time);
     this.time.text = getLanguage(1004325 /* 已结束 */);
-    if (left > 0) countDown(this.time, ServerClock.instance.mvcTime + left * 1000, { done: ended });
+    if (left > 0) countDown(this.time, ServerClock.instance.mvcTime + left * SECOND, { done: ended });
   }
 }
 

@@ -14,7 +14,7 @@ import { GIFT_OFFSET } from './records';
 
 const stateOf = ({ id }: ShopVo): number => ShopData.instance.getGoodsState(id);
 
-/** Marks a gift as claimed, because the server doesn't send that again. */
+/** Marks a gift as claimed, because the server doesn't send the event's record after a claim. */
 export function pairClaimed(goods: number): void {
   const { group } = ShopDefinition.instance.getVo(goods);
   const record = ActivityData.instance.actList[Halls.pairs];

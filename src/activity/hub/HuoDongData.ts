@@ -4,6 +4,7 @@ import { RecordDefinition } from '../../config/tables/RecordDefinition';
 import type { IItemDisplay, LogEntry } from '../../core/hooks';
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
 import { EGG_PLACES } from './records';
@@ -91,7 +92,7 @@ export class HuoDongData extends Data.with({
   getTxt({ client, txt }: { client: string; txt: string }, params: string): string {
     return logLine(txt, client, params, (kind, value) => {
       if (kind === REWARD_LINE) return inColor(colorOf(getRewards(value).at(-1)), logValue(kind, value));
-      return inColor('#72df37', logValue(kind, kind === DATE_LINE ? String(Number(value) * 1000) : value));
+      return inColor('#72df37', logValue(kind, kind === DATE_LINE ? String(Number(value) * SECOND) : value));
     });
   }
 

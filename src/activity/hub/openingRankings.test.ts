@@ -115,7 +115,7 @@ test.each([
   });
   const opening = timeAt('2026-01-05 09:00');
   ServerClock.instance.mvcTime = opening + (day - 1) * DAY;
-  RoleData.instance.oppenServerTime = opening / 1000;
+  RoleData.instance.oppenServerTime = opening / SECOND;
   const boards = HDRankingData.instance.panfuan();
   expect(boards.map(({ name }) => name).join('')).toBe(order);
 });
@@ -132,7 +132,7 @@ test('a ranking ends with its last day, and each place gets the prize whose rang
   const rankings = HDRankingData.instance;
   const [board] = rankings.panfuan();
   const midnight = timeAt('2026-01-05 00:00');
-  RoleData.instance.oppenServerTime = midnight / 1000;
+  RoleData.instance.oppenServerTime = midnight / SECOND;
   const left = [0.5, 1.5, 2.5, 3.5].map((days) => {
     ServerClock.instance.mvcTime = midnight + days * DAY;
     return rankings.getTime(board);

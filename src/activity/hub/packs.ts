@@ -1,7 +1,7 @@
 import { Halls } from '../../config/halls';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
-import { DAY } from '../../engine/units';
+import { DAY, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { goodsOf, ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
@@ -72,7 +72,7 @@ export const isRechargeDue = (hall: number): boolean => isStepDue(goodsOf(hall),
 /** The number of days since a purchase, which was on day 1. 0 before it. */
 function dayOf(hall: number): number {
   const { payTime = 0 } = recordOf(hall) ?? {};
-  return payTime && Math.ceil((ServerClock.instance.mvcTime - new Date(payTime * 1000).setHours(0, 0, 0, 0)) / DAY);
+  return payTime && Math.ceil((ServerClock.instance.mvcTime - new Date(payTime * SECOND).setHours(0, 0, 0, 0)) / DAY);
 }
 
 /** A purchase that brings a gift each day. The first row is the purchase itself. */

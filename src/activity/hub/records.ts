@@ -24,8 +24,8 @@ export const RARE_GROUP = 1;
 export const KEYS_OF_BOX = 10;
 export const KEYS_A_DAY = 5;
 /**
- * Deeds that bring a key the first time on a day, with the functions to which the client leads for them. Of events it takes those
- * that are on.
+ * Deeds that bring a key the first time on a day, each with the functions where players can do them. The client leads
+ * players only to events that are on.
  */
 export const keyGames: ReadonlyMap<string, string> = new Map([
   ['contest', `${Functions.climbing};${Functions.yearBeast};${Functions.summer}`],

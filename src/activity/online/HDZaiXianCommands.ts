@@ -7,6 +7,7 @@ import { RmList } from '../../core/net/RmList';
 import { Main } from '../../core/startup/Main';
 import { ServerClock } from '../../core/time/ServerClock';
 import { listOf } from '../../core/util/listOf';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianEvent, HDZaiXianLingQEvent } from './HDZaiXianEvents';
@@ -27,7 +28,7 @@ const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
 const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
   body: ({ num: id }: HDZaiXianLingQEvent) => ({ id }),
   reply(_, { num }) {
-    const age = ServerClock.instance.mvcTime / 1000 - RoleData.instance.createRoleTime;
+    const age = ServerClock.instance.mvcTime / SECOND - RoleData.instance.createRoleTime;
     if (Main.VERSION(Main.PF_TOM) && num === STAYED.reward && age < STAYED.within) {
       Main.startFun('getNativeFun', 'customevent_min_60_gift');
     }

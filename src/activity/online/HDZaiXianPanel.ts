@@ -11,6 +11,7 @@ import { assign } from '../../engine/assign';
 import { TAP } from '../../engine/component';
 import { image, label, tile } from '../../engine/kit';
 import { setProps, skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ClaimAll, claimAllButton } from '../../widgets/goods/ClaimAll';
 import { rewardCell } from '../../widgets/goods/itemCells';
@@ -72,7 +73,7 @@ export class HDZaiXianRender extends skinned(ListRenderer<HDZaiXianVo>, HDZaiXia
   showState(isNext: boolean): void {
     if (this.isDue) this.time.text = getLanguage(1004201 /* 领取 */);
     else if (isNext && this.left > 0) {
-      this.time.text = TimeUtil.format(this.left * 1000, true) + getLanguage(1004205 /* 后 */);
+      this.time.text = TimeUtil.format(this.left * SECOND, true) + getLanguage(1004205 /* 后 */);
     } else this.time.text = getLanguage(1004203 /* {0}分钟 */, this.data.time);
     this.claimed.visible = this.isClaimed;
     // The picture is pale behind the seal that marks it as claimed.

@@ -3,6 +3,7 @@ import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
 import { type Sign, signOf } from '../../core/ui/places';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 
@@ -22,7 +23,7 @@ export const signOfGear = (place: 0 | 1): Sign => {
   return signOf(Main.showGold && isOn(Halls.redGear) && (place ? first > 0 && !second : !first));
 };
 
-export const gearTime = (): number => ActivityData.instance.getLastTime(Halls.redGear) / 1000;
+export const gearTime = (): number => ActivityData.instance.getLastTime(Halls.redGear) / SECOND;
 export const signOfGifts = (): Sign =>
   signOf(
     isOn(Halls.gearPacks) && packsOf(Halls.gearPacks).some((pack) => markOf(pack) !== GoodsMarks.claimed),

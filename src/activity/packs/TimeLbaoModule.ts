@@ -16,6 +16,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label, list, row } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { ShenBingData } from '../../growth/weapons/ShenBingData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
@@ -51,7 +52,7 @@ export const signOfPacks = (): Sign =>
     tabs().length > 0,
     tabs().some(({ hall }) => isPackDue(hall)),
   );
-export const packTime = (): number => ActivityData.instance.getLastTime(tabs()[0]?.hall) / 1000;
+export const packTime = (): number => ActivityData.instance.getLastTime(tabs()[0]?.hall) / SECOND;
 
 /** The divine weapon whose seal is among the goods. */
 const weaponIn = (goods: readonly ShopGoods[]): string | undefined =>

@@ -6,6 +6,7 @@ import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { HuoDongData } from '../hub/HuoDongData';
 import { HuodongTip } from './HuodongTip';
@@ -57,7 +58,7 @@ test.each([
 ])('on day %i, a player who has bought nothing sees %i adverts for a sale for money', async (day, count) => {
   const game = await play({ account: 'day14' });
   resources.get('config_json').guide = 0;
-  if (day === 1) RoleData.instance.createRoleTime = Date.now() / 1000;
+  if (day === 1) RoleData.instance.createRoleTime = Date.now() / SECOND;
   for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);
   HuoDongData.instance.huodongArr = [];
   await game.pass(31_000);

@@ -47,7 +47,6 @@ export class RBchongzhData extends Data.with({ update: 0 }) {
     return this.halls[hall] ?? nothing;
   }
 
-  /** Counts a step that was claimed. */
   claimed({ shop_id, id }: ShopVo): void {
     const { open, taken } = (this.halls[shop_id] ??= { open: {}, taken: {} });
     open[id] = Math.max(0, (open[id] ?? 0) - 1);

@@ -16,7 +16,7 @@ beforeEach(() => {
   const activities = ActivityData.instance;
   activities.actList = {
     107: { shopId: 107, endTime: NOW - 1 },
-    108: { shopId: 108, endTime: NOW * 1000 + 5000 },
+    108: { shopId: 108, endTime: NOW * SECOND + 5000 },
     109: { shopId: 109, endTime: NOW + 60 },
   };
   activities.actList2 = { 107: { shopid: 107, endTime: NOW + 1 } };
@@ -27,7 +27,7 @@ test('getBol finds the first event of a kind that still runs', () => {
   expect(timed.getBol(31)).toBe(0);
   expect(timed.getBol1(31)).toBe(false);
   expect(timed.getBol2(31)).toBe(false);
-  ServerClock.instance.mvcTime = NOW * 1000;
+  ServerClock.instance.mvcTime = NOW * SECOND;
   expect(timed.getBol(31)).toBe(108);
   expect(timed.getBol1(31)).toBe(true);
   expect(timed.getBol2(31)).toBe(true);
@@ -41,7 +41,7 @@ test('getBol finds the first event of a kind that still runs', () => {
 test('an event with fixed days runs without a message from the server, and the daily gifts tell the day', () => {
   setTables({ shop_hall: [{ id: 5, type: 2, open_day: 3, run_day: 2 }] });
   const activities = ActivityData.instance;
-  ServerClock.instance.mvcTime = NOW * 1000;
+  ServerClock.instance.mvcTime = NOW * SECOND;
   const runs = [2, 3, 4, 5].map((day) => {
     RoleData.instance.oppenServerTime = NOW - ((day - 1) * DAY) / SECOND;
     return activities.getTime(5);
@@ -57,7 +57,7 @@ test('an event with fixed days runs without a message from the server, and the d
 test('events of type 1 go on after their end time', () => {
   setTables({ shop_hall: [1, 2].map((id) => ({ id, type: id })) });
   const activities = ActivityData.instance;
-  ServerClock.instance.mvcTime = NOW * 1000;
+  ServerClock.instance.mvcTime = NOW * SECOND;
   activities.actList = { 1: { shopId: 1, endTime: NOW }, 2: { shopId: 2, endTime: NOW } };
   expect([[1], [2], [3], [2, 1]].map((shops) => activities.getActState(shops))).toEqual([true, false, false, true]);
 });

@@ -1,6 +1,7 @@
 import { Data } from '../../core/mvc/data';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from '../hub/ActivityData';
 
@@ -19,7 +20,7 @@ export class TimeHdData extends Data.with({ timeHd7update: 0 }) {
   }
   /** Whether an offer of this kind runs that depends on the game server's age. Its end is always in seconds. */
   getBol2(kind: number): boolean {
-    const now = ServerClock.instance.mvcTime / 1000;
+    const now = ServerClock.instance.mvcTime / SECOND;
     const { actList2 } = ActivityData.instance;
     return now > 0 && runningOf(kind).some((shop) => (actList2[shop]?.endTime ?? 0) > now);
   }

@@ -6,6 +6,7 @@ import { feature, isOpen } from '../../core/feature';
 import { later } from '../../core/later';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { signOf } from '../../core/ui/places';
+import { SECOND } from '../../engine/units';
 import { TimetaskChangeCommand, TimetaskController } from './TimetaskCommands';
 import { TimetaskData } from './TimetaskData';
 import { TimetaskChangeEvent, TimetaskEvent, TimetaskWanChEvent } from './TimetaskEvents';
@@ -29,7 +30,7 @@ export const timedTasks = feature({
       gate: Functions.timedTasks,
       sign: () => signOf(TimetaskData.instance.left > 0, TimetaskData.instance.setNote()),
       way,
-      left: () => Math.ceil(TimetaskData.instance.left / 1000),
+      left: () => Math.ceil(TimetaskData.instance.left / SECOND),
       count: () => TimetaskData.instance.titles.length - TimetaskData.instance.rewardIds.length,
     },
   },

@@ -57,7 +57,7 @@ class ResultScene extends skinned(View, ResultSceneSkin) {
     this.company.show(hasWon, isHigh);
   }
 
-  /** `additional` is the height by which the screen is taller than usual, `lower` how far the heroes stand below their place. */
+  /** The screen is taller than usual by `additional`, and the heroes stand below their place by `lower`. */
   place(additional: number, lower: number, isHigh: boolean): void {
     const down = additional * SHARE_OF_SPARE;
     const scale = Math.min(isHigh ? LARGE_SCALE : 1, (FEET.x - BLADE_MARGIN) / this.company.reach);

@@ -2,6 +2,7 @@ import { FrameMovieClip } from '../../core/anim/FrameMovieClip';
 import { MovieClip } from '../../core/anim/MovieClip';
 import type { Component } from '../../engine/component';
 import { stopTweens, tween } from '../../engine/tween';
+import { auraOf } from '../../growth/awakening/rules';
 import type { FighterVo } from '../WarReportVo';
 
 /** Milliseconds for which the lights of high ranks shine when a fighter comes. */
@@ -10,10 +11,6 @@ const SHINING_TIME = 2200;
 const DIMMING_TIME = 600;
 /** Alpha that the aura of awakened heroes keeps. */
 const LASTING_ALPHA = 0.35;
-/** Level of awakening from which a hero has an aura. */
-const FIRST_AURA = 5;
-/** Levels until the next aura. */
-const LEVELS_PER_AURA = 10;
 
 /** Lights behind bosses, and behind heroes who have awakened or soared. They cover no face. */
 export class Lights {
@@ -34,8 +31,8 @@ export class Lights {
       this.figure.addChildAt(this.boss, 0).position.set(0, 6);
       this.boss.gotoAndPlay('daiji');
     }
-    if (awakenLv >= FIRST_AURA) {
-      const name = `juexingtexiao${Math.ceil(awakenLv / LEVELS_PER_AURA)}`;
+    const name = auraOf(awakenLv);
+    if (name) {
       if (this.aura?.res !== name) {
         this.aura?.destroy();
         this.aura = new FrameMovieClip(name);

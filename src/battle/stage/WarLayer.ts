@@ -121,7 +121,7 @@ export class WarLayer extends Component {
   private warReport(): void {
     const battle = WarData.instance;
     this.reset();
-    // The next fighter to fall may have the same number, and has to count as a change.
+    // The next fighter to fall may have the same number as the last one. Only a change of `deadUnit` is noticed.
     battle.deadUnit = 0;
     if (battle.isView) WarHangUpCommand.setReportList(battle.takeList());
     // The next loop of the idle fight needs the same figures again.

@@ -200,7 +200,6 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     else this.lights.clear();
   }
 
-  /** Gives the fighter a place on the field. */
   standAt(x: number, y: number): void {
     assign(this, { initx: x, inity: y, zIndex: y });
     this.position.set(x, y);

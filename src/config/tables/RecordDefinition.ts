@@ -1,6 +1,7 @@
 import type { LogEntry } from '../../core/hooks';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { inColor, logLine, logValue } from '../formats/logValues';
 import { from, keyedRows, num, record, text } from '../loading/table';
 
@@ -15,7 +16,7 @@ export class RecordVo extends record({
 }) {
   /** The event as a line of markup: its time and the text with its values. */
   getTxt({ timeSec, params }: LogEntry): string {
-    const text = TimeUtil.getTimeDayTime(timeSec * 1000) + this.txt;
+    const text = TimeUtil.getTimeDayTime(timeSec * SECOND) + this.txt;
     return logLine(text, this.client, params, (kind, value) => inColor('#008228', logValue(kind, value)));
   }
 }

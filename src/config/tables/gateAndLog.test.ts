@@ -7,7 +7,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { CountryData } from '../../country/CountryData';
 import { parseMarkup } from '../../engine/markup';
 import { forgetSingles } from '../../engine/single';
-import { DAY } from '../../engine/units';
+import { DAY, SECOND } from '../../engine/units';
 import * as all from '../../features';
 import { TowerData } from '../../modes/tower/TowerData';
 import { RoleData } from '../../player/RoleData';
@@ -26,8 +26,8 @@ beforeEach(() => {
   Object.assign(RoleData.instance, {
     level: 30,
     vip: 4,
-    oppenServerTime: (NOON - 2 * DAY) / 1000,
-    createRoleTime: NOON / 1000,
+    oppenServerTime: (NOON - 2 * DAY) / SECOND,
+    createRoleTime: NOON / SECOND,
   });
   // Setting the field itself would read the tables before a test gives them.
   RoleData.instance.changeValue('dungeonId', 101);
@@ -110,7 +110,7 @@ test('lines of a log name what happened, and show the words of players as plain 
     ],
   });
   const line = (state: number, params: string) => {
-    const timeSec = timeAt('2026-05-10 09:05:07') / 1000;
+    const timeSec = timeAt('2026-05-10 09:05:07') / SECOND;
     return parseMarkup(RecordDefinition.instance.getVo(24, state)!.getTxt({ type: 24, state, timeSec, params }));
   };
   const color = '#008228';

@@ -4,7 +4,7 @@ import { Component } from '../../engine/component';
 import { Label } from '../../engine/label';
 import { forgetSingles } from '../../engine/single';
 import { Stage } from '../../engine/stage';
-import { MINUTE } from '../../engine/units';
+import { MINUTE, SECOND } from '../../engine/units';
 import { countDown, timeLeft } from './countdown';
 import { ServerClock } from './ServerClock';
 
@@ -22,15 +22,15 @@ function second(): void {
 }
 
 test('timeLeft takes an end in seconds or in milliseconds', () => {
-  expect([NOW / 1000 + 5, NOW + 5000, NOW / 1000 - 5, NOW - 5000].map(timeLeft)).toEqual([5000, 5000, 0, 0]);
+  expect([NOW / SECOND + 5, NOW + 5000, NOW / SECOND - 5, NOW - 5000].map(timeLeft)).toEqual([5000, 5000, 0, 0]);
 });
 
 test('each label counts down by itself until its time is up or it has left the stage', () => {
   const window = Stage.instance.addChild(new Component());
   const [short, long] = [new Label(), new Label()].map((label) => window.addChild(label));
   const done = vi.fn();
-  countDown(short, NOW / 1000 + 2, { done });
-  countDown(long, NOW + 90_000, { text: (left) => `${left / 1000} s` });
+  countDown(short, NOW / SECOND + 2, { done });
+  countDown(long, NOW + 90_000, { text: (left) => `${left / SECOND} s` });
   expect(short.text).toBe('00:02');
   expect(long.text).toBe('90 s');
   second();

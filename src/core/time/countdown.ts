@@ -2,6 +2,7 @@ import { closest } from '../../engine/component';
 import type { Label } from '../../engine/label';
 import { single } from '../../engine/single';
 import { Stage } from '../../engine/stage';
+import { SECOND } from '../../engine/units';
 import { HongDianData } from '../redDots/HongDianData';
 import { getLanguage } from '../text/LanguageManager';
 import { ServerClock } from './ServerClock';
@@ -15,7 +16,7 @@ const FIRST_IN_MILLISECONDS = 100_000_000_000;
 export const timeLeft = (end = 0): number => Math.max(0, timeUntil(end));
 /** Milliseconds until a time of the server's clock. Below 0 if the time is over. */
 export function timeUntil(end = 0): number {
-  const left = (end < FIRST_IN_MILLISECONDS ? end * 1000 : end) - ServerClock.instance.mvcTime;
+  const left = (end < FIRST_IN_MILLISECONDS ? end * SECOND : end) - ServerClock.instance.mvcTime;
   HongDianData.instance.lookAtEnd(left);
   return left;
 }

@@ -9,6 +9,7 @@ import { resources } from '../../engine/resources';
 import { centreOf, walk } from '../../engine/sight';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
+import { SECOND } from '../../engine/units';
 import { GuideManager } from '../../widgets/GuideManager';
 import { Module } from '../../widgets/Module';
 import { RankPop } from '../../widgets/ranks/RankPop';
@@ -358,7 +359,7 @@ test('a long fight has its own music, and a short one leaves the music as it is'
   ]);
   for (const seconds of [15, 30]) {
     SceneManager.instance.showScene(SCENE_ID_WAR);
-    await game.pass(seconds * 1000);
+    await game.pass(seconds * SECOND);
     SceneManager.instance.showScene('5');
     await game.pass(100);
   }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { timeAt } from '../../../test/days';
 import { ServerClock } from '../../core/time/ServerClock';
 import { forgetSingles } from '../../engine/single';
-import { HOUR } from '../../engine/units';
+import { HOUR, SECOND } from '../../engine/units';
 import { CountryWarData } from './CountryWarData';
 
 beforeEach(forgetSingles);
@@ -33,9 +33,9 @@ test.each([
 ])('%d seconds after the fights have begun, duel %d is marked', (seconds, idx, isEnd) => {
   const war = CountryWarData.instance;
   const midnight = timeAt('2026-01-15 00:00');
-  Object.assign(war, { stage: 3, round: 2, showRound: 2, roundTime: [0, midnight / 1000] });
-  ServerClock.instance.mvcTime = midnight + 20 * HOUR + seconds * 1000;
-  const duels = [60, 30, 40].map((length, k) => ({ runTime: length * 1000, reportId: k + 1, winPid: 0 }));
+  Object.assign(war, { stage: 3, round: 2, showRound: 2, roundTime: [0, midnight / SECOND] });
+  ServerClock.instance.mvcTime = midnight + 20 * HOUR + seconds * SECOND;
+  const duels = [60, 30, 40].map((length, k) => ({ runTime: length * SECOND, reportId: k + 1, winPid: 0 }));
   war.takeMatch({ teamGroups: duels });
   expect(war.nowReportIdx).toEqual(idx);
   expect(war.nowReportId).toEqual(idx);

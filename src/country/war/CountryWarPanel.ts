@@ -23,7 +23,7 @@ import { UIUtil } from '../../core/util/UIUtil';
 import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { each, skin, skinned } from '../../engine/skin';
-import { HOUR_SECONDS } from '../../engine/units';
+import { HOUR_SECONDS, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { CountryWarCountryPanel } from './CountryWarCountryPanel';
@@ -250,7 +250,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     const day = roundTime[showRound - 1];
     const end = isNow ? ends[stage] : undefined;
     if (day) {
-      const date = new Date(day * 1000);
+      const date = new Date(day * SECOND);
       this.round.text = getLanguage(1006505 /* {0}月{1}日… */, date.getMonth() + 1, date.getDate(), showRound);
     }
     this.timeGround.visible = !!day && !!end;

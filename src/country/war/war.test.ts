@@ -6,7 +6,7 @@ import { CountryWarResult } from '../../battle/results/CountryWarResult';
 import { sendLine } from '../../console/ConsoleEvents';
 import { SCENE_ID_COUNTRY, SCENE_ID_WAR, UI_ID_COUNTRY_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
-import { DAY } from '../../engine/units';
+import { DAY, SECOND } from '../../engine/units';
 import { CountryPanel } from '../CountryPanel';
 import { CountryWarCountryPanel, CountryWarCountryRender } from './CountryWarCountryPanel';
 import { CountryWarData } from './CountryWarData';
@@ -98,7 +98,7 @@ async function watchMatch(game: Game): Promise<void> {
     [false, false],
   ]);
   // Duels end as time passes.
-  await game.pass(1000 * Math.ceil((war.fightTeamGroup[0].runTime + war.fightTeamGroup[1].runTime) / 1000));
+  await game.pass(SECOND * Math.ceil((war.fightTeamGroup[0].runTime + war.fightTeamGroup[1].runTime) / SECOND));
   expect(rows()[0]).toEqual([true, true]);
 
   await game.tap(game.find(CountryWarGamePanel).watchBtn);

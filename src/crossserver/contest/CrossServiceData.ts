@@ -3,6 +3,7 @@ import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { ContestStages } from './rules';
 
 /** A player of the contest. Each answer fills only some of the fields. */
@@ -70,10 +71,12 @@ const ON_PODIUM = 4;
 const SEATS_OF_PAGE = 12;
 
 /**
- * The contest of all game servers. Counters tell of the preliminary (`update`, `buyupdate` for its challenges, `matchChange`
- * when an opponent was drawn, `drawUpdate` for its boxes, `rankUpdate`), of the final (`finalUpdate`, `guessUpdate` for the
- * fight that is looked at) and of the seats (`allUpdate`, `paihAll` for likes, `placeChange` when the player's place is another,
- * `newsUpdate` for their log).
+ * The contest of all game servers. Its counters tell views what has changed:
+ *
+ * - The preliminary: `update`, `buyupdate` (challenges), `matchChange` (an opponent was drawn), `drawUpdate` (boxes) and
+ *   `rankUpdate`.
+ * - The final: `finalUpdate`, and `guessUpdate` (the fight that the player looks at).
+ * - The seats: `allUpdate`, `paihAll` (likes), `placeChange` (the player has another place) and `newsUpdate` (the log).
  */
 export class CrossServiceData extends Data.with({
   update: 0,
@@ -183,7 +186,7 @@ export class CrossServiceData extends Data.with({
 
   /** Seconds until the battle for seats begins. */
   get endTime(): number {
-    return Math.ceil(timeLeft(this.startsAt) / 1000);
+    return Math.ceil(timeLeft(this.startsAt) / SECOND);
   }
 
   getVo(pid: string | number): Finalist | undefined {

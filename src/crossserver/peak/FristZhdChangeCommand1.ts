@@ -2,6 +2,7 @@ import { NewsKinds } from '../../config/news';
 import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
+import { SECOND } from '../../engine/units';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { FristZhdData } from './FristZhdData';
 import type { FristZhdChangeEvent1 } from './FristZhdEvents';
@@ -11,7 +12,7 @@ export class FristZhdChangeCommand1 {
   execute({ data }: FristZhdChangeEvent1): void {
     if (!data) return;
     const peak = FristZhdData.instance;
-    if (Array.isArray(data)) peak.startime = Math.floor((data[0] - data[1]) / 1000);
+    if (Array.isArray(data)) peak.startime = Math.floor((data[0] - data[1]) / SECOND);
     const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_FRISTZHD);
     if (peak.startime > 0 && !isBusy) GetGameTishiPanel.instance.show(0, NewsKinds.peak);
   }

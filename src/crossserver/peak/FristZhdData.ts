@@ -3,6 +3,7 @@ import { timeUntil } from '../../core/time/countdown';
 import { RunningTime } from '../../core/time/RunningTime';
 import { listOf } from '../../core/util/listOf';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 
@@ -36,7 +37,7 @@ interface LogEntry {
   time: number;
 }
 
-export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / 1000);
+export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / SECOND);
 
 /** Sorts free heroes first, then picked ones, then banned ones. */
 const byState = (picked: number[], banned: number[]) => (a: number, b: number) => {

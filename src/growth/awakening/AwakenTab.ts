@@ -10,7 +10,7 @@ import type { Component } from '../../engine/component';
 import { bundle, each } from '../../engine/skin';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { type StepLine, stepLine, type ValueBox, valueBox } from '../../widgets/heroes/growth';
-import { STEPS_OF_LAYER } from './rules';
+import { auraOf, STEPS_OF_LAYER } from './rules';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition, type HeroAwakenSoarVo } from './tables';
 
 /** Height of the paper above the tabs. */
@@ -76,9 +76,8 @@ export const titleOf = ({ name, quality }: HeroVo): string => getLanguage(qualit
 
 /** Shows the lights behind the figure of a hero who has awakened or soared. */
 export function showAura(place: Component, figure: MovieClip | undefined, { awakenLv, soarLv }: HeroVo): void {
-  const tier = awakenLv >= STEPS_OF_LAYER ? Math.ceil(awakenLv / 10) : 0;
   const { x = 320, y = 498 } = figure ?? {};
   const index = figure ? place.getChildIndex(figure) : 0;
-  UIUtil.showMcFlash(place, tier ? `juexingtexiao${tier}` : '', { name: 'aura', x, y, scale: 1.9, index });
+  UIUtil.showMcFlash(place, auraOf(awakenLv), { name: 'aura', x, y, scale: 1.9, index });
   UIUtil.showMcFlash(place, soarLv > 0 ? 'wujiangfeisheng' : '', { name: 'soaring', x, y, scale: 1.9, index });
 }

@@ -8,6 +8,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { bundle, skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { iconOf, tint } from '../../widgets/goods/itemCells';
@@ -102,7 +103,7 @@ export class MainSkillUpPanel extends skinned(Dialog, MainSkillUpPanelSkin) {
     this.att.text = isOwn ? '' : skillGain(skill);
     this.fury.visible = this.cd.visible = skill.skill_fury > 0;
     this.fury.text = getLanguage(1004006 /* 消耗能量：{0} */, skill.skill_fury);
-    this.cd.text = getLanguage(1004007 /* 冷却时间：{0}… */, skill.skill_cd / 1000);
+    this.cd.text = getLanguage(1004007 /* 冷却时间：{0}… */, skill.skill_cd / SECOND);
     if (isOwn) this.showOwn(skill, isNext);
     else this.showLevel(skill, skill.level || 1, false);
   }

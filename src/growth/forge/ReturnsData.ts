@@ -25,6 +25,7 @@ import { STEPS_OF_LAYER } from '../awakening/rules';
 import { HeroAwakenDefinition, HeroAwakenSoarDefinition } from '../awakening/tables';
 import { LifeStarDefinition, LifeStarLvDefinition, type LifeStarVo } from '../lifeStars/tables';
 import type { ShenChongVo } from '../pets/tables';
+import { LEVELS_OF_STAGE } from '../treasures/rules';
 import { BaoWuDefinition, BaoWuLvDefinition, type BaoWuVo, BaoWuZhLDefinition } from '../treasures/tables';
 import { BLUEPRINTS, EQUIPMENT, HEROES, type Kind, PETS, STARS, type Thing, TREASURES } from './ThingsData';
 import { LianLuDefinition } from './tables';
@@ -110,13 +111,12 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
 const ofStar = ({ quality, lv }: LifeStarVo): LianLuReturn[] =>
   steps(lv - 1).map((level) => [Returns.goods, 'stardust', LifeStarLvDefinition.instance.gerExp(quality, level) ?? 0]);
 
-/** Every tenth step of enhancing a treasure has another price. */
-const STEPS_OF_TIER = 10;
+/** The first level of each stage has a price of its own. */
 function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
   const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
-  const tens = sumTo(Math.floor(enhanceLv / STEPS_OF_TIER));
+  const tens = sumTo(Math.floor(enhanceLv / LEVELS_OF_STAGE));
   return [
-    ...all(level_cost, sumTo(enhanceLv) - STEPS_OF_TIER * tens),
+    ...all(level_cost, sumTo(enhanceLv) - LEVELS_OF_STAGE * tens),
     ...all(stage_cost, tens),
     ...all(BaoWuZhLDefinition.instance.find(quality)?.cost, sumTo(castLv)),
   ];

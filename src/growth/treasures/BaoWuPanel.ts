@@ -21,7 +21,7 @@ import { BaoWuBtnRender } from './BaoWuCells';
 import { BaoWuData } from './BaoWuData';
 import { BaoWuLvEvent, BaoWuZhuLvEvent } from './BaoWuEvents';
 import { relicStand } from './RelicStand';
-import { SLOTS } from './rules';
+import { LEVELS_OF_STAGE, SLOTS } from './rules';
 import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
 import { BaoWuVo, treasureRules } from './tables';
 
@@ -164,7 +164,7 @@ abstract class BaoWuPanel extends skinned(TreasurePanel, BaoWuPanelSkin) {
     const treasure = this.treasure && BaoWuData.instance.getBaoWu(this.treasure.id);
     if (!treasure) return;
     this.showRole(this.wearer);
-    this.stand.shine(this.growth.counter === 'lvUpdate' && treasure.enhanceLv % 10 === 0);
+    this.stand.shine(this.growth.counter === 'lvUpdate' && treasure.enhanceLv % LEVELS_OF_STAGE === 0);
   }
 }
 
@@ -175,7 +175,7 @@ export class BaoWuPanel1 extends BaoWuPanel {
     gains: (treasure) => treasure.getEnhanced(),
     next: ({ enhanceLv }) => ({ enhanceLv: enhanceLv + 1 }),
     price: ({ enhanceLv, quality }) => treasureRules.enhancing(enhanceLv, quality),
-    buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % 10 ? 1005105 /* 强化 */ : 1005125 /* 升阶 */]],
+    buttons: ({ enhanceLv }) => [[1, (enhanceLv + 1) % LEVELS_OF_STAGE ? 1005105 /* 强化 */ : 1005125 /* 升阶 */]],
     ask: ({ id: bid }) => new BaoWuLvEvent({ bid }),
     counter: 'lvUpdate',
     done: 1005127 /* 强化已经到顶 */,

@@ -57,12 +57,14 @@ export class BaoWuVo
     return Math.floor(powerOf(this.getAttributes().filter(([, value]) => value > 0)));
   }
 
-  /** The level of enhancing, such as "2阶3级". Ten levels make a stage. */
   getStage(): string {
-    // “{0}阶{1}级”
-    return getLanguage(1005101, Math.floor(this.enhanceLv / LEVELS_OF_STAGE), this.enhanceLv % LEVELS_OF_STAGE);
+    return stageText(this.enhanceLv);
   }
 }
+
+/** The level of enhancing, such as "2阶3级". */
+export const stageText = (enhanceLv: number): string =>
+  getLanguage(1005101 /* {0}阶{1}级 */, Math.floor(enhanceLv / LEVELS_OF_STAGE), enhanceLv % LEVELS_OF_STAGE);
 
 /** The sums of several lists. */
 export const addAll = (lists: Attribute[][]): Attribute[] => lists.flat().reduce<Attribute[]>(addAtt, []);

@@ -12,6 +12,7 @@ import { TAP } from '../../engine/component';
 import { button, group, image, label, list } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { each, skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { SmallGoodRender } from '../../widgets/goods/itemCells';
 import { showGuideThumb } from './guideThumb';
 import { Favours, SHARES } from './rules';
@@ -84,7 +85,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
   private showTime(): void {
     const { shareCd, shareNum } = ShareData.instance;
     const waits = shareCd > 0 && shareNum < SHARES;
-    this.timeLb.text = waits ? getLanguage(1005407 /* {0}后可再次分… */, TimeUtil.format(shareCd * 1000)) : '';
+    this.timeLb.text = waits ? getLanguage(1005407 /* {0}后可再次分… */, TimeUtil.format(shareCd * SECOND)) : '';
   }
 
   private update(): void {

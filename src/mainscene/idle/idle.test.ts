@@ -12,7 +12,7 @@ import { CORE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { platform } from '../../engine/platform';
-import { HOUR, MINUTE } from '../../engine/units';
+import { HOUR, MINUTE, SECOND } from '../../engine/units';
 import { TeamUpPanel } from '../../player/hero/TeamUpPanel';
 import { RoleData } from '../../player/RoleData';
 import { LordDefinition } from '../../player/tables';
@@ -125,7 +125,7 @@ test('a player who comes back after a while sees the idle rewards', async () => 
 
 test('the time until the next boss is the one that the server names, and is counted down once', async () => {
   const role = RoleData.instance;
-  const end = Math.floor(game.server.world.now() / 1000) + 60;
+  const end = Math.floor(game.server.world.now() / SECOND) + 60;
   game.hear('GuajiExpRoleUpEvent', { time: end });
   await game.pass(300);
   game.hear('GuajiExpRoleUpEvent', { time: end });

@@ -9,7 +9,7 @@ import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
-import { HOUR_SECONDS } from '../../engine/units';
+import { HOUR_SECONDS, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
@@ -62,6 +62,7 @@ export const fullChest = (): string =>
 /** Number of steps in the present idle time. Rewards come every five minutes. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);
 export const idleTimeText = (): string =>
-  isFull() ? getMaxtime() + getLanguage(1001021 /* 小时 */) : TimeUtil.format(RoleData.instance.guajTime * 1000, true);
+  // “小时”
+  isFull() ? getMaxtime() + getLanguage(1001021) : TimeUtil.format(RoleData.instance.guajTime * SECOND, true);
 
 export const isChestFull = (): boolean => RoleData.instance.guajTime >= 60 * tuned(Tuning.idleChestReady);

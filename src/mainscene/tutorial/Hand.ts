@@ -61,8 +61,8 @@ interface Gesture {
 }
 
 /**
- * Points at one part so that players can't mean its neighbours. A light runs around the part, and a finger points at it:
- * from below or, if the hand would cover words or other buttons there, from above or from a side.
+ * Points at one part so that players can't mean its neighbours. A light runs around the part, and a finger points at it
+ * from below. If the hand would cover words or other buttons there, it points from above or from a side.
  */
 export class Hand extends Component {
   private light = draw(this, new Graphics());

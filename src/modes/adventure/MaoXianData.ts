@@ -11,6 +11,7 @@ import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { indices } from '../../engine/count';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
 import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
 import { MaoXianDefinition, type MaoXianVo } from './tables';
@@ -103,7 +104,7 @@ export class MaoXianData extends Data.with({
     this.tilinum = energy;
     if (energy >= this.most) this.nextAt = 0;
     else if (timeLeft(this.nextAt) <= 0)
-      this.nextAt = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.adventureEnergyBack);
+      this.nextAt = ServerClock.instance.mvcTime / SECOND + tuned(Tuning.adventureEnergyBack);
     this.numchangeupdate++;
   }
   /** The most energy that the player can have. It is more during a bonus period. */

@@ -9,6 +9,7 @@ import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { assign } from '../../engine/assign';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { SingleRoleData } from '../profiles/SingleRoleData';
@@ -29,7 +30,7 @@ import { Boats } from './rules';
 import { BoatDefinition } from './tables';
 
 const OTHERS = 1002235 /* 换了一批商船 */;
-const now = (): number => ServerClock.instance.mvcTime / 1000;
+const now = (): number => ServerClock.instance.mvcTime / SECOND;
 
 /** Sets when the player's boat arrives. */
 function arrives(endSec: number): void {

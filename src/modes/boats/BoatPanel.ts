@@ -25,6 +25,7 @@ import { type Component, closest, TAP, type Touch } from '../../engine/component
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
@@ -36,6 +37,7 @@ import { gradeOf } from '../../widgets/modes/grades';
 import { raidHead } from '../../widgets/modes/raids';
 import { showLeft } from '../../widgets/modes/showLeft';
 import { restingButton } from '../../widgets/RestingButton';
+import { Rights } from '../siege/rules';
 import { showRight } from '../siege/showRight';
 import { BoatData, letterOf } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
@@ -47,8 +49,6 @@ import { lanes, lanesFor } from './lanes';
 import { Boats } from './rules';
 import { BoatDefinition, type BoatVo } from './tables';
 
-/** Id of the siege right that helps boats. */
-const RIGHT_OF_BOATS = 1;
 const LAST_WATERS = 4;
 /** Milliseconds in which the far waves pass once. */
 const FAR_WAVES_TIME = 42_000;
@@ -202,7 +202,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
       boat.lane = chosen[k];
       boat.y = this.heightOf(boat.lane);
       // The player's own boat has just departed.
-      if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * 1000 - NEW_TIME)
+      if (BoatData.instance.isOwn(vo) && timeLeft(vo.arrivedSec) > vo.navigate * SECOND - NEW_TIME)
         EffectUtil.showEftMulti('out', boat.x + 110, boat.y + 140, {
           parent: this.boatLayer,
           scaleX: 0.5,
@@ -255,7 +255,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   /** Shows whether a capital's right makes all boats richer at the moment. */
   private showRight(): void {
-    showRight(this, RIGHT_OF_BOATS, 1002667 /* 护送商船的报酬提… */);
+    showRight(this, Rights.boats, 1002667 /* 护送商船的报酬提… */);
   }
 
   private showNews(): void {
@@ -266,7 +266,7 @@ export class BoatPanel extends skinned(UIPanel, BoatPanelSkin) {
 
   private speedUp({ arrivedSec, navigate }: BoatVo): void {
     if (RoleData.instance.isGoldEnough(tuned(Tuning.fasterBoat))) {
-      if (timeLeft(arrivedSec) < (navigate * 1000) / 2) ErrorCode.addCode(Codes.soonDone);
+      if (timeLeft(arrivedSec) < (navigate * SECOND) / 2) ErrorCode.addCode(Codes.soonDone);
       else
         GoldAlertPanel.instance.show(
           () => tuned(Tuning.fasterBoat),

@@ -6,6 +6,7 @@ import { well } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { group, image, label, richLabel } from '../../engine/kit';
 import { skin, skinned, View } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { gradeColor, gradeOf } from '../../widgets/modes/grades';
 import { BoatData, letterOf } from './BoatData';
 import { Boats } from './rules';
@@ -100,6 +101,6 @@ export class BoatRender extends skinned(View, BoatRenderSkin) {
 
 /** Pixels that a boat has travelled so far. */
 export function wayOf({ arrivedSec, navigate }: BoatVo): number {
-  const left = timeLeft(arrivedSec) / 1000 / (navigate || 1);
+  const left = timeLeft(arrivedSec) / SECOND / (navigate || 1);
   return WAY_LENGTH * (1 - Math.min(1, left));
 }

@@ -9,6 +9,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import {
@@ -190,7 +191,7 @@ export class BossData extends Data.with({
   }
   /** Seconds until the world boss leaves. */
   get bosstime(): number {
-    return this.worldBoss?.start ? timeLeft(this.worldBoss.endsAt) / 1000 : 0;
+    return this.worldBoss?.start ? timeLeft(this.worldBoss.endsAt) / SECOND : 0;
   }
 
   /** Whether the world boss is there and the player has a try. */

@@ -8,6 +8,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { VipData } from '../../shop/vip/VipData';
 import { HdYaoyAddDefinition, YaoyuanDefinition, type YaoyuanVo } from './tables';
 
@@ -107,7 +108,7 @@ export class YaoyuanData extends Data.with({
   harvest(beds: number[]): void {
     const { yaoyuan } = this;
     if (!yaoyuan) return;
-    const ripeAt = ServerClock.instance.mvcTime / 1000 + gardenLevel(yaoyuan).time;
+    const ripeAt = ServerClock.instance.mvcTime / SECOND + gardenLevel(yaoyuan).time;
     for (const k of beds) yaoyuan.recoverySecList[k] = ripeAt;
     this.reach(...this.getLvExp(yaoyuan.lv, yaoyuan.exp + beds.length));
     this.getLongin(beds.length);
@@ -134,7 +135,7 @@ export class YaoyuanData extends Data.with({
   steal(count: number): void {
     this.stealNum -= count;
     if (timeLeft(this.stealUpdateSec) <= 0) {
-      this.stealUpdateSec = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.gardenTheftBack);
+      this.stealUpdateSec = ServerClock.instance.mvcTime / SECOND + tuned(Tuning.gardenTheftBack);
     }
     this.getLongin(count);
   }

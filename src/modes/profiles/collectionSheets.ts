@@ -15,6 +15,7 @@ import { ShengShDefinition, ShengShSkillDefinition } from '../../growth/beasts/t
 import { ShenChongData } from '../../growth/pets/ShenChongData';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
 import { ShenBingDefinition, type ShenBingVo } from '../../growth/weapons/tables';
+import { STEPS_OF_TIER } from '../../player/lineUp/rules';
 import { TacticalDefinition, type TacticalVo } from '../../player/lineUp/tables';
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import { SingleRoleData } from './SingleRoleData';
@@ -351,8 +352,9 @@ class SingleZhFRender extends skinned(ListRenderer<[formation: TacticalVo, isUse
     this.ground.source = isUsed ? cards.chosen : level > 0 ? cards.open : cards.done;
     this.pic.source = `${pic}_png`;
     this.nameLb.text = name.replaceAll('[br]', '');
-    // “{0}阶{1}级” “未学会”
-    this.lv.text = level > 0 ? getLanguage(1003927, Math.floor(level / 10), level % 10) : getLanguage(1003931);
+    this.lv.text =
+      // “{0}阶{1}级” “未学会”
+      level > 0 ? getLanguage(1003927, Math.floor(level / STEPS_OF_TIER), level % STEPS_OF_TIER) : getLanguage(1003931);
   }
 }
 

@@ -3,6 +3,7 @@ import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { UnitDefinition } from '../../player/hero/tables';
 import type { UnitVo } from '../../player/hero/UnitVo';
@@ -168,7 +169,7 @@ export class MiJingData extends Data.with({
 
   /** Seconds until a new realm begins. */
   get time(): number {
-    return this.endTime ? timeLeft(this.endTime) / 1000 : 0;
+    return this.endTime ? timeLeft(this.endTime) / SECOND : 0;
   }
   get stage(): MiJingVo {
     return MiJingDefinition.instance.getVo1(this.startNum);

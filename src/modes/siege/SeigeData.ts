@@ -9,6 +9,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { VipData } from '../../shop/vip/VipData';
 import { isMain, OPEN_TOWN, WEAKEST } from './rules';
@@ -194,7 +195,7 @@ export class SeigeData extends Data.with({
   }
   setAuth(right: SiegeRight): void {
     const { time = 0 } = right;
-    right.until = ServerClock.instance.mvcTime + 1000 * time;
+    right.until = ServerClock.instance.mvcTime + SECOND * time;
     this.authList[right.authId] = right;
     if (time > 0) TimerUtil.addFun(countRights);
   }
@@ -215,7 +216,7 @@ function countRights(): void {
   const siege = SeigeData.instance;
   const running = Object.values(siege.authList).flatMap((right) => (right?.time && right.time > 0 ? [right] : []));
   for (const right of running) {
-    right.time = timeLeft(right.until) / 1000;
+    right.time = timeLeft(right.until) / SECOND;
     if (right.time > 0) continue;
     siege.authList[right.authId] = undefined;
     siege.authChange++;

@@ -11,7 +11,9 @@ import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { escapeMarkup } from '../../engine/markup';
+import { SECOND } from '../../engine/units';
 import { VipData } from '../../shop/vip/VipData';
+import { Rights } from './rules';
 import { SeigeAuthChangeCommand } from './SeigeAuthOpenPanel';
 import { SeigeController } from './SeigeCommands';
 import { SeigeData } from './SeigeData';
@@ -20,14 +22,12 @@ import { SeigeAreaDefinition } from './tables';
 
 const views = later(() => import('./SeigeModule'));
 
-/** Id of the right that raises the rewards of idle time. */
-const IDLE_TIME = 3;
-
 function tellBlessing(): string {
   const siege = SeigeData.instance;
-  const { effect = 0, time = 0 } = siege.authList[IDLE_TIME] ?? {};
-  // “挂机收益提高{0}%”
-  return siege.hasAuth(IDLE_TIME) ? `${getLanguage(1002669, effect)}\n(${TimeUtil.format(time * 1000, true)})` : '';
+  const { effect = 0, time = 0 } = siege.authList[Rights.idleTime] ?? {};
+  return siege.hasAuth(Rights.idleTime)
+    ? `${getLanguage(1002669 /* 挂机收益提高{0… */, effect)}\n(${TimeUtil.format(time * SECOND, true)})`
+    : '';
 }
 
 const way = `1,${UI_ID_SEIGE},0`;
@@ -65,7 +65,7 @@ export const siege = feature({
       wayBack: [UI_ID_SEIGE, 0],
     },
   },
-  buttons: { addPic: { way: '', isShown: () => SeigeData.instance.hasAuth(IDLE_TIME), says: tellBlessing } },
+  buttons: { addPic: { way: '', isShown: () => SeigeData.instance.hasAuth(Rights.idleTime), says: tellBlessing } },
   logValues: {
     [LogKinds.town]: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
     [LogKinds.land]: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,

@@ -5,6 +5,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { timeLeft } from '../../core/time/countdown';
 import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 import type { UnitVo } from '../../player/hero/UnitVo';
 import { RoleData } from '../../player/RoleData';
 import { BLOCK } from './rules';
@@ -82,7 +83,7 @@ export class TowerData extends Data.with({
 
   /** Seconds until the player may fight for another seat. */
   get fightCd(): number {
-    return timeLeft(this.restsUntil) / 1000;
+    return timeLeft(this.restsUntil) / SECOND;
   }
 
   /** The leader of a group of monsters. */

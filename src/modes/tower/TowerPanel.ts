@@ -24,7 +24,7 @@ import { TowerDefinition } from './tables';
 
 /** Place of the lowest visible floor. */
 const LOWEST = { x: 40, y: 758 };
-/** Places for a hint that cover nothing important. One is beside a chest, and the other beside the lowest floor's swords. */
+/** Places for a hint that cover nothing important: beside a chest, and beside the lowest floor's swords. */
 const BESIDE_CHEST = { x: 326, y: 306, width: 270 };
 const BESIDE_SWORDS = { x: 34, y: 822, width: 270 };
 /** Height of the area above the bottom bar. */

@@ -12,6 +12,7 @@ import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ServerClock } from '../../core/time/ServerClock';
 import { escapeMarkup } from '../../engine/markup';
+import { SECOND } from '../../engine/units';
 import { visit } from '../../widgets/visit';
 import { nextTry } from './nextTry';
 import { TowerChain } from './TowerChain';
@@ -59,7 +60,7 @@ export const tower = feature({
       map: 1,
       ended(won) {
         if (!won) return;
-        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / 1000 + tuned(Tuning.towerRest);
+        TowerData.instance.restsUntil = ServerClock.instance.mvcTime / SECOND + tuned(Tuning.towerRest);
         TowerData.instance.move();
         TowerData.instance.zhDouZhUpdate++;
       },

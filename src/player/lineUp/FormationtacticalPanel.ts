@@ -21,10 +21,9 @@ import { RollingNumber } from '../../widgets/RollingNumber';
 import { FormationData } from './FormationData';
 import { TacticalLevelInfoEvent } from './FormationEvents';
 import { fearOf } from './riddles';
+import { STEPS_OF_TIER } from './rules';
 import type { TacticalVo } from './tables';
 
-/** Ten levels make a tier, so level 19 is tier 1, step 9. */
-const STEPS_OF_TIER = 10;
 export const formationLevelText = (level: number): string =>
   // “阶” “级”
   Math.floor(level / STEPS_OF_TIER) + getLanguage(1001207) + (level % STEPS_OF_TIER) + getLanguage(1001506);

@@ -10,6 +10,9 @@ import type { TacticalVo } from './tables';
 export const frontGates = [63, 64, 65, 66, 67, 10068];
 export const reserveGates: Record<number, number> = { 8: 68, 9: 69, 10: 70, 11: 10071 };
 
+/** Levels of a formation that make a tier. Level 19 is tier 1, step 9. */
+export const STEPS_OF_TIER = 10;
+
 /** What the next level of a formation costs: the first entry of its price, times the present level. */
 export const formationCost = ({ consume }: Pick<TacticalVo, 'consume'>, level: number, last: number): Cost =>
   level < last ? { price: consume.split(';')[0], times: level } : atEnd;
@@ -41,8 +44,9 @@ const inRow = ({ heroes }: Order): number => heroes.filter(({ place }) => place 
 const casters = ({ heroes }: Order): number => heroes.filter(({ act_type }) => act_type === MAGIC).length;
 
 /**
- * The weaknesses of foes, by their names in the stage's row. In `country_3`, the value of the weakness is 3. In
- * `country_3_1.6`, the foe is 1.6 times as strong as usual unless the player uses the weakness.
+ * Whether a line-up uses a weakness of the foe, by the weakness's name in the stage's row. A value may follow the name,
+ * such as the 3 in `country_3`. In `country_3_1.6`, the foe is also 1.6 times as strong as usual, unless the line-up uses
+ * the weakness.
  */
 const weaknesses = {
   /** The player's own figure doesn't stand in the front row, or with `bold` it does. */

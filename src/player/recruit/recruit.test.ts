@@ -525,7 +525,7 @@ test('free draws come back after some hours, and the list has all heroes who can
 
 test('during their bonus period high draws are cheaper, and normal ones are not', async () => {
   const game = await start('[gold:-1:9000];[friendly:-1:900]');
-  const endTime = Date.now() / 1000 + 5;
+  const endTime = Date.now() / SECOND + 5;
   const period = Object.assign(new HdAddVo(), { type: 5, effect1: 240, effect2: 2200, intro: '降价', endTime });
   const seen = () => {
     const { count1, vip } = game.find(RecruitPanel);

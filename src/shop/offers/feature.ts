@@ -7,6 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { timeLeft } from '../../core/time/countdown';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { signOf } from '../../core/ui/places';
+import { SECOND } from '../../engine/units';
 import { FristRechargeData } from './FristRechargeData';
 import { GuaGualeData } from './GuaGualeData';
 import { FristRechargeController, GuaGualeController } from './OfferCommands';
@@ -37,13 +38,13 @@ export const offers = feature({
       sign: () => signOf(!!coins().pack && isOpen(Functions.discountPacks), coins().getNote()),
       way: () => ZhKLbPanel.instance.show(),
       sells: true,
-      left: () => (coins().getNote() ? getLanguage(1006114 /* 可领取 */) : timeLeft(coins().packTime) / 1000),
+      left: () => (coins().getNote() ? getLanguage(1006114 /* 可领取 */) : timeLeft(coins().packTime) / SECOND),
     },
     '1.25': {
       sign: () => signOf(isOpen(Functions.discountRecharge) && coins().getShopId() > 0),
       way: () => ZhKChzhTip.instance.show(),
       sells: true,
-      left: () => ActivityData.instance.getLastTime(coins().getShopId()) / 1000,
+      left: () => ActivityData.instance.getLastTime(coins().getShopId()) / SECOND,
     },
   },
 });

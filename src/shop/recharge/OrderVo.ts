@@ -5,6 +5,7 @@ import { Codes } from '../../core/text/codes';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { ServerClock } from '../../core/time/ServerClock';
 import { assign } from '../../engine/assign';
+import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../ShopData';
 import { ShopPlatformDefinition, type ShopVo } from '../tables';
@@ -264,7 +265,7 @@ const channels: Channel[] = [
           productDesc: name,
           count: 1,
           quantifier: '',
-          time: Math.ceil(ServerClock.instance.mvcTime / 1000),
+          time: Math.ceil(ServerClock.instance.mvcTime / SECOND),
           extString: ext,
         },
       ];

@@ -10,6 +10,7 @@ import type { UIComponent } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
 import type { Label } from '../../engine/label';
 import { platform } from '../../engine/platform';
+import { SECOND } from '../../engine/units';
 import { LoginData } from '../../login/LoginData';
 
 const SAID_BEFORE = 100266 /* 刚刚才说过同样的… */;
@@ -43,7 +44,7 @@ export function maySay(how: keyof typeof kinds, what: string | number): boolean 
   const { storage } = platform;
   const { mvcTime } = ServerClock.instance;
   const last = storage.get(time(ending));
-  if (last && (mvcTime - Number(last)) / 1000 < seconds && storage.get(content(ending)) === String(what)) {
+  if (last && (mvcTime - Number(last)) / SECOND < seconds && storage.get(content(ending)) === String(what)) {
     ErrorCode.addCode(SAID_BEFORE);
     return false;
   }

@@ -12,6 +12,7 @@ import { button, image, label, richLabel } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { escapeMarkup } from '../../engine/markup';
 import { skin, skinned } from '../../engine/skin';
+import { SECOND } from '../../engine/units';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ItemRender } from '../../widgets/goods/itemCells';
 import { hadGoods, type Letter, rememberGoods } from './EmailData';
@@ -41,7 +42,7 @@ const EmailRenderSkin = skin(
 /** The text of a letter, with its values in brackets. Parts that players have written are escaped. */
 function textOf({ intro, client, params = '' }: Pick<Letter, 'intro' | 'client' | 'params'>): string {
   return logLine(intro, client, params, (kind, value) => {
-    const seconds = Number(kind) === LogKinds.date ? String(Number(value) * 1000) : value;
+    const seconds = Number(kind) === LogKinds.date ? String(Number(value) * SECOND) : value;
     return `【${Number(kind) === LogKinds.link ? escapeMarkup(value) : logValue(kind, seconds)}】`;
   });
 }

@@ -1,6 +1,7 @@
 import { Data } from '../../core/mvc/data';
 import { RunningTime } from '../../core/time/RunningTime';
 import { single } from '../../engine/single';
+import { SECOND } from '../../engine/units';
 
 /** A notice of the operators to all players. */
 export interface GongGaoInfo {
@@ -44,6 +45,6 @@ export class GongGaoData extends Data.with({ update: 0, update1: 0 }) {
 
   /** Starts the countdown when the server's time is known, or has changed. */
   setTime(now: number): void {
-    if (this.myVo && now > 0) this.rest.seconds = (this.myVo.endMsec - now) / 1000;
+    if (this.myVo && now > 0) this.rest.seconds = (this.myVo.endMsec - now) / SECOND;
   }
 }

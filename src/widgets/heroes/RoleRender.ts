@@ -7,6 +7,7 @@ import { image } from '../../engine/image';
 import { label } from '../../engine/label';
 import { skin, skinned } from '../../engine/skin';
 import { LifeStarVo } from '../../growth/lifeStars/tables';
+import { stageText } from '../../growth/treasures/tables';
 import { EquipVo } from '../../player/equip/tables';
 import { frameOf, iconOf } from '../goods/itemCells';
 import { tag } from '../goods/Tag';
@@ -64,6 +65,6 @@ export class RoleRender extends skinned(ListRenderer<Worn | undefined>, RoleRend
   private showTreasure({ enhanceLv = 0, castLv = 0 }: Worn): void {
     this.lb.color = 0xffcc00;
     this.lb.text = castLv > 0 ? `+${AutoUtil.getNumberStr(castLv)}` : '';
-    this.lv.text = enhanceLv > 0 ? getLanguage(1005101 /* {0}阶{1… */, Math.floor(enhanceLv / 10), enhanceLv % 10) : '';
+    this.lv.text = enhanceLv > 0 ? stageText(enhanceLv) : '';
   }
 }

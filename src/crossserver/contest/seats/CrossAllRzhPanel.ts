@@ -2,6 +2,7 @@ import { RecordDefinition } from '../../../config/tables/RecordDefinition';
 import { UI_ID_CROSSSERVICE } from '../../../core/constants';
 import { MvcEventDispatcher } from '../../../core/mvc/events';
 import { single } from '../../../engine/single';
+import { SECOND } from '../../../engine/units';
 import { LogPop } from '../../LogPop';
 import { CrossServiceData } from '../CrossServiceData';
 import { CrossAllRzhEvent } from '../SeatEvents';
@@ -24,7 +25,7 @@ export class CrossAllRzhPanel extends LogPop {
 
   private refresh(): void {
     const lines = CrossServiceData.instance.news.flatMap(([line, params, time]) => {
-      const entry = { type: 0, state: 0, timeSec: Number(time) / 1000, params };
+      const entry = { type: 0, state: 0, timeSec: Number(time) / SECOND, params };
       return RecordDefinition.instance.getRecordVo(Number(line))?.getTxt(entry) ?? [];
     });
     this.tell(1007418 /* 论剑战报 */, lines);

@@ -16,6 +16,7 @@ import { closest, TAP, type Touch } from '../../../engine/component';
 import { label } from '../../../engine/kit';
 import { tile } from '../../../engine/layouts';
 import { skin, skinned } from '../../../engine/skin';
+import { SECOND } from '../../../engine/units';
 import { RoleData } from '../../../player/RoleData';
 import { Alert } from '../../../widgets/dialogs/Alert';
 import { type CrossAllRoleVo, CrossServiceData, Phase } from '../CrossServiceData';
@@ -137,7 +138,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
     stopCountdown(this.time);
     if (!this.time.visible) return;
     countDown(this.time, restsUntil, {
-      text: (left) => getLanguage(1007429 /* 再战 */) + Math.ceil(left / 1000) + getLanguage(1007430 /* 秒 */),
+      text: (left) => getLanguage(1007429 /* 再战 */) + Math.ceil(left / SECOND) + getLanguage(1007430 /* 秒 */),
       done: () => {
         this.time.visible = false;
       },
@@ -153,7 +154,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
       this.isBusy = false;
     });
     if (timeLeft(restsUntil) > 0) {
-      ErrorCode.addLanguage(getLanguage(1007415 /* 歇口气，{0}秒… */, Math.ceil(timeLeft(restsUntil) / 1000)));
+      ErrorCode.addLanguage(getLanguage(1007415 /* 歇口气，{0}秒… */, Math.ceil(timeLeft(restsUntil) / SECOND)));
     } else if (timeLeft(safeUntil) > 0) {
       // Another player may have taken the seat while the question was open.
       const seatNow = () => CrossServiceData.instance.roleList.find(({ lo }) => lo === seat.lo);

@@ -8,6 +8,7 @@ import { HongDianData } from '../../../core/redDots/HongDianData';
 import { ErrorCode } from '../../../core/text/ErrorCode';
 import { ServerClock } from '../../../core/time/ServerClock';
 import { assign } from '../../../engine/assign';
+import { SECOND } from '../../../engine/units';
 import { RoleData } from '../../../player/RoleData';
 import { VipData } from '../../../shop/vip/VipData';
 import { SingleRoleData } from '../../profiles/SingleRoleData';
@@ -59,7 +60,7 @@ const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
     VipData.instance.deleteOnece(Attempts.mines);
     wilds.myKuang = YewaiDefinition.instance.getVo(mine || wilds.findNum);
     assign(wilds, { findNum: 0, reward: '' });
-    ends(ServerClock.instance.mvcTime / 1000 + DIGGING_SECONDS);
+    ends(ServerClock.instance.mvcTime / SECOND + DIGGING_SECONDS);
     wilds.pickupdate++;
   },
 });

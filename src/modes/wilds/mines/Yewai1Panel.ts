@@ -24,6 +24,7 @@ import { UIPanel } from '../../../core/ui/UIComponent';
 import { closest, TAP, type Touch } from '../../../engine/component';
 import { button, image, label, richLabel } from '../../../engine/kit';
 import { each, skin, skinned } from '../../../engine/skin';
+import { SECOND } from '../../../engine/units';
 import { RoleData } from '../../../player/RoleData';
 import { VipPowerDefinition } from '../../../shop/vip/tables';
 import { VipData } from '../../../shop/vip/VipData';
@@ -36,6 +37,7 @@ import { gradeOf } from '../../../widgets/modes/grades';
 import { raidHead } from '../../../widgets/modes/raids';
 import { showLeft } from '../../../widgets/modes/showLeft';
 import { restingButton } from '../../../widgets/RestingButton';
+import { Rights } from '../../siege/rules';
 import { showRight } from '../../siege/showRight';
 import { YewaiDefinition } from '../tables';
 import { YewaiData, type YewaiDiggingsInfo } from '../YewaiData';
@@ -47,8 +49,6 @@ import { YewaiMaiPanel } from './YewaiMaiPanel';
 import { YewaiPanel } from './YewaiPanel';
 import { YewaiRewardPanel } from './YewaiRewardPanel';
 
-/** Id of the siege right that helps mines. */
-const RIGHT_OF_MINES = 2;
 const LAST_DEPTH = 4;
 
 /** Places of the other players' mines, and whether the figure there looks to the left. */
@@ -168,7 +168,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
   }
 
   private showRight(): void {
-    showRight(this, RIGHT_OF_MINES, 1002668 /* 野外采矿的收益提… */);
+    showRight(this, Rights.mines, 1002668 /* 野外采矿的收益提… */);
   }
 
   private showNews(): void {
@@ -203,7 +203,7 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
 
   private speedUp(): void {
     const { endSec } = YewaiData.instance;
-    if (timeLeft(endSec) < tuned(Tuning.fasterMineLeast) * 1000) ErrorCode.addCode(Codes.soonDone);
+    if (timeLeft(endSec) < tuned(Tuning.fasterMineLeast) * SECOND) ErrorCode.addCode(Codes.soonDone);
     else if (RoleData.instance.gold < tuned(Tuning.fasterMine)) ErrorCode.addCode(Codes.tooDear);
     else
       GoldAlertPanel.instance.show(
