@@ -141,7 +141,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     const gained = (won: string) => {
       // Two wishes may bring the same, such as 100 and 500 gold, which stand in one cell.
       const isJoined = getRewards(won).length < num;
-      const note = isJoined ? getLanguage(1019020 /* {0}个愿望都成真了… */, num) : undefined;
+      const note = isJoined ? getLanguage(1019020 /* {0}个愿望都成… */, num) : undefined;
       showWon(this, won, { more: this.again(), note });
     };
     clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
