@@ -81,7 +81,7 @@ const scenes: Record<number, Scene> = {
   39: {
     hue: hues.sea,
     ground: () => beach(morning),
-    who: 'hero1026',
+    who: 'hero1099',
     thing: seashell(),
     things: [starfish(), coral()],
   },
