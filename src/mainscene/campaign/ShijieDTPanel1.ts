@@ -4,7 +4,7 @@ import { UI_ID_COUNTRYALL } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
 import { cover } from '../../core/ui/popup';
-import { filling, inMiddle, lacquer, SCREEN } from '../../core/ui/style';
+import { filling, inMiddle, lacquer, SCREEN, veil } from '../../core/ui/style';
 import { UIManager } from '../../core/ui/UIManager';
 import { Component } from '../../engine/component';
 import { button, image, label, richLabel } from '../../engine/kit';
@@ -142,7 +142,7 @@ const ShijieDTPanel2Skin = skin(
       align: 'center',
       fit: true,
     }),
-    label('about', { look: 'heading', size: 28, x: 40, y: 622, width: 560, align: 'center', fit: true }),
+    veil('about', { ground: 'aboutGround', y: 618, width: 640, height: 48 }),
   ),
 );
 
@@ -170,9 +170,9 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   }
 
   private run(): void {
-    const { lb, lb0, bg, about } = this;
+    const { lb, lb0, bg, aboutGround } = this;
     this.reset();
-    for (const part of [lb, about]) tween(part).to({ alpha: 1 }, 800).wait(READING_TIME).to({ alpha: 0 }, 500);
+    for (const part of [lb, aboutGround]) tween(part).to({ alpha: 1 }, 800).wait(READING_TIME).to({ alpha: 0 }, 500);
     tween(bg)
       .to({ x: 31 }, 300)
       .wait(READING_TIME + 500)
@@ -191,8 +191,8 @@ class ShijieDTPanel2 extends skinned(Dialog, ShijieDTPanel2Skin) {
   protected override dismiss(): void {}
 
   private reset(): void {
-    for (const part of [this.lb, this.lb0, this.bg, this.about]) stopTweens(part);
-    this.lb.alpha = this.about.alpha = START.lb;
+    for (const part of [this.lb, this.lb0, this.bg, this.aboutGround]) stopTweens(part);
+    this.lb.alpha = this.aboutGround.alpha = START.lb;
     this.lb0.alpha = this.bg.alpha = 1;
     this.lb0.x = START.lb0;
     this.bg.x = START.bg;
