@@ -58,7 +58,7 @@ const turns: Hall[] = [
   [36, '幸运翻牌', '每天免费翻一张好礼。', of(HallKinds.cards, Functions.cards)],
   [37, '幸运双翻', '每天免费翻一张好礼。', of(HallKinds.moreCards, Functions.moreCards)],
   [38, '任选特卖', '四份好礼，挑一份。', of(HallKinds.pickedSales, Functions.timedSale)],
-  [39, '贝壳兑换', '捕获客人得贝壳，来换礼。', of(HallKinds.beachBarter, Functions.summer)],
+  [39, '贝壳兑换', '捕获客人得贝壳，请雷渊来。', of(HallKinds.beachBarter, Functions.summer)],
   [40, '精选礼包', '精挑细选，只此几日。', of(HallKinds.chosenPacks, Functions.timedDiscount)],
   [41, '限时礼包', '限时发售，过期不候。', of(HallKinds.groupPacks, Functions.timedPacks)],
   [47, '限时补给', '行军路上，粮草先行。', of(HallKinds.supplies, Functions.timedSupplies)],

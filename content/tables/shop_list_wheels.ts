@@ -227,6 +227,8 @@ const rows: Goods[] = [
     lanterns(90, '满月灯礼', ['highToken', 'inkOfEyes', 'bookScrap'], once(2)),
   ]),
   ...shop(39, [
+    // The hero takes the rarest guests of most evenings: `server/activity/goals.test.ts`.
+    ['[hero:1099:1]', '[hd_item4:-1:16];[hd_item5:-1:8]', once()],
     shells(some({ advancePill: 3 }), '换突破丹', 6),
     shells(some({ starStone: 4 }), '换升星石', 4, 4),
     shells(some({ highToken: 1 }), '换点将令', 0, 8, 4),

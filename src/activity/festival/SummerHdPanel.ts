@@ -21,7 +21,8 @@ class Find extends BossRWRender {
   }
 }
 
-class GuestRow extends skinned(
+/** A guest, and what he leaves. */
+export class GuestRow extends skinned(
   ListRenderer<SummerHdVo>,
   skin(
     'SummerHdRender1Skin',

@@ -41,6 +41,7 @@ import { PAID } from './rules';
 import { NEW_BEACH, NEXT_IN_LANE, WHOLE_BEACH } from './SummerHdCommands';
 import { type Guest, isFromRight, isRunner, LANES, laneOf, SummerHdData } from './SummerHdData';
 import { SummerHdEvent, SummerHdRewardEvent } from './SummerHdEvents';
+import { SummerHdGuestPanel } from './SummerHdGuestPanel';
 import { SummerHdPanel } from './SummerHdPanel';
 
 const NO_TRIES = 100205 /* 追逐次数不足 */;
@@ -152,7 +153,7 @@ const SummerHdPanel1Skin = skin(
   ),
 );
 
-/** A beach with its runners. A tap on one begins a fight. */
+/** A beach with its runners. A tap on one shows what he leaves, and offers the fight. */
 export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   private timer = 0;
   /** The last time of the server's clock, and when the client first saw it. */
@@ -218,7 +219,7 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const view of this.guests) {
       view.run(now, this.band);
       const { guest } = view;
-      if (guest.endTime > now) continue;
+      if (guest.endTime > now || SummerHdGuestPanel.instance.holds(guest)) continue;
       SummerHdData.instance.leave(guest);
       if (isRunner(guest)) this.ask(NEXT_IN_LANE, guest.location);
     }
@@ -259,12 +260,16 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
       }
       return;
     }
+    SummerHdGuestPanel.instance.show(guest, () => this.fight(guest));
+  }
+
+  private fight({ location }: Guest): void {
     if (VipData.instance.getLastTime(Attempts.summer) <= 0) {
       ErrorCode.addCode(NO_TRIES);
       return;
     }
     WarData.instance.warType = Wars.beach;
-    WarData.instance.warMode = guest.location;
+    WarData.instance.warMode = location;
     SceneManager.instance.showScene(SCENE_ID_WAR);
   }
 

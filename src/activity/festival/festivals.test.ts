@@ -6,6 +6,7 @@ import { held, pay } from '../../../server/core/goods';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { WarResult } from '../../battle/results/WarResult';
+import { WarScene } from '../../battle/WarScene';
 import { Attempts } from '../../config/attempts';
 import { HallKinds, Halls } from '../../config/halls';
 import { Items } from '../../config/items';
@@ -423,7 +424,13 @@ test('caught guests of the beach leave a token, chests open once, and new guests
   await game.pass(4000);
   expect(refreshBtn.enabled).toBe(true);
 
-  await game.tap(game.findAll(SummerHdRender).find((one) => game.placeOf(one))!);
+  // The runner waits while the player reads what he leaves.
+  const runner = game.findAll(SummerHdRender).find((one) => game.placeOf(one))!;
+  await game.tap(runner);
+  await game.pass(25_000);
+  expect(game.findAll(WarScene)).toEqual([]);
+  expect(its.list).toContain(runner.guest);
+  await game.tap('挑战');
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
   await game.tap(game.find(WarResult).exitBtn);
   await game.pass(2000);

@@ -1,6 +1,7 @@
 import { type Feature, features, isOpen } from '../../core/feature';
 import type { Claims, TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
+import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
 import { type Sign, signOf } from '../../core/ui/places';
 import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
@@ -116,8 +117,14 @@ export function firstTab(window: string): Offered | undefined {
 type DayMark = keyof RoleData & `isTrue${string}`;
 /** Whether the player hasn't looked at the event with this mark today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
+/** The device remembers the last day on which the player has opened an event under this key. */
+const visitOf = (hall: number): string => `visit${hall}`;
+/** Whether the player has opened the event today, before a restart of the game or after. */
+export const visitedToday = (hall: number): boolean => wasToday(visitOf(hall));
+
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
   ActivityData.instance.seen.add(hall);
+  markToday(visitOf(hall));
   if (isNewToday(daily)) RoleData.instance[daily as DayMark] = false as never;
 }
 

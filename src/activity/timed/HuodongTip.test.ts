@@ -3,13 +3,15 @@ import { play } from '../../../test/game';
 import { endAutoFights } from '../../battle/autoFights';
 import { HallKinds, Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
-import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_SUMMERHDONG } from '../../core/constants';
+import { clock } from '../../engine/clock';
 import { platform } from '../../engine/platform';
 import { resources } from '../../engine/resources';
+import { Stage } from '../../engine/stage';
 import { SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { HuoDongData } from '../hub/HuoDongData';
-import { HuodongTip } from './HuodongTip';
+import { adverts, HuodongTip } from './HuodongTip';
 
 test('each login shows the advert of one event, which is not repeated on the same day', async () => {
   const game = await play({ account: 'veteran' });
@@ -63,4 +65,32 @@ test.each([
   HuoDongData.instance.huodongArr = [];
   await game.pass(31_000);
   expect(game.findAll(HuodongTip).filter(({ say }) => say.text.includes('买'))).toHaveLength(count);
+});
+
+test('an event that the player has opened today has no advert, not even after a restart', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine(`event|${Halls.beach}`);
+  await game.pass(1000);
+  const { SummerHdTime: advert } = adverts;
+  expect(advert.endTime()).toBeGreaterThan(0);
+  await game.open(UI_ID_SUMMERHDONG, 0);
+  expect(advert.endTime()).toBeUndefined();
+  await game.restart();
+  await game.pass(1000);
+  expect(advert.endTime()).toBeUndefined();
+});
+
+test('no advert opens between the taps of a player', async () => {
+  const game = await play({ account: 'veteran' });
+  resources.get('config_json').guide = 0;
+  sendLine(`event|${Halls.giftPoints}`);
+  for (const scene of [SCENE_ID_HOME, SCENE_ID_MAIN]) await game.open(scene);
+  HuoDongData.instance.huodongArr = [];
+  for (let seconds = 0; seconds < 35; seconds++) {
+    Stage.instance.touchedAt = clock.now;
+    await game.pass(1000);
+    expect(game.findAll(HuodongTip)).toEqual([]);
+  }
+  await game.pass(35_000);
+  expect(game.findAll(HuodongTip)).toHaveLength(1);
 });

@@ -8,11 +8,13 @@ import { Dialog } from '../../core/ui/Dialog';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import { cover } from '../../core/ui/popup';
 import { clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { Stage } from '../../engine/stage';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { RoleData } from '../../player/RoleData';
 import { ShopHallDefinition } from '../../shop/tables';
@@ -20,10 +22,10 @@ import { bannerOf } from '../../widgets/events/EventPanel';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { HuoDongData } from '../hub/HuoDongData';
-import { type Offered, offered } from '../hub/OfferedData';
+import { type Offered, offered, visitedToday } from '../hub/OfferedData';
 
 // Adverts for events. There is one after each login, and only when the player comes back to the main screen. Each event
-// has one advert a day.
+// has one advert a day, and none if the player has already opened it on that day.
 
 /** The tab to which an advert leads. The keys are those under which the device remembers the day of each advert. */
 const places: Record<string, [window: string, tab: number]> = {
@@ -50,8 +52,12 @@ function tabOf(key: string): Offered | undefined {
 }
 const endOf = (key: string): number | undefined => {
   const hall = tabOf(key)?.hall;
-  return hall ? ActivityData.instance.actList[hall]?.endTime : undefined;
+  return hall && !visitedToday(hall) ? ActivityData.instance.actList[hall]?.endTime : undefined;
 };
+
+/** Milliseconds without a touch after which an advert may open. Before that, it could catch the player's next tap. */
+const QUIET_TIME = 3000;
+export const isTapping = (): boolean => clock.now < Stage.instance.touchedAt + QUIET_TIME;
 
 /** Pixels that the banner's words move to the right, because the banner is smaller than in the event's window. */
 const TEXT_SHIFT = 10;
@@ -98,7 +104,7 @@ export class HuodongTip extends skinned(Dialog, HuodongTipSkin) {
     if (!resources.isLoaded(source)) {
       // An advert needs its picture, as nobody wants to see an empty frame. If automatic fights have begun while it was
       // loading, it waits until they are over.
-      const again = () => (RoleData.instance.autoFight ? wait() : this.show(key));
+      const again = () => (RoleData.instance.autoFight || isTapping() ? wait() : this.show(key));
       const wait = () => PopUpManager.instance.showInTurn(again);
       void resources.load(source).then((picture) => picture && wait());
       return;

@@ -138,7 +138,12 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
         .to({ x: home }, 120);
     }
     // The view's own timer would stop if the player left, and the wish would be lost.
-    const gained = (won: string) => showWon(this, won, { more: this.again() });
+    const gained = (won: string) => {
+      // Two wishes may bring the same, such as 100 and 500 gold, which stand in one cell.
+      const isJoined = getRewards(won).length < num;
+      const note = isJoined ? getLanguage(1019020 /* {0}个愿望都成… */, num) : undefined;
+      showWon(this, won, { more: this.again(), note });
+    };
     clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }
 }

@@ -13,7 +13,7 @@ import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';
 import { isSpinDue } from '../hub/LuckyRing';
 import { isPackDue, isRechargeDue } from '../hub/packs';
-import { adverts } from './HuodongTip';
+import { adverts, isTapping } from './HuodongTip';
 import { RBchongzhData } from './RBchongzhData';
 import { isRebateDue } from './recharges';
 import { canBuy } from './sales';
@@ -84,6 +84,7 @@ export const timedEvents = feature({
   controllers: () => [TimeHdController.instance],
   kinds: { [HallKinds.luckyWheel]: { milestones: true } },
   adverts,
+  holdsAdverts: isTapping,
   core: [
     [BtDrawEvent, BtDrawCommand],
     [BtChangeEvent, BtChangeCommand],

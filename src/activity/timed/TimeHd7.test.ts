@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { held } from '../../../server/core/goods';
+import { play } from '../../../test/game';
+import { Halls } from '../../config/halls';
+import { Items } from '../../config/items';
+import { sendLine } from '../../console/ConsoleEvents';
+import { UI_ID_TIMEHUODONG } from '../../core/constants';
+import { Gain, ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+
+test('five wishes bring five gifts, and a note tells why alike ones share a cell', async () => {
+  const game = await play({ account: 'day14' });
+  for (const line of [`event|${Halls.wishingTree}`, 'addItem|[hd_xuyuan:-1:5]']) {
+    sendLine(line);
+    await game.pass(300);
+  }
+  ShowRwPanel.instance.hide();
+  await game.open(UI_ID_TIMEHUODONG, 14);
+  const tokens = () => held(game.player, 'item', Items.highToken);
+  const before = tokens();
+  // All wishes are on the first branch.
+  vi.spyOn(game.player.world, 'random').mockReturnValue(0);
+  await game.tap('许愿5次');
+  await game.pass(1500);
+  expect(tokens() - before).toBe(5);
+  expect(game.findAll(Gain)).toHaveLength(1);
+  expect(game.texts()).toContain('5个愿望都成真了，相同的放在一起');
+});
