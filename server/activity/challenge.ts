@@ -1,4 +1,4 @@
-import { climbersCards, climbersLuck, STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
+import { climbersCards, climbersLuck, isForClimbers, STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
@@ -43,9 +43,19 @@ interface Climb {
   passed?: number;
 }
 
+/** How many layers a player wins on most evenings, at least. */
+const LAYERS_AN_EVENING = 2;
+
 const rules: HallRules<Climb> = {
   returns: true,
   begin: ({ dungeonId }) => ({ layer: 1, from: dungeonId, face: 0 }),
+  // Whoever comes each evening saves for the hill's hero.
+  played(player, record, evenings) {
+    for (let tries = evenings * LAYERS_AN_EVENING; tries; tries--) {
+      grantQuietly(player, slips(player, record.layer++));
+    }
+    if (evenings) score(player, record, record.layer - 1);
+  },
   due: (player, record) =>
     prizeOf(Boards.climbing, ranks(player, record).find(({ pid }) => pid === player.pid)?.rank ?? 0),
 };
@@ -99,6 +109,7 @@ export const challengeFeature = {
     },
   },
   halls: { [Halls.climbing]: rules },
+  shops: { [Halls.climbing]: { sells: ({ zone }, goods) => isForClimbers(goods, zone.day) } },
   goods: { hd_gold1: resource('hd_gold1') },
   requests: {
     /** A layer that was won is told only once. */

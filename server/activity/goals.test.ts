@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { beastHunts } from '../../src/activity/festival/rules';
+import { beastHunts, isForClimbers } from '../../src/activity/festival/rules';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
 import { spendEvening } from '../../test/evenings';
-import { held, readGoods } from '../core/goods';
+import { held, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
 import { goodsOf } from '../shop/sales';
@@ -34,7 +34,7 @@ interface Turn {
   hall: number;
   evenings: number;
 }
-/** The turns of these events. Alike turns come only once from the first month, and once from later. */
+/** The turns of these events. Turns with the same goal come only once from the first month, and once from later. */
 function turns(): Turn[] {
   const known = new Map<string, Turn>();
   for (const date of seasons) {
@@ -45,7 +45,8 @@ function turns(): Turn[] {
         const { begin = 0, end = 0 } = openingOf(zone, hall) ?? {};
         if (begin <= server.world.now() - DAY) continue;
         const evenings = Math.round((end - begin) / DAY);
-        const key = `${hall} ${evenings} ${day > LATER}`;
+        const goal = hunts.includes(hall) ? '' : writeGoods(goalOf(hall, day));
+        const key = `${hall} ${evenings} ${day > LATER} ${goal}`;
         if (!known.has(key)) known.set(key, { name: halls.find(hall)!.name!, date, day, hall, evenings });
       }
     }
@@ -97,9 +98,10 @@ function claimTasks(client: BareClient, player: Player): void {
 
 /** One of the rarest shells is worth many others. */
 const worthOf = (coding: string): number => (coding === 'hd_item5' ? 100 : 1);
-/** What is dearest in an exchange: a hero, or as great a prize. */
-function goalOf(hall: number) {
-  const prices = goodsOf(hall).map(({ price = '' }) => readGoods(price));
+/** What is dearest in an exchange on a day of the game server: a hero, or as great a prize. */
+function goalOf(hall: number, day: number) {
+  const onSale = goodsOf(hall).filter((one) => hall !== Halls.climbing || isForClimbers(one, day));
+  const prices = onSale.map(({ price = '' }) => readGoods(price));
   const amountOf = (price: (typeof prices)[number]) =>
     price.reduce((sum, { coding, count }) => sum + count * worthOf(coding), 0);
   return prices.reduce((best, price) => (amountOf(price) > amountOf(best) ? price : best));
@@ -129,5 +131,7 @@ test.each(turns())('$name, day $day, $date: the goal is reached with an evening 
     else claimTasks(client, player);
   }
   if (hunts.includes(hall)) expect(recordOf<{ sk: number }>(player, hall)!.sk).toBeGreaterThanOrEqual(lastChest(hall));
-  else for (const { coding, id, count } of goalOf(hall)) expect(held(player, coding, id)).toBeGreaterThanOrEqual(count);
+  else
+    for (const { coding, id, count } of goalOf(hall, day))
+      expect(held(player, coding, id)).toBeGreaterThanOrEqual(count);
 });

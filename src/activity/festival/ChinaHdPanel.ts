@@ -15,6 +15,7 @@ import { TAP } from '../../engine/component';
 import { area, button, group, image, label } from '../../engine/kit';
 import { each, part, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
+import { ShopData } from '../../shop/ShopData';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { BuyTimesPanel } from '../../widgets/dialogs/BuyTimesPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
@@ -31,6 +32,7 @@ import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
+import { climbersGoal, goalPart } from './ClimbersGoal';
 import { STEPS_SHOWN, slipsFor } from './rules';
 
 /** Places of the lanterns, the lowest first. */
@@ -56,7 +58,7 @@ const ChinaRenderSkin = skin(
   image('img as plaqueImg', {
     source: 'kit_json.plaqueRed',
     x: 20,
-    y: -26,
+    y: 4,
     width: 132,
     height: 40,
     touchEnabled: false,
@@ -64,7 +66,7 @@ const ChinaRenderSkin = skin(
   label('lb1 as nextLb', {
     look: 'body',
     x: 20,
-    y: -20,
+    y: 10,
     width: 132,
     align: 'center',
     fit: true,
@@ -110,6 +112,7 @@ const ChinaHdPanelSkin = skin(
     label('nameLb0 as firstClimber', { look: 'body', size: 20, x: 96, y: 36, width: 118, fit: true }),
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
+  goalPart('goal', { x: 12, y: 202 }),
   veil('how', { centerX: 0, width: 440, bottom: ABOVE_TABS + 54 }),
   topButton('btn as rankingBtn', 246, 1005811 /* 排行 */),
   topButton('recordBtn', 376, 1005812 /* 奖励 */),
@@ -138,6 +141,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], this.update);
     this.watch(data, ['tiaozhNum'], this.showTries);
     this.watch(data, ['phupdate'], this.showRanking);
+    this.watch(ShopData.instance, ['update'], this.showGoal);
     for (const part of [this.rankingBtn, this.pic]) {
       part.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
     }
@@ -179,8 +183,13 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.triesLb.text = getLanguage(1005802 /* 挑战次数 {0}… */, ChinaHdData.instance.triesLeft, base_num);
   }
 
+  private showGoal(): void {
+    this.goal.data = ChinaHdData.instance.level ? climbersGoal() : undefined;
+  }
+
   private update(): void {
     this.showTries();
+    this.showGoal();
     const { level, fristVo, passed } = ChinaHdData.instance;
     if (!level) return;
     if (passed) ChinaOffPanel.instance.show(passed, level);

@@ -17,10 +17,12 @@ import { later } from '../../core/later';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
+import { RoleData } from '../../player/RoleData';
 import { MarksOfDay } from '../../player/records';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
+import { isAffordable } from '../../widgets/events/SaleRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
@@ -28,6 +30,7 @@ import { placeOfEvent } from '../hub/OfferedData';
 import { canBuy } from '../timed/sales';
 import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
+import { climbersGoal } from './ClimbersGoal';
 import { askAgain, askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
@@ -36,6 +39,7 @@ import { doneTasks, isTaskDue } from './JieRiHd2';
 import { JieRiRBHdCommand, JieRiRBHdGmCommand, JieRiRBHdRwCommand } from './JieRiRBHdCommands';
 import { JieRiRBHdData } from './JieRiRBHdData';
 import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdEvents';
+import { isForClimbers } from './rules';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
@@ -140,7 +144,11 @@ const climbersShop: TabEntry = {
   gate: Functions.luckExchange,
   icon: 'medals_json.exchange',
   name: () => getLanguage(1005801 /* 福签兑换 */),
-  note: canBuy,
+  // No red dot tempts players to spend slips while they save for a hero.
+  note(hall) {
+    const goal = climbersGoal();
+    return goal ? isAffordable(goal) : canBuy(hall);
+  },
 };
 
 const rebates = controller(
@@ -251,6 +259,11 @@ export const festival = feature({
       told: () => void SummerHdData.instance.buzhNum++,
       bought: () => void SummerHdData.instance.buzhNum++,
     },
+  },
+  shopLists: {
+    // The newest hero stands first.
+    [Halls.climbing]: (goods) =>
+      goods.filter((one) => isForClimbers(one, RoleData.instance.serverDay)).sort((a, b) => b.group - a.group),
   },
   controllers: () => [
     ChinaHdController.instance,

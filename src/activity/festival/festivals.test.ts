@@ -28,10 +28,11 @@ import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { Milestones } from '../../widgets/events/Milestones';
-import { BarterRow } from '../../widgets/events/SaleRow';
+import { BarterRow, SaleRow } from '../../widgets/events/SaleRow';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
@@ -39,6 +40,7 @@ import { Huodong2 } from '../hub/LuckyRing';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
+import { climbersGoal } from './ClimbersGoal';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiEvents';
@@ -472,6 +474,27 @@ test('a festival’s hero can be exchanged for lanterns, and each row tells in h
   await game.tap(hero.btn);
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('酒酿');
+});
+
+test('the returning hill tells how soon the slips are enough for a new hero, and leads to the exchange', async () => {
+  const newcomer = await play({ account: 'day2' });
+  await newcomer.open(UI_ID_CHINAHUODONG, 0);
+  await newcomer.pass(1500);
+  expect(newcomer.find(ChinaHdPanel).goal.visible).toBe(false);
+
+  const game = await play({ account: 'day14' });
+  await game.open(UI_ID_CHINAHUODONG, 0);
+  await game.pass(1500);
+  const { goal } = game.find(ChinaHdPanel);
+  expect([goal.nameLb.text, goal.soon.text]).toEqual(['晓风', '再1天攒够']);
+  sendLine(`addItem|${some({ hd_gold1: 1800 })}`);
+  await game.tap(goal);
+  await game.pass(1000);
+  await game.tap(game.findAll(SaleRow)[0].btn);
+  await game.tap(game.find(ShopUsePanel).btn);
+  await game.pass(4000);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe('晓风');
+  expect(climbersGoal()).toBeUndefined();
 });
 
 test('who can’t save enough for a feast’s hero reads when lanterns buy her again', async () => {

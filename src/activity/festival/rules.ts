@@ -39,6 +39,9 @@ const MORE_PER_LAYER = 0.12;
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
   Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
 
+/** Whether lucky slips buy some goods on a day of the game server. A hero's `group` is the day on which he joins. */
+export const isForClimbers = ({ group = 0 }: { group?: number }, day: number): boolean => group <= day;
+
 interface BeastHunt {
   /** How many beasts players can drive off with the crackers of one day, at least. */
   perDay: number;
