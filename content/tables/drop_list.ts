@@ -36,7 +36,7 @@ const boxes = seasons.map((_, k) => {
 const wishes = [
   some({ highToken: 1 }),
   some({ starStone: 10 }),
-  some({ gold: 100 }),
+  some({ refiningStone: 30 }),
   some({ advancePill: 10 }),
   some({ copper: 100000 }),
   some({ anyJade: 1 }),

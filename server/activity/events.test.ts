@@ -1,16 +1,18 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
+import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
 import { DAY, HOUR, MINUTE } from '../../src/engine/units';
+import type { MonsterVo } from '../../src/player/hero/tables';
 import { BareServer } from '../../test/bareServer';
 import { FULL_FURY } from '../battle/unit';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { rows } from '../core/tables';
+import { type Row, rows } from '../core/tables';
 import { book } from '../shop/orders';
 import { goodsOf } from '../shop/sales';
 import { openingOf } from './calendar';
@@ -204,13 +206,19 @@ test('chests on the beach disappear when their time is over, and make room for n
   expect(chests()).toBe(1);
 });
 
-test('each lane of the beach keeps its guest, and a used attempt comes back after a rest', () => {
+test('each lane of the beach keeps its guest, who comes to the fight with others of its kind, and a used attempt comes back after a rest', () => {
   const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
   const first = look();
   expect(new Set(first.query.map(({ location }) => (location - 1) % 5)).size).toBe(5);
   expect(look().query).toEqual(first.query);
-  client.request('WAR_SUMMERCZHANDOU', { att: first.query[0].location });
+  const [guest] = first.query;
+  client.request('WAR_SUMMERCZHANDOU', { att: guest.location });
+  const [, { addFighters }] = client.take('WarUpdateEvent');
+  const foes = addFighters.filter(({ camp }: { camp: number }) => camp === 1);
+  const modelOf = (id: number) => rows<Row<typeof MonsterVo>>('monster_list').find(id)!.model_id;
+  const { monster_model } = rows<Row<typeof SummerHdVo>>('hd_summer_monster').find(guest.groupID)!;
+  expect(new Set(foes.map(({ heroId }: { heroId: number }) => modelOf(heroId)))).toEqual(new Set([monster_model]));
   const rest = look().numTime;
   server.pass(rest - 1);
   expect(look().numTime).toBe(1);

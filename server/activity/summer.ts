@@ -6,7 +6,7 @@ import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE, SECOND } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
-import { monsters } from '../battle/sides';
+import { lookingLike, monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
@@ -114,8 +114,9 @@ export const summerFeature = {
       const guest = record.guests.find(({ location }) => location === att);
       if (!guest || !isRunner(guest)) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
+      const foes = monsters(Math.max(1, player.dungeonId - 1), { power: POWERS[row.type - 1] });
       return startBattle(player, {
-        foes: monsters(Math.max(1, player.dungeonId - 1), { power: POWERS[row.type - 1] }),
+        foes: lookingLike(foes, row.monster_model!),
         takes() {
           recover(player, record);
           if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + rest();

@@ -91,6 +91,13 @@ export function monsters(group: number, share: Share = {}): Side {
   return squad(places, share);
 }
 
+/** The same side with the figures of one kind of monster. Its strength stays. */
+export function lookingLike(side: Side, model: number): Side {
+  const { id } = list.all.find(({ model_id }) => model_id === model)!;
+  const fighters = side.fighters.map((fighter) => ({ ...fighter, heroId: id }));
+  return { ...side, name: models.find(model)!.name, fighters };
+}
+
 /** A side of monsters in these places, at their own level or another. */
 export function squad(
   places: { place: number; id: number; level?: number }[],
