@@ -41,6 +41,7 @@ import { Huodong2 } from '../hub/LuckyRing';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
+import { ChinaOffPanel } from './ChinaOffPanel';
 import { climbersGoal } from './ClimbersGoal';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
@@ -365,8 +366,10 @@ test.each(['day2', 'day14', 'day30'])(
     expect(tabs()).toEqual(before);
     const { hd_gold1: won, pzNum } = ChinaHdData.instance;
     expect(won).toBe(slips + Number(promised) * (climbersLuck[pzNum].slips ?? 1));
-    await game.pass(4000);
-    await game.tap('扫荡');
+    // The news of the climbed layer has taken no taps. So the first tap after it counts.
+    const { btn } = game.find(ChinaHdPanel).render0;
+    while (game.findAll(ChinaOffPanel).length) await game.pass(50);
+    await game.tap(centreOf(btn));
     expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(promised));
     expect(ChinaHdData.instance.triesLeft).toBe(3);
   },
