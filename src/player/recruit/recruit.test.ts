@@ -551,8 +551,8 @@ test('only a hero whom the player does not own yet is marked as new', async () =
   for (const id of [owned[1], stranger.heroId]) {
     tellFeatures('showHeroes', [id]);
     await game.pass(4000);
-    const { imgNew, useLb } = RecruitDrawPanel.instance;
-    marks.push([imgNew.alpha, useLb.text]);
+    const { imgNew, use } = RecruitDrawPanel.instance;
+    marks.push([imgNew.alpha, use.useLb.text]);
     await game.tap('btnConfirm');
     await game.pass(600);
   }
@@ -580,9 +580,9 @@ test('a hero whose place is not open yet can stand in for another one until then
   const { heroId } = Joiners.instance.next!.hero;
   tellFeatures('showHeroes', [heroId]);
   await game.pass(4000);
-  const { btnAgain, useLb } = RecruitDrawPanel.instance;
+  const { btnAgain, use } = RecruitDrawPanel.instance;
   expect(btnAgain.text).toMatch(/^先替.+上阵$/);
-  const [, gain] = /^先替 战力\+(\d+)，再过6关有空位$/.exec(useLb.text)!;
+  const [, gain] = /^先替 战力\+(\d+)，再过6关有空位$/.exec(use.useLb.text)!;
   const { power } = RoleData.instance;
   await game.tap('btnAgain');
   await game.pass(1000);
@@ -606,8 +606,8 @@ test('a tap on the words below a drawn hero puts the hero whom they name into th
   const meet = async ({ heroId }: { heroId: number }) => {
     tellFeatures('showHeroes', [heroId], PREMIUM);
     await game.pass(4000);
-    const { btnAgain, useLb } = RecruitDrawPanel.instance;
-    return [useLb.text, btnAgain.text];
+    const { btnAgain, use } = RecruitDrawPanel.instance;
+    return [use.useLb.text, btnAgain.text];
   };
   const seated = () => lineUp(player).map(({ heroId }) => heroId);
   expect(await meet(weak)).toEqual([expect.stringMatching(`^${strong.name}更合适 战力`), `让${strong.name}上阵`]);
