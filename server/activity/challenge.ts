@@ -28,7 +28,7 @@ import { prizeOf, type Standing, score, standings } from './standings';
  * feast began. It grows with the layers, but every fifth layer is as strong as the one before. Everybody wins on the
  * first evenings. Only players who grow during the feast reach the top.
  */
-const FIRST_FACTOR = 0.7;
+const FIRST_FACTOR = 0.68;
 const FACTOR_PER_STEP = 1.05;
 
 const topLayer = (): number => tuned(Tuning.lastChallengeLayer);
@@ -132,6 +132,7 @@ export const challengeFeature = {
       return startBattle(player, {
         foes: foesOf(record),
         own: teamOf(player, record),
+        isBrisk: true,
         takes: () => useAttempts(player, Attempts.climbing),
         settle(won) {
           recordOf(player, Halls.climbing);
