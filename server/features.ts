@@ -67,7 +67,7 @@ export { rechargeStepsFeature } from './activity/rechargeSteps';
 export { realmFeature } from './modes/realm/realm';
 export { pointsFeature } from './activity/points';
 export { luckFeature } from './activity/luck';
-export { beastFeature } from './activity/beast';
+export { yearBeastFeature } from './activity/yearBeast';
 export { cardsFeature } from './activity/cards';
 export { challengeFeature } from './activity/challenge';
 export { dayGiftsFeature } from './activity/dayGifts';
