@@ -35,7 +35,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_INTERVAL = MINUTE;
 
-interface Beast {
+interface Hunt {
   hp: number;
   /** `sl` is the damage so far, `sk` the beasts driven off, `ll` the chests opened. */
   sl: number;
@@ -44,7 +44,7 @@ interface Beast {
   done: string[];
   newsAt: number;
 }
-type BeastRecord = EventRecord & Beast;
+type BeastRecord = EventRecord & Hunt;
 
 const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
 const placeOf = (player: Player, record: EventRecord): number =>
@@ -53,7 +53,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
 const dueBoxes = ({ shopId, sk, ll }: BeastRecord) =>
   boxes.all.filter(({ id, type, value = 0 }) => type === beastHunts[shopId].chests && value <= sk && !ll.includes(id));
 
-const rulesFor = (hall: number): HallRules<Beast> => ({
+const rulesFor = (hall: number): HallRules<Hunt> => ({
   ...firstDeeds(beastHunts[hall].crackers),
   returns: true,
   played(player, record, evenings) {
@@ -71,11 +71,11 @@ const rulesFor = (hall: number): HallRules<Beast> => ({
 
 /** The record of the hunt that is on now. */
 const hunt = (player: Player): BeastRecord =>
-  running<Beast>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
+  running<Hunt>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
 
 const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
 
-export const beastFeature = {
+export const yearBeastFeature = {
   halls: Object.fromEntries(Object.keys(beastHunts).map((hall) => [hall, rulesFor(Number(hall))])),
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
