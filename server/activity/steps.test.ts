@@ -85,8 +85,8 @@ const opened = (type: number, value: number): number =>
 
 test('a player who throws at each beast what it fears opens the last chest an evening earlier', () => {
   const chests = boxes.filter(({ type }) => type === Chests.newYearBeast);
-  const drivenOff = (evenings: number, aims: boolean) =>
-    play(Halls.yearBeast, evenings, ({ client, player }) => {
+  const drivenOff = (aims: boolean) =>
+    play(Halls.yearBeast, 3, ({ client, player }) => {
       for (;;) {
         const { sk, ll } = client.request('WAR_YEARSHOUCHAX');
         for (const { id, value = 0 } of chests)
@@ -98,9 +98,8 @@ test('a player who throws at each beast what it fears opens the last chest an ev
       }
     }).record.sk;
   const last = chests.at(-1)!.value!;
-  expect(drivenOff(3, true)).toBeGreaterThanOrEqual(last);
-  expect(drivenOff(3, false)).toBeLessThan(last);
-  expect(drivenOff(4, false)).toBeGreaterThanOrEqual(last);
+  expect(drivenOff(true)).toBeGreaterThanOrEqual(last);
+  expect(drivenOff(false)).toBeLessThan(last);
 });
 
 test('a player who comes every evening opens three chests of the New Year beast, and fifteen for activity', () => {

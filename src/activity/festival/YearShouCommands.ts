@@ -35,7 +35,7 @@ function showGifts(rewards: string): void {
   flyRewards(gifts);
   const more = gifts.filter(({ coding }) => crackers.some((kind) => kind === coding));
   const list = more.map(({ name, num }) => `${name}+${num}`).join(' ');
-  if (list) ErrorCode.addCode(0, getLanguage(1019041 /* 今日首扔有礼：{… */, list));
+  if (list) ErrorCode.addCode(0, getLanguage(1019120 /* 今日首扔有礼：{… */, list));
 }
 
 const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {

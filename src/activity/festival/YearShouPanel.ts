@@ -140,7 +140,7 @@ const YearShouPanelSkin = skin(
       'fear',
       { x: 478, y: 64, width: 154, height: 84, visible: false, touchEnabled: false },
       image('feared', { x: 10, y: 10, width: 48, height: 48 }),
-      label({ look: 'noteOnPaper', x: 60, y: 10, width: 84, align: 'center', textId: 1019042 /* 最怕 */ }),
+      label({ look: 'noteOnPaper', x: 60, y: 10, width: 84, align: 'center', textId: 1019121 /* 最怕 */ }),
       label('fearedName', { look: 'warningOnPaper', size: 22, x: 60, y: 33, width: 84, align: 'center', fit: true }),
     ),
     lacquer({ left: 12, right: 12, y: 404, height: 118 }),
@@ -166,7 +166,7 @@ const YearShouPanelSkin = skin(
       width: BUTTON_WIDTH,
       align: 'center',
       fit: true,
-      textId: 1019043 /* 从小扔到大 */,
+      textId: 1019122 /* 从小扔到大 */,
     }),
     button('allBtn', { x: buttonX(crackers.length), y: BUTTON_TOP, width: BUTTON_WIDTH, height: 72, kind: 'main' }),
     image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
@@ -192,7 +192,7 @@ function promiseFor(chased: number): string {
   return getLanguage(1013618 /* 做日常得爆竹，一… */, perDay, needed, getRewards(last.reward)[0].name);
 }
 
-const IN_CHESTS = 1019044 /* 赶跑年兽，宝箱里… */;
+const IN_CHESTS = 1019123 /* 赶跑年兽，宝箱里… */;
 /** Shows where players get crackers. Tasks bring the two smaller kinds, and the chests the fireworks. */
 const tellSources = (kind: number) =>
   showSources(GoodsDefinition.instance.getVo(crackers[kind]), kind < 2 ? WITH_ANY_TASK : IN_CHESTS);
@@ -236,7 +236,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         getLanguage(1007215 /* 活动结束时按伤害… */),
       ),
     );
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 爆竹越大，… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 每只年兽最… */));
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
@@ -280,7 +280,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const { feared } = YearShouData.instance;
     this.fear.visible = true;
     this.feared.source = `${crackers[feared]}_png`;
-    this.fearedName.text = getLanguage(1019045 /* {0}！ */, getLanguage(1007207 /* 小爆竹… */ + feared));
+    this.fearedName.text = getLanguage(1019124 /* {0}！ */, getLanguage(1007207 /* 小爆竹… */ + feared));
     for (let k = 0; k < crackers.length; k++) this[`btn${k}`].kind = k === feared ? 'claim' : 'second';
   }
 

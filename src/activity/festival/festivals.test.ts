@@ -301,22 +301,25 @@ test('the window shows which crackers a beast fears, and these do it twice the d
   const game = await play({ account: 'veteran' });
   await start(game, Halls.yearBeast, '[hd_paozhang1:-1:40]', '[hd_paozhang2:-1:10]');
   await game.open(UI_ID_YEARSHOU, 0);
+  const beast = YearShouData.instance;
+  const damageOf = async (cracker: string) => {
+    await game.pass(1000);
+    await game.tap(cracker);
+    return beast.shangHnum1;
+  };
   game.toasts();
   expect(game.texts()).toContain('大爆竹！');
-  await game.tap('小爆竹');
-  expect(game.toasts()).toEqual(['今日首扔有礼：小爆竹+4 大爆竹+1', '-100']);
-  await game.pass(500);
-  await game.tap('大爆竹');
-  expect(game.toasts()).toEqual(['暴击 -600']);
-  const beast = YearShouData.instance;
-  while (!beast.jshNum) await game.hold('大爆竹', 3000);
-  await game.pass(2000);
+  expect(await damageOf('小爆竹')).toBe(100);
+  expect(game.toasts()).toEqual(['今日首扔有礼：小爆竹+4 大爆竹+1']);
+  expect(await damageOf('大爆竹')).toBe(600);
+  expect(game.texts()).toContain('暴击 -600');
+  await game.pass(1000);
+  await game.hold('大爆竹', 3500);
+  await game.pass(1000);
   expect(game.texts()).toContain('小爆竹！');
-  game.toasts();
-  await game.tap('小爆竹');
-  expect(game.toasts()).toEqual(['暴击 -200']);
+  expect(await damageOf('小爆竹')).toBe(200);
   // Only chests have fireworks.
-  await game.pass(500);
+  await game.pass(1000);
   await game.tap('烟花');
   expect(game.find(GetFromPanel).note.text).toContain('宝箱');
 });
