@@ -3,6 +3,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, wri
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 import { HOUR } from '../src/engine/units';
+import { alone } from './lock.mjs';
 import { hashInputs } from './pack/inputs';
 
 // Builds the resource pack and the client, if their sources have changed. `npm start` does this before it serves them.
@@ -22,6 +23,7 @@ async function buildClient(): Promise<void> {
   const memory = '.cache/client.txt';
   const sources = hashInputs(['src', 'index.html', 'vite.config.ts']);
   if (existsSync('dist/manifest.json') && existsSync(memory) && readFileSync(memory, 'utf8') === sources) return;
+  console.log('Client: building ...');
   const started = Date.now();
   const { build } = await import('vite');
   await build({ logLevel: 'warn' });
@@ -50,18 +52,26 @@ async function compress(): Promise<void> {
   ];
   const isOld = (path: string) => !existsSync(`${path}.br`) || statSync(`${path}.br`).mtimeMs < statSync(path).mtimeMs;
   const pack = async (path: string) => writeFileSync(`${path}.br`, await promisify(brotliCompress)(readFileSync(path)));
-  await Promise.all(files.filter(isOld).map(pack));
+  const old = files.filter(isOld);
+  if (old.length) console.log(`Compressing ${old.length} files ...`);
+  await Promise.all(old.map(pack));
 }
 
-await Promise.all([buildPack(), buildClient()]);
-await compress();
-// Addresses of resources contain this text, so that browsers never show an older file of the same name.
-const version = hashInputs(['dist/manifest.json', 'resource']);
-writeFileSync('dist/version.js', `globalThis.versionId = '${version}';\n`);
-// The page shows its first pictures before it has loaded version.js, so their addresses get the version here.
-const page = readFileSync('dist/index.html', 'utf8');
-const named = page.replace(
-  /<(img|source|link rel="preload") ([^>]*)(?:data-file|srcset|href)="([^"?]*)(?:\?v=\w+)?"/g,
-  (_, tag, others, file) => `<${tag} ${others}${tag.startsWith('link') ? 'href' : 'srcset'}="${file}?v=${version}"`,
-);
-writeFileSync('dist/index.html', named);
+/** Puts a version into the addresses of resources, so that browsers never show an older file of the same name. */
+function setVersion(): void {
+  const version = hashInputs(['dist/manifest.json', 'resource']);
+  writeFileSync('dist/version.js', `globalThis.versionId = '${version}';\n`);
+  // The page shows its first pictures before it has loaded version.js, so their addresses get the version here.
+  const page = readFileSync('dist/index.html', 'utf8');
+  const named = page.replace(
+    /<(img|source|link rel="preload") ([^>]*)(?:data-file|srcset|href)="([^"?]*)(?:\?v=\w+)?"/g,
+    (_, tag, others, file) => `<${tag} ${others}${tag.startsWith('link') ? 'href' : 'srcset'}="${file}?v=${version}"`,
+  );
+  writeFileSync('dist/index.html', named);
+}
+
+await alone('.cache/client', 'Another command builds the game.', async () => {
+  await Promise.all([buildPack(), buildClient()]);
+  await compress();
+  setVersion();
+});

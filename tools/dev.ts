@@ -1,15 +1,13 @@
 import { type ChildProcess, fork, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
-import { parseArgs } from 'node:util';
 import { createServer } from 'vite';
-import { wantedPort } from './port';
+import { refusedPort, wantedPort } from './mistake';
 
 // Runs the game for developers. PORT sets the port of the page.
 // The page is served from its sources and loads again when they change. When the server's sources change, it starts
 // again, with new accounts. When content/ changes, the resource pack is built again, too.
 
-parseArgs({ options: {} });
-const port = wantedPort() ?? 8080;
+const port = wantedPort();
 
 const tsx = ['--import', 'tsx'];
 
@@ -31,7 +29,8 @@ let starting = startGame();
 await starting;
 const page = await createServer({
   server: {
-    port,
+    port: port ?? 8080,
+    strictPort: port !== undefined,
     proxy: {
       '^/(api|openapi|resource|websocket)\\b': {
         target: `http://localhost:${gamePort}`,
@@ -58,5 +57,7 @@ page.watcher.on('all', (_event, path) => {
   }, 200);
 });
 
-await page.listen();
+await page.listen().catch((error) => {
+  throw port === undefined ? error : refusedPort(port);
+});
 console.log(`\nThe game is at ${page.resolvedUrls!.local[0]}`);

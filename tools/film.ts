@@ -2,13 +2,20 @@ import { writeFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
-import { consoleFeature } from '../server/core/console';
-import { signIn } from '../test/browser/session';
+import { MINUTE } from '../src/engine/units';
+import { checkOut, Mistake, wholeNumber } from './mistake';
 
 // Draws a fight as a film strip, with a picture every 100 ms: npm run film -- --stage 30 --from 2000 --to 6000
 // Without a stage it shows the idle fight of the main screen. With the number of a window and taps, it shows what these
-// lead to: npm run film -- 211 挑战 --from 2000
-// --height works as with `look`. --new shows it to a new player, --account to another one.
+// lead to: npm run film -- 211 rival1 --from 2000
+//   --from, --to   when the film begins and ends, in milliseconds. Without --to it lasts four seconds
+//   --every        milliseconds between two pictures
+//   --account      who plays, such as day7, instead of a veteran. --new takes a new player
+//   --height       the height of the screen, whose width is 640
+//   --cut          the part of the screen to show: x,y,width,height
+//   --columns      how many pictures are side by side
+//   --cell         how wide each of them is
+//   --out          the file to draw, instead of .cache/film.png
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -16,33 +23,50 @@ const { values, positionals } = parseArgs({
     account: { type: 'string', default: 'veteran' },
     stage: { type: 'string' },
     from: { type: 'string', default: '0' },
-    to: { type: 'string', default: '4000' },
+    to: { type: 'string' },
     every: { type: 'string', default: '100' },
     height: { type: 'string', default: '1136' },
     new: { type: 'boolean' },
-    out: { type: 'string', default: '.cache/film.png' },
+    out: { type: 'string' },
     columns: { type: 'string', default: '8' },
-    /** Width of a picture on the strip. */
     cell: { type: 'string', default: '320' },
-    /** The part of the screen to show: x, y, width and height. */
     cut: { type: 'string' },
   },
 });
-await import('./build');
 
-const [from, to, every, height, columns] = [values.from, values.to, values.every, values.height, values.columns].map(
-  Number,
-);
 const FRAME_TIME = 50;
+/** Milliseconds that a film lasts if its end isn't given. */
+const LENGTH = 4000;
+const MOST_TIME = 10 * MINUTE;
 /** Most sentences of a talk that are tapped away. */
 const MOST_SENTENCES = 20;
-const CELL_WIDTH = Number(values.cell);
+
+const from = wholeNumber('--from', values.from, 0, MOST_TIME);
+const to = values.to === undefined ? from + LENGTH : wholeNumber('--to', values.to, from + 1, MOST_TIME);
+const every = wholeNumber('--every', values.every, FRAME_TIME, MOST_TIME);
+const height = wholeNumber('--height', values.height, 320, 4000);
+const columns = wholeNumber('--columns', values.columns, 1, 100);
+const cellWidth = wholeNumber('--cell', values.cell, 10, 640);
+const [x, y, width, tall] = (values.cut ?? `0,0,640,${height}`)
+  .split(',')
+  .map((part) => wholeNumber('Each number of --cut', part, 0, height));
+if (!width || !tall) throw new Mistake('--cut takes x,y,width,height.');
+checkOut(values.out);
+await import('./build');
+// Loads the game only now, so that a mistake above is told at once.
+const { signIn } = await import('../test/browser/session');
+const { consoleFeature } = await import('../server/core/console');
 
 /** The time of page and server while the film is drawn. It goes on frame by frame, however long a picture takes. */
 let held: number | undefined;
 const account = values.new ? 'newcomer' : values.account;
 const [id, ...taps] = positionals;
-const { page, game, open, close } = await signIn({ height, account, now: () => held ?? Date.now(), holds: true });
+const { page, game, open, placeOf, close } = await signIn({
+  height,
+  account,
+  now: () => held ?? Date.now(),
+  holds: true,
+});
 page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
 // Closes the offers of the day, which would cover the fight.
 await open(id ?? '2');
@@ -58,17 +82,19 @@ async function pass(ms: number): Promise<void> {
   }
 }
 
-/** Taps a part if a finger can reach it, or a place such as "320,500". */
-async function tap(part: string): Promise<boolean> {
-  const [x, y] = part.split(',').map(Number);
-  const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), part).catch(() => undefined);
-  if (at) await page.mouse.click(at.x, at.y);
-  return !!at;
+async function tap(part: string): Promise<void> {
+  const at = await placeOf(part);
+  await page.mouse.click(at.x, at.y);
 }
 
 /** Taps talks away, before a fight and in it, as they stop everything else. */
 async function hearOut(): Promise<void> {
-  for (let said = 0; said < MOST_SENTENCES && (await tap('content')); said++) await pass(1000);
+  const isHeard = () =>
+    tap('content').then(
+      () => true,
+      () => false,
+    );
+  for (let said = 0; said < MOST_SENTENCES && (await isHeard()); said++) await pass(1000);
 }
 
 if (values.stage) {
@@ -76,24 +102,22 @@ if (values.stage) {
   try {
     consoleFeature.console!.gk(player, values.stage);
   } catch {
-    console.error(`The campaign has no stage ${values.stage}.`);
-    process.exit(1);
+    throw new Mistake(`The campaign has no stage ${values.stage}.`);
   }
   game.world.sendTold();
   await pass(200);
   await hearOut();
-  if (!(await tap('挑战首领'))) throw new Error('Something lies over 挑战首领');
+  await tap('挑战首领');
   // Gives files time to load, as they don't follow the held time.
   await setTimeout(1500);
 }
 // The film begins at the last tap.
 for (const [k, part] of taps.entries()) {
   if (k) await pass(600);
-  if (!(await tap(part))) throw new Error(`Nothing to tap is called ${part}`);
+  await tap(part);
   await setTimeout(1500);
 }
 await pass(from);
-const [x, y, width, tall] = values.cut?.split(',').map(Number) ?? [0, 0, 640, height];
 // The usual way to take a screenshot waits for frames of the page, and these are held.
 const browser = await page.context().newCDPSession(page);
 const clip = { x, y, width, height: tall, scale: 1 };
@@ -106,16 +130,14 @@ for (let at = from; at < to; at += every) {
 }
 await close();
 
-const row = (tall * CELL_WIDTH) / width;
-const canvas = createCanvas(
-  CELL_WIDTH * Math.min(columns, pictures.length),
-  row * Math.ceil(pictures.length / columns),
-);
+const row = (tall * cellWidth) / width;
+const canvas = createCanvas(cellWidth * Math.min(columns, pictures.length), row * Math.ceil(pictures.length / columns));
 const pen = canvas.getContext('2d');
 for (const [k, picture] of pictures.entries()) {
-  pen.drawImage(picture, (k % columns) * CELL_WIDTH, Math.floor(k / columns) * row, CELL_WIDTH - 4, row - 4);
+  pen.drawImage(picture, (k % columns) * cellWidth, Math.floor(k / columns) * row, cellWidth - 4, row - 4);
   pen.fillStyle = '#fff';
-  pen.fillText(`${from + k * every}`, (k % columns) * CELL_WIDTH + 4, Math.floor(k / columns) * row + 12);
+  pen.fillText(`${from + k * every}`, (k % columns) * cellWidth + 4, Math.floor(k / columns) * row + 12);
 }
-writeFileSync(values.out, await canvas.encode('png'));
-console.log(values.out);
+const out = values.out ?? '.cache/film.png';
+writeFileSync(out, await canvas.encode('png'));
+console.log(out);

@@ -1,7 +1,6 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import { openAll } from '../test/browser/openAll';
-import { signIn } from '../test/browser/session';
+import { checkOut, wholeNumber } from './mistake';
 
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
 // Further words are tapped first. They are names of parts, or texts on buttons: npm run look -- 203 btn1 确定
@@ -26,7 +25,12 @@ const { values, positionals } = parseArgs({
     say: { type: 'string', multiple: true, default: [] },
   },
 });
+const height = wholeNumber('--height', values.height, 320, 4000);
+checkOut(values.out);
 await import('./build');
+// Loads the game only now, so that a mistake above is told at once.
+const { signIn } = await import('../test/browser/session');
+const { openAll } = await import('../test/browser/openAll');
 
 /** Prints what is wrong with the request. */
 function tell(fault: string): void {
@@ -35,13 +39,7 @@ function tell(fault: string): void {
 }
 
 const [id = MAIN_SCREEN, ...taps] = positionals;
-const session = await signIn({ height: Number(values.height), account: values.new ? 'newcomer' : values.account });
-const ids = await session.ids();
-if (!ids.includes(id) && !ids.includes(id.split('.')[0])) {
-  await session.close();
-  console.error(`There is no window, popup or scene ${id}: docs/names.md lists the windows.`);
-  process.exit(1);
-}
+const session = await signIn({ height, account: values.new ? 'newcomer' : values.account });
 for (const line of values.say) await session.say(line);
 const out = values.out ?? `.cache/${values.all ? 'windows' : id}.png`;
 if (values.all) await openAll(session, out, true);
@@ -55,7 +53,7 @@ if (!positionals.length && !values.all) {
   const constants = readFileSync('src/core/constants.ts', 'utf8').matchAll(/_ID_(\w+) = '(\d+)';(?: \/\/ (.+))?/g);
   const names = new Map(Array.from(constants, ([, name, number, words]) => [number, words ?? name.toLowerCase()]));
   console.log('The main screen. There are also:');
-  for (const other of ids.sort((a, b) => a.localeCompare(b, 'en', { numeric: true })))
+  for (const other of (await session.ids()).sort((a, b) => a.localeCompare(b, 'en', { numeric: true })))
     console.log(`${other}  ${names.get(other) ?? ''}`);
 }
 console.log(out);

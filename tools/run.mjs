@@ -1,8 +1,10 @@
 // Runs a tool of this folder, which is written in TypeScript: `node tools/run.mjs start`. If packages are missing or
 // the lock file has changed, it installs them first. So this file can only use what comes with Node.
-import { spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { alone } from './lock.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 
@@ -17,32 +19,47 @@ function isInstalled() {
   );
 }
 
+async function install() {
+  // Another command may have done it meanwhile.
+  if (isInstalled()) return;
+  console.log('Installing packages ...');
+  const installer = spawn('npm install --no-save --loglevel=error', { shell: true, stdio: 'inherit' });
+  const [status] = await once(installer, 'exit');
+  if (status !== 0) process.exit(status ?? 1);
+}
+
 const [tool] = process.argv.splice(2, 1);
-/** Prints the comment above a tool's code, which says what the tool does and lists its options. */
+if (!existsSync(`tools/${tool}.ts`)) refuse(`There is no tools/${tool}.ts.`);
+const code = readFileSync(`tools/${tool}.ts`, 'utf8');
+
+/** Prints the comment above the tool's code, which says what the tool does and lists its options. */
 function tellUse() {
-  const [about] = /(?:^\/\/.*\n)+/m.exec(readFileSync(`tools/${tool}.ts`, 'utf8')) ?? [''];
+  const [about] = /(?:^\/\/.*\n)+/m.exec(code) ?? [''];
   console.log(about.replace(/^\/\/ ?/gm, '').trim());
+}
+
+/** Prints what the user can mend, and ends with an error code, whatever is still running. */
+function refuse(fault) {
+  console.error(fault);
+  process.exit(1);
 }
 
 if (process.argv.includes('--help')) {
   tellUse();
   process.exit();
 }
+const [word] = process.argv.slice(2);
+if (word !== undefined && !code.includes('parseArgs('))
+  refuse(`This command takes no options, so not "${word}" either.`);
 
-if (!isInstalled()) {
-  console.log('Installing packages ...');
-  const { status } = spawnSync('npm install --no-save --loglevel=error', { shell: true, stdio: 'inherit' });
-  if (status !== 0) process.exit(status ?? 1);
-}
+if (!isInstalled()) await alone('.cache/installing', 'Another command installs the packages.', install);
 
 const { register } = await import('tsx/esm/api');
 register();
 await import(`./${tool}.ts`).catch((error) => {
   const [mistake] = /\bcontent\/(?:tables|texts|lessons)\/[\w/.-]+:\d+/.exec(error.stack) ?? [];
-  if (mistake) {
-    console.error(`${mistake}: ${error.message}`);
-    process.exit(1);
-  }
+  if (error.name === 'Mistake') refuse(error.message);
+  if (mistake) refuse(`${mistake}: ${error.message}`);
   if (!String(error.code).startsWith('ERR_PARSE_ARGS')) throw error;
   console.error(`${error.message}\n`);
   tellUse();

@@ -4,8 +4,8 @@ import { Chronicle } from '../server/core/chronicle';
 import { type Host, serve } from '../server/serve';
 import { createServer, type GameServer } from '../server/server';
 import { MINUTE, SECOND } from '../src/engine/units';
-import { whoIsIn } from './alone';
-import { wantedPort } from './port';
+import { take } from './lock.mjs';
+import { refusedPort, wantedPort } from './mistake';
 
 // Builds what has changed, and serves the game. PORT sets the port. Without it, the game takes the next free one from
 // 8080 on.
@@ -29,9 +29,10 @@ const MOST_SET_BACK = MINUTE;
 await import('./build');
 
 let host: Host | undefined;
-const other = await whoIsIn(SAVES, () => host?.url ?? '');
-if (other !== undefined) {
-  console.log(`\nThe game is running already: ${other || 'it starts right now'}`);
+// A folder that can't have this file can't hold saved games either, and saving will say so.
+const { holder } = await take(`${SAVES}/running`, () => host?.url ?? '').catch(() => ({ holder: undefined }));
+if (holder !== undefined) {
+  console.log(`\nThe game is running already: ${holder || 'it starts right now'}`);
   if (isShared) console.log('To open it to phones, stop it first, and start it with --host again.');
   process.exit();
 }
@@ -48,10 +49,9 @@ async function open(game: GameServer, port: number): Promise<Host> {
   try {
     return await serve({ port, isShared, guestsTest, game });
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    if (!['EADDRINUSE', 'EACCES'].includes((error as NodeJS.ErrnoException).code!)) throw error;
     if (PORT === undefined) return open(game, port + 1);
-    console.error(`\nPort ${port} is taken: set PORT to another, or leave it out for the next free one.`);
-    process.exit(1);
+    throw refusedPort(port);
   }
 }
 

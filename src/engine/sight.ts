@@ -1,7 +1,7 @@
 import { type Container, type PointData, Text } from 'pixi.js';
 import { type Box, boxOf } from './box';
 import { Button } from './button';
-import { type Component, closest } from './component';
+import { Component, closest } from './component';
 import { Image } from './image';
 import { Label } from './label';
 import { ProgressBar } from './progressBar';
@@ -124,6 +124,8 @@ function nameOf(part: Container): string {
   return (part.label || part.constructor.name) + (view ? ` of ${view.constructor.name}` : '');
 }
 
-const choices = (): string[] => [
-  ...new Set([...walk(Stage.instance)].flatMap((each) => (each.label && isShown(each) ? [each.label] : []))),
-];
+/** What a tap can name: the texts of buttons, and the names of other parts. */
+function choices(): string[] {
+  const parts = [...walk(Stage.instance)].filter((each) => each instanceof Component && isShown(each));
+  return [...new Set(parts.map((part) => (part instanceof Button && part.text) || part.label).filter(Boolean))];
+}

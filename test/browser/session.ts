@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { serve } from '../../server/serve';
 import { createServer, type GameServer } from '../../server/server';
 import { startBrowser } from '../../tools/browser';
+import { Mistake } from '../../tools/mistake';
 import { MOST_FILES } from '../weight';
 
 /** Milliseconds for the client to reconnect. It tries once a second, and a busy machine takes longer. */
@@ -17,10 +18,12 @@ export interface Session {
   page: Page;
   /** The game server of this page. */
   game: GameServer;
-  /** Opens a window, popup or scene, and returns its faults. */
+  /** Opens a window, popup or scene, and returns its faults. Throws a `Mistake` if nothing has that id. */
   open(id: string): Promise<string[]>;
-  /** Taps a part by its name or text, or a place such as "320,500". Returns the faults after that. */
-  tap(place: string): Promise<string[]>;
+  /** Where to tap a part: its name or text, or a place such as "320,500". Throws a `Mistake` if no finger reaches it. */
+  placeOf(part: string): Promise<{ x: number; y: number }>;
+  /** Taps what `placeOf` finds, and returns the faults after that. */
+  tap(part: string): Promise<string[]>;
   /** Sends the server a line of the tester's console. */
   say(line: string): Promise<void>;
   ids(): Promise<string[]>;
@@ -69,6 +72,16 @@ export async function signIn({
     throw new Error(`The game did not start: ${error}\n${faults.join('\n')}`);
   }
   const known = await page.evaluate(() => window.game!.files());
+  const ids = () => page.evaluate(() => window.game!.ids());
+  const placeOf = async (part: string) => {
+    const [x, y] = part.split(',').map(Number);
+    if (y >= 0) return { x, y };
+    try {
+      return await page.evaluate((part) => window.game!.placeOf(part), part);
+    } catch (error) {
+      throw new Mistake(`No tap: ${(error as Error).message.split('\n', 1)[0].replace(/^.*?Error: /, '')}`);
+    }
+  };
   return {
     page,
     game,
@@ -76,9 +89,13 @@ export async function signIn({
       await page.evaluate((line) => window.game!.say(line), line);
       await page.evaluate(() => window.game!.settle());
     },
-    ids: () => page.evaluate(() => window.game!.ids()),
+    ids,
     tabs: () => page.evaluate(() => window.game!.tabs()),
+    placeOf,
     async open(id) {
+      const all = await ids();
+      if (!all.includes(id) && !all.includes(id.split('.')[0]))
+        throw new Mistake(`There is no window, popup or scene ${id}: docs/names.md lists the windows.`);
       // Drops the list of files that were loaded until now, as they belong to the window before.
       await page.evaluate(() => window.game!.files());
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
@@ -87,15 +104,14 @@ export async function signIn({
       if (files.length > MOST_FILES) faults.push(`needs ${files.length} files: ${files.join(' ')}`);
       return problems();
     },
-    async tap(place) {
+    async tap(part) {
       try {
-        const [x, y] = place.split(',').map(Number);
-        const at = y >= 0 ? { x, y } : await page.evaluate((part) => window.game!.placeOf(part), place);
+        const at = await placeOf(part);
         await page.touchscreen.tap(at.x, at.y);
         await setTimeout(UNFOLDING_TIME);
         await page.evaluate(() => window.game!.settle());
       } catch (error) {
-        faults.push(`no tap: ${(error as Error).message.split('\n', 1)}`);
+        faults.push((error as Error).message);
       }
       return problems();
     },

@@ -1,9 +1,9 @@
 import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { alone } from '../lock.mjs';
 import { digest, filesBelow, hashInputs } from './inputs';
 import { lay, placed } from './lay';
-import { alone } from './lock';
-import { type Entry, MEMORY, type Memory, type Module, OUT, type Plan, partOf, writeChanged } from './plan';
+import { CACHE, type Entry, MEMORY, type Memory, type Module, OUT, type Plan, partOf, writeChanged } from './plan';
 import { Workers } from './workers';
 
 // Builds the resource pack. Each pack.ts names sources, and only those run again whose inputs have changed.
@@ -94,7 +94,7 @@ async function build(): Promise<boolean> {
   removeOthers(new Set([...Object.keys(laid), 'default.res.json']));
   writeFileSync(MEMORY, JSON.stringify({ modules: Object.fromEntries(now), files: laid } satisfies Memory));
   const seconds = ((Date.now() - started) / 1000).toFixed(1);
-  console.log(`Pack: ${entries.length} resources, ${run.ran} sources built in ${seconds} s`);
+  if (run.ran) console.log(`Pack: ${entries.length} resources, ${run.ran} sources built in ${seconds} s`);
   return run.failed === 0;
 }
 
@@ -136,4 +136,4 @@ function removeOthers(wanted: Set<string>): void {
   }
 }
 
-process.exitCode = (await alone(build)) ? 0 : 1;
+process.exitCode = (await alone(join(CACHE, 'building'), 'Pack: another command builds it.', build)) ? 0 : 1;

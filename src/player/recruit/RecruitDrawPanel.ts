@@ -5,7 +5,7 @@ import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
-import { filling, inMiddle, SCREEN, well } from '../../core/ui/style';
+import { inMiddle, SCREEN } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { UIPop } from '../../core/ui/UIPop';
 import { assign } from '../../engine/assign';
@@ -26,8 +26,8 @@ import { drawOne } from './draws';
 import { RARE, RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
 import { honourOf, NORMAL, PREMIUM } from './rules';
-import { melt, soulsOf, useOfSouls, visitSouls } from './souls';
-import { joinerOf, spareBefore, usesOf } from './uses';
+import { useLine } from './UseLine';
+import { joinerOf } from './uses';
 
 /** Size of the letters of the hero's name, which stands on a scroll beside the hero. */
 const LETTER_SIZE = 80;
@@ -74,11 +74,7 @@ const RecruitDrawPanelSkin = skin(
       ),
     ),
     image('imgNew', { source: '218_json.new', x: 22, y: 704, scaleX: 1.6, scaleY: 1.6, touchEnabled: false }),
-    well(
-      'useGrp',
-      { x: 90, width: 460, height: 40, visible: false, touchChildren: false },
-      label('useLb', { size: 24, ...filling() }),
-    ),
+    useLine('useGrp as use', { x: 90, visible: false }),
     button('btnConfirm', { width: 190 }),
     button('btnAgain', { x: 340, width: 210 }),
   ),
@@ -136,8 +132,6 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
   private drawType?: number;
   /** Called when the player taps the button beside the one that closes. */
   private takeOffer?: () => void;
-  /** Called when the player taps the line about the hero's use. */
-  private takeUse?: () => void;
   private rolePic?: MovieClip;
   private size = 1;
   /** The light that strikes down where a rare hero will stand. */
@@ -152,7 +146,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.btnConfirm.text = getLanguage(1000002 /* 确定 */);
     this.btnConfirm.on(TAP, this.goOn, this);
     this.btnAgain.on(TAP, () => this.takeOffer?.());
-    this.useGrp.on(TAP, () => this.takeUse?.());
+    this.use.seats = (joiner) => this.seat(joiner);
+    this.use.leaves = () => this.hide();
     this.on(TAP, this.hurry, this);
     this.on('removed', this.left, this);
   }
@@ -165,7 +160,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     const lower = (stageHeight - SCREEN.height) / 2;
     this.grpSkill.y = SKILL_TOP - lower / 2;
     this.btnConfirm.y = this.btnAgain.y = BUTTONS_TOP + lower;
-    this.useGrp.y = USE_TOP + lower;
+    this.use.y = USE_TOP + lower;
   }
 
   override show(heroIds: number[], type?: number): void {
@@ -214,11 +209,11 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** Puts all parts where their animations begin. */
   private conceal(): void {
-    const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain, imgNew, useGrp } = this;
+    const { ground, grpInfo, quality, nameLb, country, grpSkill, btnConfirm, btnAgain, imgNew, use } = this;
     // The ground begins larger than the screen, so that its edges never show.
     ground.scale.set(1.2);
     ground.visible = false;
-    for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, btnAgain, imgNew, useGrp]) part.alpha = 0;
+    for (const part of [grpInfo, nameLb, grpSkill, btnConfirm, btnAgain, imgNew, use]) part.alpha = 0;
     grpSkill.x = 200;
     quality.scale.set(2.4);
     nameLb.y = NAME_MIDDLE - 60;
@@ -387,7 +382,7 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
 
   /** A tap shows the hero at once, without the rest of the entrance. */
   private hurry({ target }: Touch): void {
-    const isSettled = this.useGrp.alpha > 0;
+    const isSettled = this.use.alpha > 0;
     if (isSettled || this.glory || !this.rolePic || !this.hasCome || closest(target, Button)) return;
     this.scene.cancel();
     if (!this.rolePic.parent) this.enter();
@@ -406,55 +401,8 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     for (const part of [this.grpInfo, this.nameLb, this.grpSkill, this.btnConfirm, this.btnAgain]) part.alpha = 1;
     const isNew = RecruitData.instance.judgeNewHero(this.hero.heroId);
     this.imgNew.alpha = Number(isNew);
-    this.showUse(isNew);
-  }
-
-  private showUse(isNew: boolean): void {
-    const [{ says: use, explains = use, isGain, joiner, spare }] = usesOf([this.hero.heroId]);
-    this.useLb.look = isGain ? 'gain' : 'note';
-    if (spare) this.offerSouls(spare);
-    else if (joiner && !this.isAmongOthers) this.offerSeat(explains, joiner);
-    else this.sayUse(explains || (isNew ? '' : getLanguage(1011422 /* 已有此英雄 */)));
-    this.useGrp.visible = !!this.useLb.text;
-    this.useGrp.alpha = 1;
-  }
-  /** Shows a line about the hero's use. With `take`, the line is underlined and can be tapped. */
-  private sayUse(says: string, take?: () => void): void {
-    this.useLb.text = says;
-    this.useLb.underline = !!take;
-    this.takeUse = take;
-  }
-
-  /**
-   * Shows what the line-up gains if the new hero joins. If another hero would be better, the line names that one. A tap
-   * lets the named hero join.
-   */
-  private offerSeat(use: string, own: Joiner): void {
-    const joiner = this.joiner ?? own;
-    const { hero, gain } = joiner;
-    const isOther = hero.heroId !== this.hero.heroId;
-    const says = isOther ? getLanguage(1018532 /* {0}更合适 战… */, hero.name, Math.floor(gain)) : use;
-    this.sayUse(says, () => this.seat(joiner));
-  }
-
-  /** Offers to turn the hero into souls, together with those in the bag whom nobody needs. */
-  private offerSouls(spare: HeroVo): void {
-    const spares = [spare, ...spareBefore([this.hero.heroId])];
-    const { says, leads } = useOfSouls(spares);
-    const [count, souls] = [spares.length, soulsOf(spares)];
-    const use = count === 1 ? getLanguage(1013043 /* 可换{… */, souls) : getLanguage(1013046 /* {0}… */, count, souls);
-    this.sayUse(use + says, () => this.takeSouls(spares, leads));
-  }
-  /** Turns the heroes into souls. If these are enough for the shop's next offer, the line then leads there. */
-  private takeSouls(spares: HeroVo[], leads: boolean): void {
-    const spend = () => {
-      this.hide();
-      visitSouls();
-    };
-    melt(spares, () => {
-      if (leads) this.sayUse(getLanguage(1016805 /* 去换神将碎片 */), spend);
-      else this.sayUse(getLanguage(1013047 /* 已换将魂 */));
-    });
+    this.use.show(this.hero, isNew, this.joiner);
+    this.use.alpha = 1;
   }
 
   /**

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
-import { addHero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
+import { addHero, heroes, heroRowOf, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { FRAME_TIME } from '../../../test/touch';
@@ -58,7 +58,7 @@ async function start(goods = ''): Promise<Game> {
 }
 const count = (game: Game) => heroes(game.player).size;
 const held = (game: Game, id: number) => [...bag(game.player).item.values()].find(({ itemId }) => itemId === id)?.num;
-const latest = (game: Game) => rowOf([...heroes(game.player).values()].at(-1)!).name;
+const latest = (game: Game) => heroRowOf([...heroes(game.player).values()].at(-1)!).name;
 
 test('a draw is free first, then costs a token, then gold, and a player without any of them is told so', async () => {
   const game = await start(some({ highToken: 1, gold: 280 }));
@@ -121,7 +121,7 @@ test('while there are tokens, the next draw is one tap away, and after that a pl
   await game.tap(btnAgain);
   await game.pass(1000);
   // The hero joins without a choice of the place.
-  expect(lineUp(game.player).map((hero) => rowOf(hero).name)).toContain(latest(game));
+  expect(lineUp(game.player).map((hero) => heroRowOf(hero).name)).toContain(latest(game));
   expect(UIManager.instance.hasWindow).toBe(false);
 });
 
@@ -551,8 +551,8 @@ test('only a hero whom the player does not own yet is marked as new', async () =
   for (const id of [owned[1], stranger.heroId]) {
     tellFeatures('showHeroes', [id]);
     await game.pass(4000);
-    const { imgNew, useLb } = RecruitDrawPanel.instance;
-    marks.push([imgNew.alpha, useLb.text]);
+    const { imgNew, use } = RecruitDrawPanel.instance;
+    marks.push([imgNew.alpha, use.useLb.text]);
     await game.tap('btnConfirm');
     await game.pass(600);
   }
@@ -567,7 +567,7 @@ test('a hero whose place is not open yet can stand in for another one until then
   const { player } = game;
   player.dungeonId = 10;
   addHero(player, 1005, 4);
-  const standing = lineUp(player).flatMap((hero) => (hero.heroId > LAST_LEAD ? [rowOf(hero).quality!] : []));
+  const standing = lineUp(player).flatMap((hero) => (hero.heroId > LAST_LEAD ? [heroRowOf(hero).quality!] : []));
   const owned = lineUp(player).map(({ heroId }) => heroId);
   const strangers = UnitDefinition.instance
     .getHeroList()
@@ -580,9 +580,9 @@ test('a hero whose place is not open yet can stand in for another one until then
   const { heroId } = Joiners.instance.next!.hero;
   tellFeatures('showHeroes', [heroId]);
   await game.pass(4000);
-  const { btnAgain, useLb } = RecruitDrawPanel.instance;
+  const { btnAgain, use } = RecruitDrawPanel.instance;
   expect(btnAgain.text).toMatch(/^先替.+上阵$/);
-  const [, gain] = /^先替 战力\+(\d+)，再过6关有空位$/.exec(useLb.text)!;
+  const [, gain] = /^先替 战力\+(\d+)，再过6关有空位$/.exec(use.useLb.text)!;
   const { power } = RoleData.instance;
   await game.tap('btnAgain');
   await game.pass(1000);
@@ -606,8 +606,8 @@ test('a tap on the words below a drawn hero puts the hero whom they name into th
   const meet = async ({ heroId }: { heroId: number }) => {
     tellFeatures('showHeroes', [heroId], PREMIUM);
     await game.pass(4000);
-    const { btnAgain, useLb } = RecruitDrawPanel.instance;
-    return [useLb.text, btnAgain.text];
+    const { btnAgain, use } = RecruitDrawPanel.instance;
+    return [use.useLb.text, btnAgain.text];
   };
   const seated = () => lineUp(player).map(({ heroId }) => heroId);
   expect(await meet(weak)).toEqual([expect.stringMatching(`^${strong.name}更合适 战力`), `让${strong.name}上阵`]);
