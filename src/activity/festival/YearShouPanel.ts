@@ -5,7 +5,7 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
-import { grow } from '../../core/anim/motion';
+import { growFromMiddle } from '../../core/anim/motion';
 import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -450,7 +450,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         beast.gotoAndPlay('daiji');
         this.enable(true);
         this.fear.visible = true;
-        grow(this.fear, 0.3, { ms: 240, easing: ease.backOut });
+        growFromMiddle(this.fear, 0.3, { ms: 240, easing: ease.backOut });
       });
   }
 
