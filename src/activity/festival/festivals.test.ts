@@ -291,12 +291,39 @@ test('one tap throws all crackers, beast after beast, until the player stops or 
   expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(2);
   // The beasts that were driven off are gone, and the next one stands in their place.
   const beasts = game.find(YearShouPanel).street.children.filter((child) => child instanceof MovieClip);
-  expect(beasts.map(({ x }) => x)).toEqual([286]);
+  expect(beasts.map(({ x }) => x)).toEqual([236]);
   expect(game.toasts()).not.toContain('爆竹不够了');
   await game.tap('去拿爆竹');
   expect(game.toasts()).toEqual([]);
   expect(game.find(GetFromPanel).note.text).toContain('哪样任务都行');
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
+});
+
+test('the window shows which crackers a beast fears, and these do it twice the damage', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, Halls.yearBeast, '[hd_paozhang1:-1:40]', '[hd_paozhang2:-1:10]');
+  await game.open(UI_ID_YEARSHOU, 0);
+  const beast = YearShouData.instance;
+  const damageOf = async (cracker: string) => {
+    await game.pass(1000);
+    await game.tap(cracker);
+    return beast.shangHnum1;
+  };
+  game.toasts();
+  expect(game.texts()).toContain('大爆竹！');
+  expect(await damageOf('小爆竹')).toBe(100);
+  expect(game.toasts()).toEqual(['今日首扔有礼：小爆竹+4 大爆竹+1']);
+  expect(await damageOf('大爆竹')).toBe(600);
+  expect(game.texts()).toContain('暴击 -600');
+  await game.pass(1000);
+  await game.hold('大爆竹', 3500);
+  await game.pass(1000);
+  expect(game.texts()).toContain('小爆竹！');
+  expect(await damageOf('小爆竹')).toBe(200);
+  // Only chests have fireworks.
+  await game.pass(1000);
+  await game.tap('烟花');
+  expect(game.find(GetFromPanel).note.text).toContain('宝箱');
 });
 
 test('the damage of a cracker is not shown over the next window', async () => {
