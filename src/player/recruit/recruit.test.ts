@@ -16,6 +16,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
+import { ShopRender } from '../../shop/ShopRender';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RecruitShopRender } from '../../widgets/goods/RecruitShopPanel';
@@ -650,9 +651,9 @@ test('a hero who does not make the line-up stronger is kept for the next foe who
   expect(usesOf([casts.heroId, strikes.heroId]).map(({ says }) => says)).toEqual(['再过9关用得上', '']);
 });
 
-test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls', async () => {
+test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls, which buy what was promised', async () => {
   const game = await play({ account: 'day30' });
-  grant(game.player, some({ highToken: 100 }));
+  grant(game.player, some({ highToken: 100, hero_soul: 1000 }));
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
   let known: number[] = [];
@@ -674,13 +675,20 @@ test('cards say what the drawn heroes are good for, and one tap turns spare hero
   expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
   // Sometimes the player needs all ten heroes.
   while (!panel.spareBtn.visible) await draw('再招十次');
-  const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
+  const [, count, souls, goods] = /^(\d+)位换(\d+)将魂，够换(.+)$/.exec(panel.spareBtn.text)!;
   const held = game.player.resources.hero_soul ?? 0;
   const { size } = heroes(game.player);
   await game.tap(panel.spareBtn);
   await game.tap('确定');
   await game.pass(1000);
-  expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
-  expect(heroes(game.player).size).toBe(size - count);
+  expect((game.player.resources.hero_soul ?? 0) - held).toBe(Number(souls));
+  expect(heroes(game.player).size).toBe(size - Number(count));
   expect(known.filter((id) => !heroes(game.player).has(id))).toEqual([]);
+  // The way to the shop ends at the promised fragments, which are of a better grade than the heroes who went for them.
+  await game.tap(panel.spareBtn);
+  await game.pass(2000);
+  const lit = game.findAll(ShopRender).find((card) => card.getChildByLabel('pointer'))!;
+  expect(lit.nameLb.text).toBe(goods);
+  expect(lit.isEnough).toBe(true);
+  expect(lit.item.quality).toBeGreaterThan(5);
 });
