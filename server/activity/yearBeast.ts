@@ -30,7 +30,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_INTERVAL = MINUTE;
 
-interface Beast {
+interface Hunt {
   hp: number;
   /** `sl` is the damage so far, `sk` the beasts driven off, `ll` the chests opened. */
   sl: number;
@@ -39,7 +39,7 @@ interface Beast {
   done: string[];
   newsAt: number;
 }
-type BeastRecord = EventRecord & Beast;
+type BeastRecord = EventRecord & Hunt;
 
 const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
 const placeOf = (player: Player, record: EventRecord): number =>
@@ -48,7 +48,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
 const dueBoxes = ({ shopId, sk, ll }: BeastRecord) =>
   boxes.all.filter(({ id, type, value = 0 }) => type === beastHunts[shopId].chests && value <= sk && !ll.includes(id));
 
-const rulesFor = (hall: number): HallRules<Beast> => ({
+const rulesFor = (hall: number): HallRules<Hunt> => ({
   ...firstDeeds(beastHunts[hall].crackers),
   returns: true,
   played(player, record, evenings) {
@@ -68,7 +68,7 @@ const rulesFor = (hall: number): HallRules<Beast> => ({
 
 /** The record of the hunt that is on now. */
 const hunt = (player: Player): BeastRecord =>
-  running<Beast>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
+  running<Hunt>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
 
 /** Throwing is one of the day's deeds. Returns the crackers that the first throw of a day brings. */
 function firstThrow(player: Player, { shopId, done }: BeastRecord): string[] {
@@ -79,7 +79,7 @@ function firstThrow(player: Player, { shopId, done }: BeastRecord): string[] {
 
 const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: yearBeastAfter(sk).figure });
 
-export const beastFeature = {
+export const yearBeastFeature = {
   halls: Object.fromEntries(Object.keys(beastHunts).map((hall) => [hall, rulesFor(Number(hall))])),
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
