@@ -48,7 +48,7 @@ const START = timeAt('2026-01-15 10:00');
  * again.
  */
 const TAP_PAUSE = 200;
-const MOST_PASSED = MINUTE;
+const MOST_PASSED_TIME = MINUTE;
 /** Most milliseconds that a tap waits for a part that still changes. */
 const MOST_WAIT = 1000;
 /** Milliseconds until the first screen after the loading is there. */
@@ -242,12 +242,12 @@ export class Game {
       settled = true;
     };
     promise.then(done, done);
-    for (let waited = 0; waited < MOST_PASSED; waited += FRAME_TIME) {
+    for (let waited = 0; waited < MOST_PASSED_TIME; waited += FRAME_TIME) {
       await this.frame(FRAME_TIME);
       if (settled) return promise;
     }
     throw new Error(
-      `not within ${MOST_PASSED / 1000} seconds: ${what}; shown are ${this.texts().join(', ') || 'no texts'}`,
+      `not within ${MOST_PASSED_TIME / 1000} seconds: ${what}; shown are ${this.texts().join(', ') || 'no texts'}`,
     );
   }
 

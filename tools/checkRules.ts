@@ -7,7 +7,17 @@ import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkHearers, checkNames, checkPushes, checkRequests, checkStarts } from './names';
+import {
+  checkEvents,
+  checkHearers,
+  checkNames,
+  checkPushes,
+  checkRequests,
+  checkSaved,
+  checkStarts,
+  checkTableNames,
+  checkTells,
+} from './names';
 import { readNames } from './pack/drawn';
 import { findMissing } from './pack/missing';
 import {
@@ -69,7 +79,7 @@ const faults = [...filesIn('.')].flatMap((file) => {
     ...checkWords(file, text),
     ...(file.endsWith('.ts') ? [...checkComments(file, text), ...checkPrivate(file, text)] : []),
     ...(file.startsWith('server/') ? checkPushes(file, text, pushes) : []),
-    ...(isServer.test(file) ? checkShared(file, text) : []),
+    ...(isServer.test(file) ? [...checkShared(file, text), ...checkSaved(file, text), ...checkTells(file, text)] : []),
     ...(isClient.test(file) || isServer.test(file) ? [...checkFields(file, text), ...checkCaptions(file, text)] : []),
     ...(file.endsWith('/feature.ts') ? checkIcons(file, text) : []),
     ...(hasSpans.test(file) ? checkSpans(file, text) : []),
@@ -90,7 +100,12 @@ const faults = [...filesIn('.')].flatMap((file) => {
 });
 const server = [...game].filter(([file]) => isServer.test(file)).map(([, code]) => code);
 faults.push(...checkRequests(client, server), ...checkHearers(client));
-faults.push(...takenTwice(await readNumbers()), ...checkRings(game), ...checkExports(sources));
+faults.push(
+  ...takenTwice(await readNumbers()),
+  ...checkRings(game),
+  ...checkTableNames(sources),
+  ...checkExports(sources),
+);
 const errors = (await readTexts()).flatMap(({ errors = {} }) => Object.keys(errors));
 faults.push(...checkCodes(game, new Set(errors)), ...checkGates(Functions, gates.rows, client));
 faults.push(

@@ -42,6 +42,34 @@ export const checkPushes = (file: string, code: string, pushes: Record<number, r
       .map(([id, event]) => `${file}: push ${id} is ${event}, not ${events}: see src/core/net/pushes.ts.`),
   );
 
+/** A feature's saved state has the same name everywhere. Where other files use it, its name says what is in it. */
+export const checkSaved = (file: string, code: string): string[] =>
+  Array.from(code.matchAll(/^const (?!saved)(\w+) = slice\(/gm), ([, name]) => name).map(
+    (name) => `${file}: ${name} is saved state: call it saved, or saved… if the file has several.`,
+  );
+
+/** On the server, `tell…` sends something to the client. What only works out an answer has another name. */
+export const checkTells = (file: string, code: string): string[] =>
+  Array.from(code.matchAll(/^(?:export )?(?:function|const) (tell\w*)([^;]*?)(?:\{\n|=>)/gm))
+    .filter(([, , signature]) => !signature.includes(': void'))
+    .map(([, name]) => `${file}: ${name} returns something: only functions that send to the client begin with "tell".`);
+
+/** Finds tables whose rows have one name in one file, and another in the next. */
+export function checkTableNames(sources: ReadonlyMap<string, string>): string[] {
+  const names = new Map<string, Map<string, string>>();
+  for (const [file, code] of sources) {
+    if (!/^(?:server|tools)\/(?!.*\.test\.ts$)/.test(file)) continue;
+    for (const [, name, table] of code.matchAll(/^(?:export )?const (\w+) = rows<[^()]*>\(\s*'(\w+)'[^()]*\);/gm))
+      names.set(table, (names.get(table) ?? new Map()).set(name, file));
+  }
+  return [...names]
+    .filter(([, files]) => files.size > 1)
+    .map(
+      ([table, files]) =>
+        `the rows of ${table} need one name: ${[...files].map((use) => use.join(' in ')).join(', ')}.`,
+    );
+}
+
 /** Requests that sign in. They come before all features, and create the role by themselves. */
 const entering = ['CMD_LOGIN', 'CREATE_ROLE', 'CMD_LOGIN_GAME', 'CHONGXING_LOGIN'];
 

@@ -1,7 +1,17 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
 import { checkNumbers } from './knownNumbers';
-import { checkEvents, checkHearers, checkNames, checkPushes, checkRequests, checkStarts } from './names';
+import {
+  checkEvents,
+  checkHearers,
+  checkNames,
+  checkPushes,
+  checkRequests,
+  checkSaved,
+  checkStarts,
+  checkTableNames,
+  checkTells,
+} from './names';
 import {
   checkCodes,
   checkComments,
@@ -241,6 +251,30 @@ test('checkNames finds unexplained class names, unused explanations, and windows
     expect.stringMatching('begins with Ship'),
     expect.stringMatching('UI_ID_RAFT'),
   ]);
+});
+
+test('saved state and the rows of a table have the same name everywhere', () => {
+  const boats = "const bank = slice('boats', () => ({}));\nconst kinds = rows<Row<typeof BoatVo>>('boat');\n";
+  expect(checkSaved('server/boats.ts', boats)).toEqual([expect.stringContaining('bank')]);
+  expect(checkSaved('server/boats.ts', boats.replace('bank', 'savedFleet'))).toEqual([]);
+  const recall = "const boats = rows<{ id: number }>('boat', 'id');\n";
+  const faultsOf = (other: string) =>
+    checkTableNames(
+      new Map([
+        ['server/boats.ts', boats],
+        ['server/recall.ts', other],
+      ]),
+    );
+  expect(faultsOf(recall)).toEqual([expect.stringContaining('kinds in server/boats.ts, boats in server/recall.ts')]);
+  expect(faultsOf(recall.replace('boats', 'kinds'))).toEqual([]);
+  expect(faultsOf(recall.replace("'id')", "'id').all"))).toEqual([]);
+});
+
+test('functions that tell the client something return nothing', () => {
+  const code =
+    'export function tellHero(player: Player): void {\n}\nconst tellVip = (player: Player): void =>\n  tell();\n';
+  expect(checkTells('server/a.ts', code)).toEqual([]);
+  expect(checkTells('server/a.ts', code.replaceAll(': void', ''))).toHaveLength(2);
 });
 
 test('a feature’s events must be defined in its …Events file', () => {

@@ -188,7 +188,7 @@ export const checkGoods = (file: string, code: string): string[] =>
       goods.test(line) ? [`${file}:${k + 1}: write goods by some({ gold: 50 }), from src/config/items.ts.`] : [],
     );
 
-const CODES = 'src/core/text/codes.ts';
+const CODES_FILE = 'src/core/text/codes.ts';
 /**
  * An error code of four or five digits. Many other numbers are as short, so it only counts where a message is expected.
  */
@@ -203,7 +203,7 @@ export function checkCodes(sources: ReadonlyMap<string, string>, errors: Readonl
     [...new Set(code.match(codes))].flatMap((id) => {
       const other = errors.has(id) ? first.get(id) : undefined;
       first.set(id, other ?? file);
-      return other ? [`${file}: ${id} stands in ${other}, too: give it a name in ${CODES}, and say that.`] : [];
+      return other ? [`${file}: ${id} stands in ${other}, too: give it a name in ${CODES_FILE}, and say that.`] : [];
     }),
   );
 }

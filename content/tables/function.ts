@@ -183,7 +183,7 @@ const activities: [id: number, name: string, window: number | `${number},${numbe
   [Functions.timedSale, '限时特卖', 247],
   [Functions.timedDiscount, '限时折扣', 247],
   [Functions.cards, '幸运翻牌', '247,7'],
-  [Functions.summer, '夏日活动', 255],
+  [Functions.summer, '南海捕获', 255],
   [Functions.dailyBargain, '每日特惠', 247],
   [Functions.climbing, '层层登高', 256],
   [Functions.luckExchange, '福签兑换', 256],

@@ -9,14 +9,14 @@ import type { Table } from '../data/tables';
  * shells that it drops.
  */
 const guests: [model: number, seconds: number, shells: number[]][] = [
-  [1, 18, [3]],
-  [12, 17, [4]],
-  [27, 17, [2, 2]],
-  [13, 16, [0, 3]],
-  [17, 15, [0, 2, 1]],
-  [10, 14, [0, 0, 3]],
-  [30, 13, [0, 0, 2, 1]],
-  [24, 12, [0, 0, 0, 2, 1]],
+  [1, 220, [3]],
+  [12, 210, [4]],
+  [27, 210, [2, 2]],
+  [13, 200, [0, 3]],
+  [17, 200, [0, 2, 1]],
+  [10, 190, [0, 0, 3]],
+  [30, 180, [0, 0, 2, 1]],
+  [24, 170, [0, 0, 0, 2, 1]],
 ];
 const left = (shells: number[]): string =>
   shells.flatMap((count, k) => (count ? `[hd_item${k + 1}:-1:${count}]` : [])).join(';');

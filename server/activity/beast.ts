@@ -33,7 +33,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 
 /** Push: somebody has driven a beast off. */
 const NEWS: Push<YearShouChangeEvent1> = 6030;
-const NEWS_EACH = MINUTE;
+const NEWS_INTERVAL = MINUTE;
 
 interface Beast {
   hp: number;
@@ -82,7 +82,7 @@ export const beastFeature = {
       const record = hunt(player);
       const now = player.world.now();
       if (now > record.newsAt) {
-        record.newsAt = now + NEWS_EACH;
+        record.newsAt = now + NEWS_INTERVAL;
         player.push(NEWS, [player.world.pick(neighbours(player.zone).slice(0, 100)).name, 'copper']);
       }
       return stateOf(record);

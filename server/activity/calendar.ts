@@ -23,7 +23,7 @@ import type { Zone } from '../core/world';
 export const halls = rows<Partial<ShopHallVo>>('shop_hall');
 
 /** Events that never end are said to end in ten years, as clients ask for the time left. */
-const YEARS = 3650 * DAY;
+const ENDLESS_TIME = 3650 * DAY;
 
 /** Days of the game server on which an event is on, the first and the last included. */
 interface Turn {
@@ -124,7 +124,7 @@ function openingOn(zone: Zone, hall: number): Opening | undefined {
   const row = halls.find(hall);
   if (!row) return undefined;
   const { type } = row;
-  if (type === ALWAYS) return { begin: zone.opensAt, end: zone.opensAt + YEARS };
+  if (type === ALWAYS) return { begin: zone.opensAt, end: zone.opensAt + ENDLESS_TIME };
   const first = row.open_day || 1;
   const last = first + (row.run_day || 1) - 1;
   const turn = type === BY_DAYS ? zone.day >= first && zone.day <= last && { first, last } : turnOf(zone, hall);

@@ -23,10 +23,10 @@ interface Cards {
   won: Record<number, number>;
 }
 
-const left = ({ shopId, won }: EventRecord & Cards): ShopRow[] =>
+const prizesLeft = ({ shopId, won }: EventRecord & Cards): ShopRow[] =>
   goodsOf(shopId).filter(({ id, buy_number = 0 }) => (won[id] ?? 0) < buy_number);
 const draw = ({ world }: Player, record: EventRecord & Cards): ShopRow =>
-  world.pick(left(record), ({ weight = 0 }) => weight);
+  world.pick(prizesLeft(record), ({ weight = 0 }) => weight);
 
 const cards: HallRules<Cards> = {
   begin: () => ({ drawn: false, num: 0, prayNum: 0, won: {} }),
@@ -38,22 +38,22 @@ const cards: HallRules<Cards> = {
 };
 
 /** The record of the card game that is on now. Several games of a `kind` take turns. */
-function played(player: Player, kind: number): EventRecord & Cards {
+function gameOf(player: Player, kind: number): EventRecord & Cards {
   const games = halls.all.filter(({ s_type }) => s_type === kind).map(({ id }) => id);
   return running<Cards>(player, games.find((hall) => recordOf(player, hall)) ?? games[0]);
 }
 
-const state = (kind: number) =>
+const gameState = (kind: number) =>
   request({}, (player) => {
-    const { drawn, num, prayNum, won } = played(player, kind);
+    const { drawn, num, prayNum, won } = gameOf(player, kind);
     return { free: !drawn, num, prayNum, goodsMap: won };
   });
 
-const start = (kind: number, prices: number) =>
+const startGame = (kind: number, prices: number) =>
   request({}, (player) => {
-    const record = played(player, kind);
+    const record = gameOf(player, kind);
     if (record.num) return;
-    if (!left(record).length) throw new Refusal(Codes.missing);
+    if (!prizesLeft(record).length) throw new Refusal(Codes.missing);
     const list = tunedText(prices).split(';');
     if (record.drawn) pay(player, list[Math.min(record.prayNum, list.length - 1)]);
     record.drawn = true;
@@ -62,7 +62,7 @@ const start = (kind: number, prices: number) =>
 
 const turn = (kind: number) =>
   request({}, (player) => {
-    const record = played(player, kind);
+    const record = gameOf(player, kind);
     if (!record.num) throw new Refusal(Codes.missing);
     const { id, reward } = draw(player, record);
     record.num = 0;
@@ -76,11 +76,11 @@ const turn = (kind: number) =>
 export const cardsFeature = {
   kinds: { [HallKinds.cards]: cards, [HallKinds.moreCards]: cards },
   requests: {
-    WAR_GOODLUCKCHAKCHAKAN: state(HallKinds.cards),
-    WAR_GOODLUCKCHAK: start(HallKinds.cards, Tuning.luckCards),
+    WAR_GOODLUCKCHAKCHAKAN: gameState(HallKinds.cards),
+    WAR_GOODLUCKCHAK: startGame(HallKinds.cards, Tuning.luckCards),
     WAR_GOODLUCKCHOUJ: turn(HallKinds.cards),
-    WAR_GOODLUCKCHAKCHAKANONE: state(HallKinds.moreCards),
-    WAR_GOODLUCKCHAKONE: start(HallKinds.moreCards, Tuning.twinLuckCards),
+    WAR_GOODLUCKCHAKCHAKANONE: gameState(HallKinds.moreCards),
+    WAR_GOODLUCKCHAKONE: startGame(HallKinds.moreCards, Tuning.twinLuckCards),
     WAR_GOODLUCKCHOUJONE: turn(HallKinds.moreCards),
   },
 } satisfies Feature;

@@ -28,10 +28,10 @@ import { prizeOf, type Standing, score, standings } from './standings';
  * feast began. It grows with the layers, but every fifth layer is as strong as the one before. Everybody wins on the
  * first evenings. Only players who grow during the feast reach the top.
  */
-const FIRST_FACTOR = 0.7;
+const FIRST_FACTOR = 0.68;
 const FACTOR_PER_STEP = 1.05;
 
-const top = (): number => tuned(Tuning.lastChallengeLayer);
+const topLayer = (): number => tuned(Tuning.lastChallengeLayer);
 
 interface Climb {
   layer: number;
@@ -64,7 +64,7 @@ const rules: HallRules<Climb> = {
  * The layer that the neighbour at that place has reached after some days. The best climb five layers a day, the others
  * only one.
  */
-const pace = (place: number, days: number): number => Math.min(top(), days * Math.max(1, 5.5 - place / 15));
+const pace = (place: number, days: number): number => Math.min(topLayer(), days * Math.max(1, 5.5 - place / 15));
 function ranks(player: Player, record: EventRecord): Standing[] {
   const days = daysBetween(record.startTime, record.endTime);
   return standings(player, record, Boards.climbing, (place, gone) => pace(place, days * gone));
@@ -72,13 +72,13 @@ function ranks(player: Player, record: EventRecord): Standing[] {
 const climberOf = ({ value, ...one }: Standing) => ({ ...one, acsendLayer: value });
 
 /** The first person who reached the top in this turn of the event. */
-const first = slice('challenge', (_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
+const saved = slice('challenge', (_zone: Zone) => ({ endTime: 0, one: undefined as Standing | undefined }));
 function firstUp(player: Player, record: EventRecord) {
-  const { one, endTime } = first(player.zone);
+  const { one, endTime } = saved(player.zone);
   if (one && endTime === record.endTime) return one;
   const [best] = ranks(player, record);
-  if (!best || best.value < top()) return undefined;
-  assign(first(player.zone), { endTime: record.endTime, one: best });
+  if (!best || best.value < topLayer()) return undefined;
+  assign(saved(player.zone), { endTime: record.endTime, one: best });
   return best;
 }
 
@@ -128,10 +128,11 @@ export const challengeFeature = {
     }),
     WAR_CHINAZHANDOU: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
-      if (record.layer > top()) throw new Refusal(Codes.missing);
+      if (record.layer > topLayer()) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: foesOf(record),
         own: teamOf(player, record),
+        isBrisk: true,
         takes: () => useAttempts(player, Attempts.climbing),
         settle(won) {
           recordOf(player, Halls.climbing);

@@ -70,7 +70,7 @@ const soldOnTheDay: ShopRules = {
 /** States of the gift that belongs to a pair of packs. */
 const [OPEN, CLAIMED] = [0, 1];
 
-const anew = <Own extends object>(begin: () => Own): HallRules<Own> => ({
+const renewedDaily = <Own extends object>(begin: () => Own): HallRules<Own> => ({
   begin,
   newDay(player, record) {
     sendUnclaimed(player, record);
@@ -82,7 +82,7 @@ const giftOf = (group: number) =>
   goods.all.find((row) => row.shop_id === Halls.pairs && row.group === group && !row.rmb);
 /** A pack gives its goods at once, and opens a gift that the player can claim. */
 const pairs: HallRules<Record<'groupMap' | 'awardGroupMap', Record<number, number>>> = {
-  ...anew(() => ({ groupMap: {}, awardGroupMap: {} })),
+  ...renewedDaily(() => ({ groupMap: {}, awardGroupMap: {} })),
   bought(player, { groupMap, awardGroupMap }, { group, reward }) {
     groupMap[group] = 1;
     awardGroupMap[group] = OPEN;
@@ -109,7 +109,7 @@ interface Paid {
 const unclaimed = ({ payMap, shopMap }: Paid, id: number): number => (payMap[id] ?? 0) - (shopMap[id] ?? 0);
 /** Each purchase can be claimed once. */
 const each: HallRules<Paid> = {
-  ...anew(() => ({ payMap: {}, shopMap: {} })),
+  ...renewedDaily(() => ({ payMap: {}, shopMap: {} })),
   bought(_, { payMap }, { id }) {
     payMap[id] = (payMap[id!] ?? 0) + 1;
   },

@@ -226,6 +226,19 @@ test('each lane of the beach keeps its guest, who comes to the fight with others
   expect(look().numTime).toBe(rest);
 });
 
+test('five kinds of guests are on the beach at a time, the rarest one always among them', () => {
+  const { server, client } = start(Halls.beach);
+  let beach = client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 }).query;
+  for (let k = 0; k < 20; k++) {
+    expect(new Set(beach.map(({ groupID }) => groupID)).size).toBe(5);
+    expect(beach.map(({ groupID }) => groupID)).toContain(8);
+    const next = beach.reduce((first, guest) => (guest.endTime < first.endTime ? guest : first));
+    server.skipTo(next.endTime);
+    const { query } = client.request('WAR_SUMMERCHAK', { Type: 3, lo: next.location });
+    beach = [...beach.filter((guest) => guest !== next), ...query];
+  }
+});
+
 test('goods that come along with a quiet gain are quiet, too', () => {
   const { client, player } = start(Halls.eggDays);
   // The first experience of the day also brings a hammer.

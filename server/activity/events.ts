@@ -36,7 +36,7 @@ const CLOSED: Push<ActiveDelEvent> = 4310;
 
 const steps = rows<Row<typeof Huodong2Vo>>('hd_luckbox');
 
-const state = slice('events', () => ({
+const saved = slice('events', () => ({
   /** The record of each hall, and when the turn began that it belongs to. */
   records: new Map<number, { begin: number; record: EventRecord }>(),
   /** Events that a tester has started, and when. They last a week. */
@@ -56,7 +56,7 @@ const rulebook = transient((world: World) => {
 const rulesOf = ({ world }: Player, hall: number): HallRules => rulebook(world).rules.get(hall) ?? {};
 
 function openingFor(player: Player, hall: number): { begin: number; end: number } | undefined {
-  const begin = state(player).tried.get(hall) ?? 0;
+  const begin = saved(player).tried.get(hall) ?? 0;
   return begin + WEEK > player.world.now() ? { begin, end: begin + WEEK } : openingOf(player.zone, hall);
 }
 
@@ -88,7 +88,7 @@ function sendBought(player: Player, { reward, name = '' }: ShopRow): void {
  * A player's record of an event. Undefined while the event is closed. `Own` are the fields that only this event has.
  */
 export function recordOf<Own extends object = {}>(player: Player, hall: number): (EventRecord & Own) | undefined {
-  const { records } = state(player);
+  const { records } = saved(player);
   const last = records.get(hall);
   const opening = openingFor(player, hall);
   if (last && last.begin === opening?.begin) return last.record as EventRecord & Own;
@@ -165,7 +165,7 @@ function renew({ shopId, goodsMap, limitMap }: EventRecord): void {
   }
 }
 
-function take(player: Player, record: EventRecord, claimed: Claimable & { times?: number }): boolean {
+function takeReward(player: Player, record: EventRecord, claimed: Claimable & { times?: number }): boolean {
   const { claim, milestones } = rulesOf(player, record.shopId);
   if (claim) return claim(player, record, claimed);
   const mark = record.goodsMap[claimed.id!];
@@ -180,7 +180,8 @@ export const eventsFeature = {
     ACTIVE_DRAW: request({ shopId: id, goodsId: id }, (player, { shopId, goodsId }) => {
       const record = recordOf(player, shopId);
       const claimed = (rulesOf(player, shopId).milestones ? steps : goods).find(goodsId);
-      if (!record || claimed?.shop_id !== shopId || !take(player, record, claimed)) throw new Refusal(Codes.missing);
+      if (!record || claimed?.shop_id !== shopId || !takeReward(player, record, claimed))
+        throw new Refusal(Codes.missing);
       grantQuietly(player, claimed.reward ?? '');
     }),
     /** The player looks at a tab of a shop. The server doesn't use this. */
@@ -197,7 +198,7 @@ export const eventsFeature = {
     }
   },
   newDay(player, days) {
-    for (const [hall, { record }] of [...state(player).records]) {
+    for (const [hall, { record }] of [...saved(player).records]) {
       // The event's turn is over, and `recordOf` has just sent what was left.
       if (recordOf(player, hall) !== record) continue;
       renew(record);
@@ -247,7 +248,7 @@ export const eventsFeature = {
      * "event|" ends them, and leaves what the calendar has.
      */
     event(player, which) {
-      const { tried } = state(player);
+      const { tried } = saved(player);
       const now = player.world.now();
       const names = which.split('+');
       const isMeant = ({ id, s_type, type }: (typeof halls.all)[number]) =>

@@ -37,7 +37,7 @@ interface Festival {
 type FestivalRecord = EventRecord & Festival;
 
 /** When the present visit began. */
-const visits = slice('festivalTasks', () => ({ since: 0 }));
+const saved = slice('festivalTasks', () => ({ since: 0 }));
 const waits = transient(() => ({ cancel: () => {} }));
 
 /** Adds the time since the last call, as far as the player was online. */
@@ -46,7 +46,7 @@ function countTime(
   { sc, startTime }: FestivalRecord,
   until = player.link ? player.world.now() : player.leftAt,
 ): void {
-  const visit = visits(player).since;
+  const visit = saved(player).since;
   const since = Math.max(visit, sc.since ?? startTime);
   // The very first visit of the player is about to begin.
   if (!visit || until <= since) return;
@@ -137,9 +137,9 @@ export const festivalTasksFeature = {
   entered(player) {
     for (const hall of [Halls.festivalTasks, Halls.festivalErrands]) {
       const record = recordOf<Festival>(player, hall);
-      if (record && visits(player).since) countTime(player, record, player.leftAt);
+      if (record && saved(player).since) countTime(player, record, player.leftAt);
     }
-    visits(player).since = player.world.now();
+    saved(player).since = player.world.now();
     waitForMinutes(player);
   },
   newDay: waitForMinutes,

@@ -5,7 +5,7 @@ import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
-import { spendEvening } from '../../test/evenings';
+import { doUsualDeeds } from '../../test/usualDeeds';
 import { held, readGoods, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { rows } from '../core/tables';
@@ -123,7 +123,7 @@ test.each(turns())('$name, day $day, $date: the goal is reached with an evening 
   for (let evening = 1; evening < evenings; evening++) {
     if (evening > 1) pass(DAY - HOUR);
     client.request('WAR_TIME');
-    spendEvening(player);
+    doUsualDeeds(player);
     pass(HOUR);
     if (hall === Halls.climbing) climb(client);
     else if (hunts.includes(hall)) throwCrackers(client, player);

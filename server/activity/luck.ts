@@ -114,17 +114,17 @@ const spinRequest = request(
 
 const eggDays = halls.all.filter(({ s_type }) => s_type === HallKinds.eggs).map(({ id }) => id);
 
-const eggs = slice('luck.eggs', () => ({
+const savedEggs = slice('luck.eggs', () => ({
   /** The goods that were found in each egg; 0 for an egg that is still whole. */
   board: Array<number>(EGG_PLACES).fill(0),
   isFree: true,
 }));
 
 /** Whether finds of neighbours were invented, so that the first player has some to read. */
-const before = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
+const savedNews = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
 function tellFinders(zone: Zone): void {
-  if (before(zone).isTold) return;
-  before(zone).isTold = true;
+  if (savedNews(zone).isTold) return;
+  savedNews(zone).isTold = true;
   const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE_GROUP);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
     log(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
@@ -137,7 +137,7 @@ const within = (prizes: ShopRow[], place: number): ShopRow[] =>
 
 /** Breaks eggs. The first of the day is free. Others cost hammers, then gold. */
 function smash(player: Player, places: number[]): number[] {
-  const record = eggs(player);
+  const record = savedEggs(player);
   const paid = places.length - (record.isFree ? 1 : 0);
   const hammers = Math.min(paid, held(player, 'item', Items.eggHammer));
   const gold = (paid - hammers) * tuned(Tuning.eggWithoutHammer);
@@ -157,14 +157,14 @@ function smash(player: Player, places: number[]): number[] {
 
 /** Places of whole eggs. If all are broken, the board gets new ones first. */
 function wholeEggs(player: Player): number[] {
-  const record = eggs(player);
+  const record = savedEggs(player);
   const whole = () => record.board.flatMap((prize, place) => (prize ? [] : [place]));
   if (!whole().length) record.board = Array<number>(EGG_PLACES).fill(0);
   return whole();
 }
 
-const board = request({}, (player) => {
-  const { board, isFree } = eggs(player);
+const lookAtEggs = request({}, (player) => {
+  const { board, isFree } = savedEggs(player);
   return { freeUpdate: isFree ? 0 : midnight(player.world.now(), 1), goodsRewarded: board };
 });
 const smashOne = request({ position: id }, (player, { position }) => {
@@ -187,8 +187,8 @@ export const luckFeature = {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,
     /** The eggs, and when one is free again. All windows show the same board. */
-    WAR_HUODONGWUCHUXUN: board,
-    WAR_ZAJINDANCHUXUN: board,
+    WAR_HUODONGWUCHUXUN: lookAtEggs,
+    WAR_ZAJINDANCHUXUN: lookAtEggs,
     WAR_HUODONGWUFRIST: smashOne,
     WAR_ZAJINDANFRIST: smashOne,
     WAR_HUODONGWUFIVE: smashAll,
@@ -202,7 +202,7 @@ export const luckFeature = {
     }),
   },
   newDay(player) {
-    const record = eggs(player);
+    const record = savedEggs(player);
     assign(record, { isFree: true, board: Array<number>(EGG_PLACES).fill(0) });
   },
 } satisfies Feature;

@@ -15,11 +15,11 @@ import { type Row, rows } from '../core/tables';
 const rewards = rows<Row<typeof HDZaiXianVo>>('hd_zx');
 
 /** `before` is how long today's earlier visits were, in milliseconds. `since` is when the present visit began. */
-const visits = slice('online', () => ({ before: 0, since: 0, claimed: new Set<number>() }));
+const saved = slice('online', () => ({ before: 0, since: 0, claimed: new Set<number>() }));
 
 /** Today's visits. For players who are online at midnight, the time starts again then. */
 function today(player: Player) {
-  const record = visits(player);
+  const record = saved(player);
   const midnight = player.world.today();
   if (record.since < midnight) assign(record, { before: 0, since: midnight, claimed: new Set() });
   return record;
@@ -46,7 +46,7 @@ export const onlineFeature = {
     }),
   },
   entered(player) {
-    const isFirst = !visits(player).since;
+    const isFirst = !saved(player).since;
     const record = today(player);
     if (!isFirst) record.before += Math.max(0, player.leftAt - record.since);
     record.since = player.world.now();

@@ -26,12 +26,12 @@ const rewardsOf = (rows: ShopRow[]): string => rows.map(({ reward }) => reward).
 /** The day of a row, which is the last two digits of its id. */
 const dayOf = ({ id }: Claimable): number => id! % 100;
 
-const take = (_: Player, { goodsMap }: EventRecord, { id }: Claimable): boolean => {
+const takeOnce = (_: Player, { goodsMap }: EventRecord, { id }: Claimable): boolean => {
   if (goodsMap[id!] !== WAITS) return false;
   goodsMap[id!] = HAD;
   return true;
 };
-const left = (_: Player, { shopId, goodsMap }: EventRecord): string =>
+const rewardsLeft = (_: Player, { shopId, goodsMap }: EventRecord): string =>
   rewardsOf(goodsOf(shopId).filter(({ id }) => goodsMap[id] === WAITS));
 
 /** Packs that are bought first and then claimed. */
@@ -39,8 +39,8 @@ const paidFirst: HallRules = {
   bought(_, { goodsMap }, { id }) {
     goodsMap[id] = WAITS;
   },
-  claim: take,
-  due: left,
+  claim: takeOnce,
+  due: rewardsLeft,
 };
 
 const BOUGHT = 1;
@@ -73,8 +73,8 @@ const recharged: HallRules<{ rmb: number }> = {
       if (condition <= record.rmb) record.goodsMap[id] ??= WAITS;
     }
   },
-  claim: take,
-  due: left,
+  claim: takeOnce,
+  due: rewardsLeft,
 };
 
 /** Gifts whose goal is reached. `cAwards` are all of them, `awards` those that are claimed. */
@@ -145,8 +145,8 @@ const dailyHero: HallRules<PaidDays> = {
   newDay(_, record, days) {
     if (record.payDays) record.payDays += days;
   },
-  claim: (player, record, row) => dayOf(row) <= record.payDays && take(player, record, row),
-  due: left,
+  claim: (player, record, row) => dayOf(row) <= record.payDays && takeOnce(player, record, row),
+  due: rewardsLeft,
 };
 
 const pack = goodsOf(Halls.dailyDeal).at(-1);
@@ -160,8 +160,8 @@ const dailyDeal: HallRules<PaidDays> = {
   newDay(player, record) {
     record.payDays = dayOfEvent(player, record);
   },
-  claim: take,
-  due: left,
+  claim: takeOnce,
+  due: rewardsLeft,
 };
 
 function claim<Own extends object>(player: Player, hall: number, goodsId: number, rules: HallRules<Own>): void {
@@ -174,7 +174,7 @@ const claims = <Own extends object>(hall: number, rules: HallRules<Own>) =>
   request({ id }, (player, { id }) => claim(player, hall, id, rules));
 
 /** The day on which the player last looked at the pack that has a red dot. */
-const hint = slice('packs', () => ({ seen: 0 }));
+const saved = slice('packs', () => ({ seen: 0 }));
 
 export const packsFeature = {
   halls: {
@@ -185,7 +185,7 @@ export const packsFeature = {
     [Halls.gearPacks]: paidFirst,
     [Halls.levelPacks]: levelPacks,
     // The client takes a time of 0 for no time at all.
-    [Halls.playedPacks]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: take, due: left },
+    [Halls.playedPacks]: { begin: ({ world }) => ({ time: 1, since: world.now() }), claim: takeOnce, due: rewardsLeft },
     [Halls.packsWithGift]: {
       ...paidFirst,
       bought(player, { goodsMap }, { id, reward }) {
@@ -212,7 +212,7 @@ export const packsFeature = {
     WAR_BTWUXIANTWO: claims(Halls.moneyGifts, gifts),
     /** Whether the player has yet to look at the pack today. With 1, the player looks at it now. */
     ACTIVE_HUODLIBHONGD: request({ type: oneOf(0, 1) }, (player, { type }) => {
-      const record = hint(player);
+      const record = saved(player);
       if (type) record.seen = player.day;
       return { p: record.seen !== player.day };
     }),

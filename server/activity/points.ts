@@ -10,8 +10,8 @@ const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:10]`;
 const A_DAY = 10;
 
 /** Points by the shop that takes them. */
-const points = slice('points', () => new Map<number, number>());
-const held = (player: Player, shop: number): number => points(player).get(shop) ?? 0;
+const savedPoints = slice('points', () => new Map<number, number>());
+const held = (player: Player, shop: number): number => savedPoints(player).get(shop) ?? 0;
 const tell = (player: Player, shop: number, show?: 1): void =>
   tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
 
@@ -22,13 +22,13 @@ export const pointsFeature = {
       held,
       exists: (shop) => shop === Halls.giftPoints,
       add(player, shop, count) {
-        points(player).set(shop, held(player, shop) + count);
+        savedPoints(player).set(shop, held(player, shop) + count);
         tell(player, shop);
       },
     },
   },
   entered(player) {
-    for (const shop of points(player).keys()) tell(player, shop, 1);
+    for (const shop of savedPoints(player).keys()) tell(player, shop, 1);
   },
   shops: { [Halls.giftPoints]: { tells: (player) => ({ value: held(player, Halls.giftPoints) }) } },
 } satisfies Feature;

@@ -24,8 +24,8 @@ import { lostIdleGoods } from '../mainscene/idleRewards';
 
 const offers = rows<Row<typeof ResourceZHHVo>>('hd_resource_recovery');
 const dungeons = rows<Row<typeof CopyVo>>('stage_daily');
-const boats = rows<Row<typeof BoatVo>>('wf_caochuan');
-const mines = rows<Row<typeof YewaiVo>>('wf_yewai');
+const boatKinds = rows<Row<typeof BoatVo>>('wf_caochuan');
+const mineKinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 
 /** Reward of the best dungeon of a kind that is open to the player. */
 const dungeonOf = ({ dungeonId }: Player, kind: number): string =>
@@ -43,9 +43,9 @@ type Missed = [fun: number, attempts: number[], reward: (player: Player, attempt
 const missed: Record<number, Missed> = {
   1: [Functions.dungeons, [1, 2, 3, 4], dungeonOf],
   2: [Functions.arena, [Attempts.arena], () => some({ gongxun: 20, copper: 5000 })],
-  3: [Functions.boats, [Attempts.boats], (player) => plain(boats.all, player)],
+  3: [Functions.boats, [Attempts.boats], (player) => plain(boatKinds.all, player)],
   4: [Functions.garden, [Attempts.garden], () => some({ herb: 1, redHerb: 1 })],
-  5: [Functions.mines, [Attempts.mines], (player) => plain(mines.all, player)],
+  5: [Functions.mines, [Attempts.mines], (player) => plain(mineKinds.all, player)],
 };
 
 function goodsOf(player: Player, offer: number): string {
@@ -60,7 +60,7 @@ function goodsOf(player: Player, offer: number): string {
 const missedBy = (player: Player): Map<number, string> =>
   new Map(offers.all.flatMap(({ id }) => (goodsOf(player, id) ? [[id, goodsOf(player, id)]] : [])));
 
-const today = slice('recall', (player: Player) => ({
+const saved = slice('recall', (player: Player) => ({
   open: player.past ? missedBy(player) : new Map<number, string>(),
   taken: [] as number[],
 }));
@@ -69,13 +69,13 @@ const half = (goods: string): string =>
   writeGoods(readGoods(goods).map((one) => ({ ...one, count: Math.ceil(one.count / 2) })));
 
 function tell(player: Player): void {
-  if (isOpen(player, Functions.recall) && today(player).open.size) lightDots(player, RedDots.missed);
+  if (isOpen(player, Functions.recall) && saved(player).open.size) lightDots(player, RedDots.missed);
 }
 
 export const recallFeature = {
   requests: {
     WAR_ZIYUANZHAOHUI: request({}, (player) => {
-      const { open, taken } = today(player);
+      const { open, taken } = saved(player);
       return {
         canBackReward: Object.fromEntries(open),
         resBackCost: Object.fromEntries([...open.keys()].map((row) => [row, offers.find(row)!.price])),
@@ -88,7 +88,7 @@ export const recallFeature = {
       requireOpen(player, Functions.recall);
       // Yesterday's rewards have changed at midnight, and the player has seen the old ones.
       requireToday(player);
-      const { open, taken } = today(player);
+      const { open, taken } = saved(player);
       const chosen = id ? [id] : [...open.keys()];
       if (!chosen.length || !chosen.every((row) => open.has(row))) throw new Refusal(Codes.missing);
       const goods = chosen.map((row) => open.get(row)!);
@@ -101,7 +101,7 @@ export const recallFeature = {
   },
   entered: tell,
   newDay(player) {
-    assign(today(player), { open: missedBy(player), taken: [] });
+    assign(saved(player), { open: missedBy(player), taken: [] });
     tell(player);
   },
 } satisfies Feature;

@@ -63,7 +63,7 @@ const again = (push: Push<BtChangeEvent>): HallRules<Recharged> => ({
     player.push(push, { slaward: openOf(record), olaward: record.taken, group: 1, endTime: record.endTime }),
 });
 
-function take(player: Player, hall: number, step: number): void {
+function claimStep(player: Player, hall: number, step: number): void {
   const record = running<Recharged>(player, hall);
   const row = goodsOf(hall).find(({ id }) => id === step);
   if (!row || waiting(row, record) < 1) throw new Refusal(Codes.missing);
@@ -71,8 +71,8 @@ function take(player: Player, hall: number, step: number): void {
   grantQuietly(player, row.reward);
 }
 const claims = (hall: number) =>
-  request({ shopListId: id }, (player, { shopListId }) => take(player, hall, shopListId));
-const claimsById = (hall: number) => request({ id }, (player, { id }) => take(player, hall, id));
+  request({ shopListId: id }, (player, { shopListId }) => claimStep(player, hall, shopListId));
+const claimsById = (hall: number) => request({ id }, (player, { id }) => claimStep(player, hall, id));
 
 interface Spent {
   consumeMap: Record<number, { consume: number; takeCnt: number }>;

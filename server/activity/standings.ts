@@ -22,17 +22,20 @@ export interface Standing {
 }
 
 /** Scores of players in an event's present turn, by the event's hall. */
-const scores = slice('standings', (_zone: Zone) => new Map<number, { endTime: number; of: Map<number, number> }>());
+const savedScores = slice(
+  'standings',
+  (_zone: Zone) => new Map<number, { endTime: number; of: Map<number, number> }>(),
+);
 
 export function score({ zone, pid }: Player, { shopId, endTime }: EventRecord, value: number): void {
-  const turn = scores(zone).get(shopId);
+  const turn = savedScores(zone).get(shopId);
   if (turn?.endTime === endTime) turn.of.set(pid, value);
-  else scores(zone).set(shopId, { endTime, of: new Map([[pid, value]]) });
+  else savedScores(zone).set(shopId, { endTime, of: new Map([[pid, value]]) });
 }
 
 /** Everybody who has a score, by event. */
 export const scorers = (zone: Zone): [hall: number, pid: number][] =>
-  [...scores(zone)].flatMap(([hall, { of }]) => [...of.keys()].map((pid): [number, number] => [hall, pid]));
+  [...savedScores(zone)].flatMap(([hall, { of }]) => [...of.keys()].map((pid): [number, number] => [hall, pid]));
 
 const rangeOf = ({ condition = '' }: { condition?: string }): number[] => condition.split(',').map(Number);
 const tierOf = (board: number, rank: number) =>
@@ -53,7 +56,7 @@ export function standings(
   board: number,
   pace: (place: number, gone: number) => number,
 ): Standing[] {
-  const turn = scores(zone).get(shopId);
+  const turn = savedScores(zone).get(shopId);
   const gone = Math.min(1, (world.now() - startTime) / (endTime - startTime));
   const players = turn?.endTime === endTime ? [...turn.of] : [];
   const all = [

@@ -5,7 +5,7 @@ import { Halls } from '../../src/config/halls';
 import type { RequestName } from '../../src/core/net/RmList';
 import { HOUR } from '../../src/engine/units';
 import { BareServer } from '../../test/bareServer';
-import { spendEvening } from '../../test/evenings';
+import { doUsualDeeds } from '../../test/usualDeeds';
 import { held } from '../core/goods';
 import { type Row, rows } from '../core/tables';
 import { goodsOf } from '../shop/sales';
@@ -23,7 +23,7 @@ function play(hall: number, days: number, use: (visit: ReturnType<typeof start>)
   while (dayOfEvent(player, recordOf(player, hall)!) > 1) pass(24);
   for (let day = 1; day <= days; day++) {
     if (day > 1) pass(23);
-    spendEvening(player);
+    doUsualDeeds(player);
     pass(1);
     use(visit);
   }

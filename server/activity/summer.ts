@@ -32,7 +32,13 @@ const CATCHES_PER_CHEST = 3;
  * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests,
  * too, as only those leave the rarest shells.
  */
-const POWERS = [0.6, 0.85];
+const POWERS = [0.6, 0.7];
+
+/**
+ * The part of the way that the guest of each lane has behind it when a player comes to the beach. Guests come from the
+ * left and from the right by turns. So neighbours are far from each other then, and all are whole in the picture.
+ */
+const MET_AT = [0.2, 0.26, 0.3, 0.18, 0.24];
 
 const guests = rows<Row<typeof SummerHdVo>>('hd_summer_monster');
 const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);
@@ -60,14 +66,30 @@ interface Beach {
 }
 const rules: HallRules<Beach> = { begin: () => ({ guests: [], caught: 0, restAt: 0 }) };
 
-/** Lets a guest run into a lane. With `isOnWay` the guest is somewhere on the way already. */
-function enter({ world }: Player, record: Beach, lane: number, isOnWay: boolean): void {
-  const guest = world.pick(ofType(1, 2));
-  const time = guest.run_time * SECOND;
-  const left = isOnWay ? time * (0.4 + 0.5 * world.random()) : time;
-  record.guests = record.guests.filter((guest) => !runsIn(lane)(guest));
-  const location = lane + (world.random() < 0.5 ? LANES_OF_SIDE : 0);
-  record.guests.push({ groupID: guest.id, location, endTime: world.now() + left });
+/**
+ * Lets a guest come into a lane, of a kind that isn't on the beach yet. Only the rarest kind leaves the rarest shells, so
+ * it takes the last free lane if it isn't there.
+ */
+function enter({ world }: Player, record: Beach, lane: number): void {
+  const others = record.guests.filter((guest) => !runsIn(lane)(guest));
+  const runners = ofType(1, 2);
+  const rarest = runners.at(-1)!;
+  const absent = runners.filter(({ id }) => !others.some(({ groupID }) => groupID === id));
+  const isLast = others.filter(isRunner).length === lanes.length - 1;
+  const { id, run_time } = isLast && absent.includes(rarest) ? rarest : world.pick(absent);
+  const location = lane % 2 ? lane : lane + LANES_OF_SIDE;
+  record.guests = [...others, { groupID: id, location, endTime: world.now() + run_time * SECOND }];
+}
+
+/** Fills all lanes for a player who comes to the beach. */
+function gather(player: Player, record: Beach): void {
+  const now = player.world.now();
+  record.guests = record.guests.filter(isHere(now));
+  for (const [k, lane] of lanes.entries()) {
+    if (!record.guests.some(runsIn(lane))) enter(player, record, lane);
+    const guest = record.guests.find(runsIn(lane))!;
+    guest.endTime = now + guests.find(guest.groupID)!.run_time * SECOND * (1 - MET_AT[k]);
+  }
 }
 
 const isHere =
@@ -98,15 +120,19 @@ export const summerFeature = {
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
       const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
-      const [isNew, isNext] = [Type === 2, Type === 3];
-      if (isNext && (lo < 1 || lo > RUNNERS)) throw new Refusal(Codes.malformed);
-      if (isNew) pay(player, some({ gold: tuned(Tuning.otherSummerMap) }));
-      const present = () => record.guests.filter(isHere(now));
-      for (const lane of isNext ? [laneOf(lo)] : lanes) {
-        if (isNew || !present().some(runsIn(lane))) enter(player, record, lane, !isNext);
+      const answer = (query: Guest[]) => ({ sysTime: now, numTime: recover(player, record), query });
+      if (Type === 3) {
+        if (lo < 1 || lo > RUNNERS) throw new Refusal(Codes.malformed);
+        const lane = laneOf(lo);
+        if (!record.guests.filter(isHere(now)).some(runsIn(lane))) enter(player, record, lane);
+        return answer(record.guests.filter(runsIn(lane)));
       }
-      const query = isNext ? present().filter(runsIn(laneOf(lo))) : present();
-      return { sysTime: now, numTime: recover(player, record), query };
+      if (Type === 2) {
+        pay(player, some({ gold: tuned(Tuning.otherSummerMap) }));
+        record.guests = record.guests.filter((guest) => !isRunner(guest));
+      }
+      gather(player, record);
+      return answer(record.guests);
     }),
     /** Fights the runner whom the client last showed in that lane, even if that runner has left meanwhile. */
     WAR_SUMMERCZHANDOU: request({ att: id }, (player, { att }) => {
@@ -117,6 +143,7 @@ export const summerFeature = {
       const foes = monsters(Math.max(1, player.dungeonId - 1), { power: POWERS[row.type - 1] });
       return startBattle(player, {
         foes: lookingLike(foes, row.monster_model!),
+        isBrisk: true,
         takes() {
           recover(player, record);
           if (!usedAttempts(player, Attempts.summer)) record.restAt = player.world.now() + rest();

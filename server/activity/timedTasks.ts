@@ -39,10 +39,10 @@ interface Recharged {
 }
 type TaskRecord = EventRecord & Recharged;
 
-const state = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
+const saved = slice('timedTasks', () => ({ since: 0, orders: [] as Order[], changes: 0 }));
 /** The player's tasks in the present turn of the event. */
 function board(player: Player, { startTime }: EventRecord) {
-  const record = state(player);
+  const record = saved(player);
   if (record.since !== startTime) assign(record, { since: startTime, orders: [], changes: 0 });
   return record;
 }

@@ -34,7 +34,7 @@ const Refusals = { wrongCode: 100250 /* 没有这个礼包码 */, usedCode: 1003
 /** Days that a veteran has signed in the calendar. The fifth of eleven days is missed, and a chest can be claimed. */
 const played = new Set([1, 2, 3, 4, 6, 7, 8, 9, 10, 11].map((day) => CYCLE + day));
 
-const calendar = slice('welfare.calendar', (player: Player) => {
+const savedCalendar = slice('welfare.calendar', (player: Player) => {
   const { past, world } = player;
   const since = midnight(player.createdAt);
   const newcomer = {
@@ -54,7 +54,7 @@ const calendar = slice('welfare.calendar', (player: Player) => {
 
 /** The calendar as it is today. It starts again every thirty days, with another set of gifts. */
 function calendarOf(player: Player) {
-  const record = calendar(player);
+  const record = savedCalendar(player);
   const day = daysBetween(record.since, player.world.now());
   const cycle = Math.floor(day / CYCLE);
   if (cycle !== record.cycle) {
@@ -66,7 +66,7 @@ function calendarOf(player: Player) {
 }
 
 /** Accounts that start far into the game have claimed all gifts for levels except the last three. */
-const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
+const savedLevelGifts = slice('welfare.levelGifts', (player: Player) => ({
   claimed: new Set(
     levels.all
       .filter(({ level }, k) => player.past && level <= player.level && k < levels.all.length - 3)
@@ -74,7 +74,7 @@ const levelGifts = slice('welfare.levelGifts', (player: Player) => ({
   ),
 }));
 
-const firstWeek = slice('welfare.firstWeek', (player: Player) => {
+const savedFirstWeek = slice('welfare.firstWeek', (player: Player) => {
   const before = player.past ? player.age - 1 || welcome.length : 0;
   return {
     /** Number of days on which the player was online. */
@@ -83,7 +83,7 @@ const firstWeek = slice('welfare.firstWeek', (player: Player) => {
   };
 });
 
-const codes = slice('welfare.codes', () => ({ isUsed: false }));
+const savedCodes = slice('welfare.codes', () => ({ isUsed: false }));
 
 export const welfareFeature = {
   requests: {
@@ -116,11 +116,11 @@ export const welfareFeature = {
       grantQuietly(player, chest.reward);
     }),
 
-    WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...levelGifts(player).claimed] })),
+    WAR_WELFARELEVEL: request({}, (player) => ({ lv: player.level, lvRewarded: [...savedLevelGifts(player).claimed] })),
     /** Claims the gift of a level. */
     WAR_WELFARELEVELCHAXUN: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.levelGifts);
-      const { claimed } = levelGifts(player);
+      const { claimed } = savedLevelGifts(player);
       const row = levels.find(id);
       if (!row || row.level > player.level || claimed.has(id)) throw new Refusal(Codes.missing);
       claimed.add(id);
@@ -129,12 +129,12 @@ export const welfareFeature = {
 
     /** The gifts of the first seven days. */
     WAR_DEMGLULIBAO: request({}, (player) => {
-      const { days, claimed } = firstWeek(player);
+      const { days, claimed } = savedFirstWeek(player);
       return { signDays: days, signGiftUpdateTime: midnight(player.world.now(), 1), signGiftReward: [...claimed] };
     }),
     WAR_DEMGLULIBAOLQ: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.welfare);
-      const { days, claimed } = firstWeek(player);
+      const { days, claimed } = savedFirstWeek(player);
       const day = welcome.findIndex((gift) => gift.id === id);
       if (day < 0 || day >= days || claimed.has(id)) throw new Refusal(Codes.missing);
       claimed.add(id);
@@ -145,12 +145,12 @@ export const welfareFeature = {
     EXCHALLEGE_TAKE: request({ code: textUpTo(100) }, (player, { code }) => {
       requireOpen(player, Functions.giftCodes);
       if (code.trim().toUpperCase() !== GIFT_CODE) throw new Refusal(Refusals.wrongCode);
-      if (codes(player).isUsed) throw new Refusal(Refusals.usedCode);
-      codes(player).isUsed = true;
+      if (savedCodes(player).isUsed) throw new Refusal(Refusals.usedCode);
+      savedCodes(player).isUsed = true;
       return grantQuietly(player, CODE_REWARD);
     }),
   },
   newDay(player) {
-    firstWeek(player).days++;
+    savedFirstWeek(player).days++;
   },
 } satisfies Feature;

@@ -67,12 +67,12 @@ const spin = (hall: keyof typeof wheels) =>
 /** The score that the neighbour at a place has after a part of the event's time. `gone` is that part, from 0 to 1. */
 const pace = (place: number, gone: number): number => (400 / place ** 0.7) * gone;
 
-interface Ranked {
+interface WheelRecord {
   group: number;
   /** Spins or recruits. */
   num: number;
 }
-const ranked: HallRules<Ranked> = {
+const ranked: HallRules<WheelRecord> = {
   begin: () => ({ group: 1, num: 0 }),
   due: (player, record) => prizeOf(Boards.wheels, placeOf(player, record)),
 };
@@ -82,7 +82,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
 /** Makes ten or a hundred spins. Each also gives a token for the event's shop. */
 const turntable = (hall: number, price: number, token: string) =>
   request({ num: oneOf(10, 100) }, (player, { num }) => {
-    const record = running<Ranked>(player, hall);
+    const record = running<WheelRecord>(player, hall);
     player.quietly(() => exchange(player, tunedText(price), `[${token}:-1:1]`, num));
     const won = drawPrizes(player, prizesOf(hall), num);
     record.num += num;
@@ -95,14 +95,14 @@ export const RECRUITS_A_DAY = 20;
 
 /** Marks of the steps of recruiting: 1 can be claimed, 2 is claimed. */
 const [DUE, CLAIMED] = [1, 2];
-function countRecruits(player: Player, record: EventRecord & Ranked, amount: number, mark = DUE): void {
+function countRecruits(player: Player, record: EventRecord & WheelRecord, amount: number, mark = DUE): void {
   record.num += amount;
   score(player, record, record.num);
   for (const { id, condition = 0 } of goodsOf(Halls.recruiting)) {
     if (record.num >= condition) record.goodsMap[id] ??= mark;
   }
 }
-const recruits: HallRules<Ranked> = {
+const recruits: HallRules<WheelRecord> = {
   ...ranked,
   did(player, record, deed, amount) {
     if (deed !== 'recruit') return false;

@@ -73,7 +73,7 @@ const state = transient(() => ({
  * The attempts that the present fight has taken. If the server ends during the fight, the player gets them back on the
  * same day.
  */
-const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
+const saved = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 
 /**
  * Begins a fight. A request does this last and returns the result as its reply. The records follow in their time. A
@@ -82,7 +82,7 @@ const taken = slice('fight', () => ({ attempts: [] as number[], day: 0 }));
 export function startBattle(player: Player, plan: Plan): EndRecord | undefined {
   const record = state(player);
   if (isFighting(player)) throw new Refusal(Codes.fighting);
-  assign(taken(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
+  assign(saved(player), { attempts: usedBy(player, () => plan.takes?.()), day: player.day });
   const side = plan.own ?? sideOf(player);
   const strongest = plan.own ?? strongestOf(player, side);
   const luck = plan.seed ?? luckAgainst(player, side, strongest, plan);
@@ -251,7 +251,7 @@ class Battle {
   finish(won: boolean): EndRecord {
     this.stop?.();
     this.player.memory?.concerns(this.player);
-    taken(this.player).attempts = [];
+    saved(this.player).attempts = [];
     remember(this, won);
     this.end = { type: Records.end, result: won ? Ends.won : Ends.lost, ...(!won && lossOf(this.fight)) };
     assign(this.end, this.plan.settle(won, this.fight, this.side) || undefined);
@@ -337,8 +337,8 @@ export const battleFeature = {
   // A client that has signed in again knows nothing of the fight: the player leaves it, and gets the attempts back.
   entered(player) {
     leave(player);
-    const { attempts, day } = taken(player);
-    taken(player).attempts = [];
+    const { attempts, day } = saved(player);
+    saved(player).attempts = [];
     if (day !== player.day) return;
     grant(player, attempts.map((type) => `[permission:${type}:1]`).join(';'));
   },

@@ -10,7 +10,7 @@ import { monsters } from './sides';
 import type { Side } from './team';
 
 const groups = rows<{ id: number }>('monster_group');
-const people = rows<{ id: number }>('hero_list');
+const heroRows = rows<{ id: number }>('hero_list');
 
 /** Plays the records as a client does, and returns everything that makes no sense. */
 function faultsOf(records: readonly BattleRecord[]): string[] {
@@ -60,7 +60,7 @@ test('ten thousand random fights have consistent reports', { timeout: MINUTE }, 
   const random = seeded(11);
   const one = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)];
   const anybody = (): Side => {
-    const ids = new Set(Array.from({ length: 1 + Math.floor(random() * 11) }, () => one(people.all).id));
+    const ids = new Set(Array.from({ length: 1 + Math.floor(random() * 11) }, () => one(heroRows.all).id));
     return squadOf([...ids], 1 + Math.floor(random() * 100));
   };
   const faults = new Set<string>();

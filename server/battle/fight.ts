@@ -11,8 +11,8 @@ import {
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { tuned } from '../core/tables';
-import { castOf, land, leave, type Strike, skillOf, strikeOf, targetsOf } from './strike';
-import { type Beast, type Side, Team } from './team';
+import { castOf, leaveMark, type Strike, skillOf, strikeOf, strikeTarget, targetsOf } from './strike';
+import { type Caster, type Side, Team } from './team';
 import { FULL_FURY, type Unit } from './unit';
 
 // The rules of a fight. Every fighter acts once a turn, and a round shows three of these actions. All chance comes from
@@ -28,7 +28,7 @@ const ENERGY_PER_ROUND = 4;
 /** Milliseconds that a round plays at least. */
 const ROUND_TIME = 1000;
 /** Milliseconds from one blow of a round to the next. */
-const BLOW_DISTANCE = 300;
+const BLOW_INTERVAL = 300;
 /** Milliseconds that the announcement of a great skill takes beyond its own round. */
 const ANNOUNCING_TIME = 250;
 
@@ -58,7 +58,7 @@ export class Fight {
   private rounds = 0;
   /** Units that have yet to act in this turn. */
   private turn: Unit[] = [];
-  private casts: { team: Team; beast: Beast }[] = [];
+  private casts: { team: Team; beast: Caster }[] = [];
   private announces = false;
   private records = this.play();
 
@@ -114,15 +114,15 @@ export class Fight {
     return this.won!;
   }
 
-  canPay(beast: Beast, team = this.own): boolean {
+  canPay(beast: Caster, team = this.own): boolean {
     return team.energy >= skillOf(beast).skill_fury!;
   }
   /** Whether a beast can't strike yet. Only one beast strikes at a time, and each one needs a pause. */
-  isResting(beast: Beast, team = this.own): boolean {
+  isResting(beast: Caster, team = this.own): boolean {
     return this.casts.length > 0 || this.ms < (team.restsUntil.get(beast.id) ?? 0);
   }
   /** Lets a beast strike for its lord. This gets a record of its own before the next round. */
-  cast(beast: Beast, team = this.own): void {
+  cast(beast: Caster, team = this.own): void {
     const { skill_fury, skill_cd } = skillOf(beast);
     team.energy -= skill_fury!;
     team.casts++;
@@ -241,7 +241,7 @@ export class Fight {
     return releases;
   }
 
-  private beastStrikes(team: Team, beast: Beast): RoundRecord {
+  private beastStrikes(team: Team, beast: Caster): RoundRecord {
     const landed = this.land(castOf(beast, team.fighters), team.camp);
     return {
       type: Records.round,
@@ -254,8 +254,8 @@ export class Fight {
     const { random } = this;
     const sides = [this.own, this.foes].map(({ standing }) => standing);
     const targets = targetsOf(strike, sides[camp], sides[1 - camp], random);
-    const skillResults = targets.map((target) => land(strike, target, random, this.force));
-    const bearers = leave(strike, skillResults, targets, random);
+    const skillResults = targets.map((target) => strikeTarget(strike, target, random, this.force));
+    const bearers = leaveMark(strike, skillResults, targets, random);
     if (!bearers.length) return { skillResults };
     const { buff, turns } = strike.leaves!;
     const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS_PER_ROUND);
@@ -266,7 +266,7 @@ export class Fight {
 
 /** The `time` of a strike in its round. The first two strikes have the same `time`, unless the round has a `lead`. */
 const timeOf = (k: number, count: number, lead: number): number =>
-  count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_DISTANCE;
+  count === 1 ? ROUND_TIME - lead : k && lead + (k - 1) * BLOW_INTERVAL;
 
 /**
  * How many milliseconds the client plays a record. It waits from one strike to the next, and for a whole round after

@@ -45,18 +45,18 @@ function wavesAgainst({ fighters }: Side, group: number): Side[] {
   }));
 }
 
-type Standing = Pick<MoveInfo, 'fid' | 'x' | 'y'>;
+type FighterPlace = Pick<MoveInfo, 'fid' | 'x' | 'y'>;
 
 /** Returns a function that takes one move after the other, and says whether the fighter really changes its cell. */
-const movesFrom = (homes: readonly Standing[]) => {
+const movesFrom = (homes: readonly FighterPlace[]) => {
   const cells = new Map<number, Cell>(homes.map((home) => [home.fid, home]));
-  return ({ fid, x, y }: Standing): boolean => {
+  return ({ fid, x, y }: FighterPlace): boolean => {
     const from = cells.get(fid);
     cells.set(fid, { x, y });
     return from?.x !== x || from.y !== y;
   };
 };
-const runTo = ({ fid, x, y }: Standing): MoveInfo => ({ fid, x, y, time: RUN_TIME, begin: 1 });
+const runTo = ({ fid, x, y }: FighterPlace): MoveInfo => ({ fid, x, y, time: RUN_TIME, begin: 1 });
 
 export function idleFight(player: Player): BattleRecord[] {
   const side = sideOf(player);

@@ -8,7 +8,7 @@ import { areUnited } from '../../src/player/lineUp/rules';
 import type { Player } from '../core/player';
 import { type Row, rows, tuned } from '../core/tables';
 import { castersOf } from '../growth/beasts';
-import { battleValues, type Hero, lineUp, rowOf, sharedGains } from '../player/heroes';
+import { battleValues, type Hero, heroRowOf, lineUp, sharedGains } from '../player/heroes';
 import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
@@ -16,7 +16,7 @@ import type { Fighter } from './unit';
 // Makes the sides of fights: from a player's heroes, or from foes that a row of a table names.
 
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
-const list = rows<Row<typeof MonsterVo>>('monster_list');
+const monsterRows = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 
 /**
@@ -26,7 +26,7 @@ const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
-  const countries = heroes.flatMap((hero, k) => (hero && isOnField(k + 1) ? [rowOf(hero).country] : []));
+  const countries = heroes.flatMap((hero, k) => (hero && isOnField(k + 1) ? [heroRowOf(hero).country] : []));
   const side: Side = {
     name,
     level,
@@ -93,7 +93,7 @@ export function monsters(group: number, share: Share = {}): Side {
 
 /** The same side with the figures of one kind of monster. Its strength stays. */
 export function lookingLike(side: Side, model: number): Side {
-  const { id } = list.all.find(({ model_id }) => model_id === model)!;
+  const { id } = monsterRows.all.find(({ model_id }) => model_id === model)!;
   const fighters = side.fighters.map((fighter) => ({ ...fighter, heroId: id }));
   return { ...side, name: models.find(model)!.name, fighters };
 }
@@ -111,7 +111,7 @@ export function squad(
     return {
       type: Fighters.monster,
       heroId: id,
-      level: level ?? list.find(id)!.level,
+      level: level ?? monsterRows.find(id)!.level,
       place,
       values,
       hp: Math.ceil(values.hp * health),
@@ -119,7 +119,7 @@ export function squad(
   });
   keepUp(fighters);
   const leader = fighters.reduce((best, one) => (one.values.hp > best.values.hp ? one : best));
-  const { name } = models.find(list.find(leader.heroId)!.model_id)!;
+  const { name } = models.find(monsterRows.find(leader.heroId)!.model_id)!;
   return { name, level: leader.level, pictureId: 0, beasts: [], fighters };
 }
 
@@ -130,7 +130,7 @@ const OTHER_KIND_DEFENCE = 0.15;
 
 /** A third of a monster's power is attack, a third both defences, a third health. */
 export function valuesOfMonster(id: number, atLevel?: number): Values {
-  const { fighting, hp, level, model_id } = list.find(id)!;
+  const { fighting, hp, level, model_id } = monsterRows.find(id)!;
   const share = atLevel ? atLevel / level : 1;
   const power = fighting * share;
   const { resists } = models.find(model_id)!;

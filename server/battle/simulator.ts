@@ -19,8 +19,8 @@ import type { Fighter } from './unit';
 
 // The battle simulator: testers set up two sides, and see what each fighter has done.
 
-const heroes = rows<Row<typeof UnitVo>>('hero_list');
-const beasts = rows<Row<typeof MonsterVo>>('monster_list');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
+const monsterRows = rows<Row<typeof MonsterVo>>('monster_list');
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 
 const TOTALS: Push<MoniZhdChangeEvent> = 1122;
@@ -30,7 +30,7 @@ const [HEROES, MONSTERS, GROUPS] = [0, 1, 2];
 const MOST_GROUPS = 3;
 
 function known(kind: number, id: number): number {
-  const table = kind === HEROES ? heroes : kind === MONSTERS ? beasts : groups;
+  const table = kind === HEROES ? heroRows : kind === MONSTERS ? monsterRows : groups;
   if (!table.find(id)) throw new Refusal(Codes.missing);
   return id;
 }
@@ -70,7 +70,7 @@ function heroesOf(members: { place: number; id: number; level: number }[]): Side
   const fighters = members.map(({ place, id: heroId, level }): Fighter => {
     return { type: Fighters.hero, heroId, level, place, values: valuesOf({ heroId, level }) };
   });
-  return { name: heroes.find(id)!.name, level, pictureId: id, beasts: [], fighters };
+  return { name: heroRows.find(id)!.name, level, pictureId: id, beasts: [], fighters };
 }
 
 const totalsOf = ({ fighters }: Team, seconds: number): FighterTotals[] =>

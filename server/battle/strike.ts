@@ -7,7 +7,7 @@ import { add, type Values } from '../../src/config/growth';
 import type { ShengShLvSkillVo } from '../../src/growth/beasts/tables';
 import { type Row, rows } from '../core/tables';
 import { isInFront, rankOf } from './field';
-import type { Beast } from './team';
+import type { Caster } from './team';
 import { FULL_FURY, type Unit } from './unit';
 
 // Strikes: which units they reach, how much damage they do, and which marks they leave.
@@ -58,7 +58,7 @@ function leftBy({ buff: id, buff_round, buff_pro }: Skill): Strike['leaves'] {
 }
 
 /** The strike of a beast. It uses the average values of its lord's heroes. */
-export function castOf({ id, level }: Beast, heroes: readonly Unit[]): Strike {
+export function castOf({ id, level }: Caster, heroes: readonly Unit[]): Strike {
   const { act_range, act_type, buff, changes, tick = 0 } = beastSkills.find(id)!;
   const { act_percent, buff_percent } = beastLevels.find(id, level)!;
   const from: Values = {};
@@ -74,7 +74,7 @@ export function castOf({ id, level }: Beast, heroes: readonly Unit[]): Strike {
     leaves: { buff: buffs.find(buff!)!, turns: CAST_TURNS, chance: 1, effect },
   };
 }
-export const skillOf = ({ id }: Beast): BeastSkill => beastSkills.find(id)!;
+export const skillOf = ({ id }: Caster): BeastSkill => beastSkills.find(id)!;
 
 /** The units that a strike reaches, by the codes of `act_range`. */
 export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], random: () => number): Unit[] {
@@ -88,7 +88,7 @@ export function targetsOf({ reach, by }: Strike, own: Unit[], foes: Unit[], rand
       return foes.filter(({ place }) => Math.abs(rankOf(place) - first) <= 0.5).slice(0, 3);
     }
     case Reaches.anyThree:
-      return some(foes, 3, random);
+      return someOf(foes, 3, random);
     case Reaches.allFoes:
       return foes;
     case Reaches.weakestFoe:
@@ -120,7 +120,7 @@ function rankedIn(units: Unit[], front: boolean): Unit[] {
 const healthOf = ({ hp, maxHp }: Unit): number => hp / maxHp;
 const weakest = (units: Unit[]): Unit =>
   units.reduce((least, unit) => (healthOf(unit) < healthOf(least) ? unit : least));
-function some(units: Unit[], count: number, random: () => number): Unit[] {
+function someOf(units: Unit[], count: number, random: () => number): Unit[] {
   const rest = [...units];
   return rest.length <= count
     ? rest
@@ -133,7 +133,7 @@ const CRITICAL_CHANCE = 0.05;
 const rateOf = (difference: number): number => Math.max(0.3, 1 + difference / 10000);
 
 /** Strikes or heals one of the targets; `force` times as hard as usual. */
-export function land(strike: Strike, target: Unit, random: () => number, force = 1): HitInfo {
+export function strikeTarget(strike: Strike, target: Unit, random: () => number, force = 1): HitInfo {
   const { share, isMagic, isGreat, by, from } = strike;
   const { now, maxHp } = target;
   if (strike.reach >= OWN_SIDE) {
@@ -165,7 +165,7 @@ const hitOf = ({ fid, hp, fury }: Unit, by: Unit | undefined, hurt: number, type
 });
 
 /** Leaves the strike's mark on its targets, or a good mark on the striker. Returns the units that got it. */
-export function leave({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
+export function leaveMark({ leaves, reach, by, from }: Strike, hits: HitInfo[], units: Unit[], random: () => number) {
   if (!leaves) return [];
   const { buff, turns, chance, effect } = leaves;
   const isForStriker = buff.buff_type === GOOD_BUFF && reach < OWN_SIDE;

@@ -4,7 +4,7 @@ import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
 
 /** A sacred beast that strikes for its lord, with the level of its skill. */
-export interface Beast {
+export interface Caster {
   id: number;
   level: number;
 }
@@ -18,7 +18,7 @@ export interface Side {
   /** The id of the player whose side this is. Monsters have none. */
   roleid?: number;
   /** Beasts by place; a free place has none. */
-  beasts: readonly (Beast | undefined)[];
+  beasts: readonly (Caster | undefined)[];
   fighters: readonly Fighter[];
 }
 
@@ -28,7 +28,7 @@ export class Team implements Side {
   declare readonly level: number;
   declare readonly pictureId: number;
   declare readonly roleid?: number;
-  declare readonly beasts: readonly (Beast | undefined)[];
+  declare readonly beasts: readonly (Caster | undefined)[];
   readonly fighters: readonly Unit[];
   /** Units on the field. The fallen keep their places until units of the reserve take them. */
   field: readonly Unit[];

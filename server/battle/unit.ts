@@ -8,8 +8,8 @@ import type { MonsterModelVo, MonsterVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { type Row, rows } from '../core/tables';
 
-const heroes = rows<Row<typeof UnitVo>>('hero_list');
-const monsters = rows<Row<typeof MonsterVo>>('monster_list');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
+const monsterRows = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 const skills = rows<Skill>('skill_list');
 
@@ -85,7 +85,7 @@ export class Unit implements Fighter {
     this.values = this.now = wholeOf(values);
     this.hp = Math.min(hp ?? values.hp, values.hp);
     this.fury = Math.min(fury ?? this.values.fury_base, FULL_FURY);
-    const row = type ? heroes.find(heroId)! : models.find(monsters.find(heroId)!.model_id)!;
+    const row = type ? heroRows.find(heroId)! : models.find(monsterRows.find(heroId)!.model_id)!;
     this.isMagic = row.act_type === MAGIC;
     this.plain = skills.find(row.skill)!;
     this.great = skills.find(row.skill_hero)!;

@@ -32,7 +32,7 @@ interface Tally {
 
 const permissions = rows<Permission>('vip_permission');
 
-const days = slice('attempts', () => ({
+const saved = slice('attempts', () => ({
   day: 0,
   counts: new Map<number, Tally>(),
   last: { day: 0, counts: new Map<number, Tally>() },
@@ -40,7 +40,7 @@ const days = slice('attempts', () => ({
 
 /** Attempts used and bought since midnight, by the id of their permission. */
 function today(player: Player): Map<number, Tally> {
-  const record = days(player);
+  const record = saved(player);
   if (record.day !== player.day) {
     record.last = { day: record.day, counts: record.counts };
     assign(record, { day: player.day, counts: new Map() });
@@ -94,13 +94,13 @@ export function useAttempts(player: Player, type: number, times = 1): void {
 /** Attempts used on the last day that the player was there before today. */
 export function usedLastDay(player: Player, type: number): number {
   today(player);
-  return days(player).last.counts.get(type)?.useNum ?? 0;
+  return saved(player).last.counts.get(type)?.useNum ?? 0;
 }
 
 /** Free attempts that were left over yesterday: all of them if the player wasn't there. */
 export function unusedYesterday(player: Player, type: number): number {
   today(player);
-  const { day, counts } = days(player).last;
+  const { day, counts } = saved(player).last;
   const used = day === midnight(player.day, -1) ? (counts.get(type)?.useNum ?? 0) : 0;
   return Math.max(0, freeAttempts(player, type) - used);
 }

@@ -7,7 +7,7 @@ type Dot = (typeof RedDots)[keyof typeof RedDots];
 
 const RED_DOTS: Push<HongDianEvent> = 6006;
 /** Dots for things that happened while the player was away. */
-const missed = slice('dots', () => new Set<Dot>());
+const savedDots = slice('dots', () => new Set<Dot>());
 
 /** Lights red dots on the client's screens. */
 export function lightDots(player: Player, ...dots: Dot[]): void {
@@ -17,12 +17,12 @@ export function lightDots(player: Player, ...dots: Dot[]): void {
 /** Lights a dot for what other players have done. A player who is away finds it lit later. */
 export function tellByDot(player: Player, dot: Dot): void {
   if (player.link) lightDots(player, dot);
-  else missed(player).add(dot);
+  else savedDots(player).add(dot);
 }
 
 export const dotsFeature = {
   entered(player) {
-    lightDots(player, ...missed(player));
-    missed(player).clear();
+    lightDots(player, ...savedDots(player));
+    savedDots(player).clear();
   },
 } satisfies Feature;

@@ -10,8 +10,8 @@ import type { Player } from './player';
 import type { Row } from './tables';
 import type { World, Zone } from './world';
 
-// A feature is a file like `server/social/email.ts`, which `server/features.ts` lists. Its `slice` keeps the state of
-// each player, and its `requests` answer what players ask.
+// A feature is a file like `server/social/email.ts`, which `server/features.ts` lists. It keeps the state of each player
+// in `saved(player)`, and its `requests` answer what players ask.
 //
 // Requests have their names from RmList. The client's `command` takes the types of fields and answer from here.
 // A handler first checks everything, then changes something. It gets only the player who has asked. What it returns is
@@ -237,7 +237,8 @@ export interface Store {
 }
 
 /**
- * State that a feature keeps for each player. It is made when it is first asked for, and saved under its name.
+ * State that a feature keeps for each player: `const saved = slice('garden', () => ({ … }))`. It is made when it is first
+ * asked for, and saved under its name. That name never changes, even if the file gets another one.
  * With `(zone: Zone) => …` all players of a game server share it, with `(world: World) => …` those of all game servers.
  * `initial` also runs after a restart, for fields that were added since then. It must change nothing.
  * Only slices that were asked for are saved. So ask again in a timer, and when a fight is settled, before you change

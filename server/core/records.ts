@@ -18,8 +18,8 @@ interface Entry {
 /** How many events of a function are remembered. */
 const MOST_ENTRIES = 50;
 
-const logs = slice('records', (_owner: Player | Zone) => new Map<number, Entry[]>());
-const logOf = (owner: Player | Zone, fun: number): Entry[] => logs(owner).get(fun) ?? [];
+const savedLogs = slice('records', (_owner: Player | Zone) => new Map<number, Entry[]>());
+const logOf = (owner: Player | Zone, fun: number): Entry[] => savedLogs(owner).get(fun) ?? [];
 
 /**
  * Joins the values of a line as the client splits them. A "#" that a player wrote is replaced, as it would begin
@@ -35,7 +35,7 @@ export const writeValues = (values: (string | number)[]): string =>
 export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
   const timeSec = Math.floor(owner.world.now() / SECOND);
   const entry = { type: fun, state: kind, timeSec, params: writeValues(values) };
-  logs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));
+  savedLogs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));
 }
 
 export const recordsFeature = {

@@ -8,19 +8,19 @@ import { Codes, Refusal } from './refusal';
 // what was free a moment ago.
 
 // Saved, as a client that comes back after a restart of the server still shows what it showed before.
-const seen = slice('seen', () => new Map<string, number>());
+const savedTurns = slice('seen', () => new Map<string, number>());
 
 /** Notes which turn of something the client shows from now on, such as a shop's goods. */
-export function tellTurn(player: Player, what: string, turn: number): void {
-  seen(player).set(what, turn);
+export function noteTurn(player: Player, what: string, turn: number): void {
+  savedTurns(player).set(what, turn);
 }
 
 /** Refuses a request that was made with an earlier turn on the screen. */
 export function requireTurn(player: Player, what: string, turn: number): void {
-  const known = seen(player).get(what);
+  const known = savedTurns(player).get(what);
   if (known !== undefined && known !== turn) throw new Refusal(Codes.changed);
 }
 
 /** The client asks for the time as soon as a day is over, and lets no tap pass before it has the answer. */
-export const tellDay = (player: Player): void => tellTurn(player, 'day', player.world.today());
+export const noteDay = (player: Player): void => noteTurn(player, 'day', player.world.today());
 export const requireToday = (player: Player): void => requireTurn(player, 'day', player.world.today());

@@ -7,7 +7,7 @@ import { sendLetter } from '../social/email';
 
 // Rankings of the people of a country. They pay on Mondays.
 
-export interface Ranked {
+export interface BoardPlace {
   rank: number;
   pid: number;
   name: string;
@@ -19,7 +19,7 @@ export function rankedBy(
   zone: Zone,
   ofPlayer: (player: Player) => number,
   ofNeighbour: (one: Neighbour) => number,
-): Ranked[] {
+): BoardPlace[] {
   const all = [
     ...neighbours(zone).map((neighbour) => ({
       pid: neighbour.pid,
@@ -37,7 +37,7 @@ export function rankedBy(
 export const isMonday = ({ world }: Zone): boolean => weekdayOf(world.now()) === MONDAY;
 
 /** Sends letters to the players whose places have a prize. */
-export function payBoard(zone: Zone, board: number, letter: number, ranking: Ranked[]): void {
+export function payBoard(zone: Zone, board: number, letter: number, ranking: BoardPlace[]): void {
   for (const { pid, rank } of ranking) {
     const player = zone.world.accounts.get(pid);
     const prize = prizeOf(board, rank);

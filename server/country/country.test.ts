@@ -10,7 +10,7 @@ import { some } from '../../test/goods';
 import { held, readGoods, writeGoods } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
 import { bag } from '../player/bag';
-import { countryLevel } from './nation';
+import { countryLevel } from './country';
 
 const [MEDICINE, FISH, WOOD] = [1, 2, 3];
 /** Jobs, by the ids of their rows. */

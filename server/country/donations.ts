@@ -9,7 +9,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bag } from '../player/bag';
-import { citizen, countryInfo, standingOf, trades } from './nation';
+import { citizen, countryInfo, standingOf, trades } from './country';
 
 // Players give goods from their bag to the country's three trades. When all trades have reached a level, it opens a
 // chest for everybody.
@@ -23,14 +23,14 @@ const GOODS_PER_TRADE = 4;
 /** Goods that a player gives for each coin of the country's shop. */
 const GOODS_PER_COIN = 10;
 
-const stateOf = slice('donations', () => ({ taken: [] as number[] }));
-export const giftsTaken = (player: Player): number[] => stateOf(player).taken;
+const saved = slice('donations', () => ({ taken: [] as number[] }));
+export const giftsTaken = (player: Player): number[] => saved(player).taken;
 
 export const countryDonationsFeature = {
   requests: {
     WAR_COUNTRY_DATING: citizen({}, (player) => ({
       ...countryInfo(player.zone),
-      contributeRewarded: stateOf(player).taken,
+      contributeRewarded: saved(player).taken,
     })),
 
     /** Gives goods, by the ids of their stacks in the bag. */
@@ -56,7 +56,7 @@ export const countryDonationsFeature = {
 
     /** Opens a chest, once all trades have reached its level. */
     WAR_COUNTRY_JUANXIANREWARD: citizen({ contributeLv: id }, (player, { contributeLv }) => {
-      const { taken } = stateOf(player);
+      const { taken } = saved(player);
       const chest = boxes.find(contributeLv, Chests.trades);
       const isReached = trades.every((trade) => standingOf(player.zone, trade).lv >= contributeLv);
       if (!chest || !isReached) throw new Refusal(Codes.missing);

@@ -15,7 +15,7 @@ import { exchange, grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { citizen, countryLevel } from './nation';
+import { citizen, countryLevel } from './country';
 
 // Small events on the map of the country: a fight, a question, something to find, or an offer.
 
@@ -39,7 +39,7 @@ interface Happening {
   endSec: number;
 }
 
-const stateOf = slice('happenings', () => ({
+const saved = slice('happenings', () => ({
   happenings: [] as Happening[],
   /** When the next happening comes; 0 before the player's first visit. */
   nextAt: 0,
@@ -47,7 +47,7 @@ const stateOf = slice('happenings', () => ({
 
 /** Adds the happenings that were due since the last call, and removes those that are over. Returns the new ones. */
 function passTime(player: Player): Happening[] {
-  const state = stateOf(player);
+  const state = saved(player);
   const { world } = player;
   const now = world.now();
   const isThere = ({ endSec }: Happening) => endSec * SECOND > now;
@@ -82,11 +82,11 @@ function passTime(player: Player): Happening[] {
 }
 
 const happeningAt = (player: Player, pos: number): Happening | undefined =>
-  stateOf(player).happenings.find((happening) => happening.pos === pos);
+  saved(player).happenings.find((happening) => happening.pos === pos);
 
 /** Tells the player of new happenings, as long as they are online. */
 function keepTelling(player: Player): void {
-  player.after(stateOf(player).nextAt - player.world.now(), () => {
+  player.after(saved(player).nextAt - player.world.now(), () => {
     const come = passTime(player);
     if (come.length) player.push(NEWS, come);
     keepTelling(player);
@@ -94,15 +94,15 @@ function keepTelling(player: Player): void {
 }
 
 export function happeningsOf(player: Player): Happening[] {
-  const isFirst = !stateOf(player).nextAt;
+  const isFirst = !saved(player).nextAt;
   passTime(player);
   if (isFirst) keepTelling(player);
-  return stateOf(player).happenings;
+  return saved(player).happenings;
 }
 
 /** Removes a happening that the player has dealt with. */
-function end(player: Player, happening: Happening): void {
-  const record = stateOf(player);
+function endHappening(player: Player, happening: Happening): void {
+  const record = saved(player);
   record.happenings = record.happenings.filter((one) => one !== happening);
   did(player, 'country');
 }
@@ -123,7 +123,7 @@ export const countryHappeningsFeature = {
         return startBattle(player, {
           foes: monsters(monster_group, { size }),
           settle(won) {
-            end(player, happening);
+            endHappening(player, happening);
             return { rewards: grantQuietly(player, won ? win_reward : lose_reward) };
           },
         });
@@ -133,7 +133,7 @@ export const countryHappeningsFeature = {
       // The client shows by itself what the player gets.
       if (type === OFFER && param) player.quietly(() => exchange(player, cost, win_reward));
       else if (type === FOUND || (type === QUESTION && param === answer)) grantQuietly(player, win_reward);
-      end(player, happening);
+      endHappening(player, happening);
     }),
   },
   console: {
@@ -146,11 +146,11 @@ export const countryHappeningsFeature = {
         pos: free,
         endSec: Math.ceil((player.world.now() + LIFETIME) / SECOND),
       };
-      stateOf(player).happenings.push(happening);
+      saved(player).happenings.push(happening);
       player.push(NEWS, [happening]);
     },
   },
   entered(player) {
-    if (stateOf(player).nextAt && isOpen(player, Functions.country)) keepTelling(player);
+    if (saved(player).nextAt && isOpen(player, Functions.country)) keepTelling(player);
   },
 } satisfies Feature;

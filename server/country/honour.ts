@@ -6,8 +6,8 @@ import { type Feature, slice } from '../core/feature';
 import { tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import type { Zone } from '../core/world';
-import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
-import { citizen, givenBy } from './nation';
+import { type BoardPlace, isMonday, payBoard, rankedBy } from './boards';
+import { citizen, givenBy } from './country';
 
 // Honour and its ranking. Players earn honour by what they give to their country.
 
@@ -16,13 +16,13 @@ const SHOWN_PLACES = 50;
 const NOBLE_TITLE = 14;
 const NOBLES = 3;
 
-const stateOf = slice('honour', () => ({ today: 0, total: 0 }));
-export const honourOf = (player: Player): { today: number; total: number } => stateOf(player);
+const saved = slice('honour', () => ({ today: 0, total: 0 }));
+export const honourOf = (player: Player): { today: number; total: number } => saved(player);
 
-export const honourRanking = (zone: Zone): Ranked[] =>
+export const honourRanking = (zone: Zone): BoardPlace[] =>
   rankedBy(
     zone,
-    (player) => stateOf(player).total,
+    (player) => saved(player).total,
     ({ place }) => givenBy(zone, place).total,
   );
 
@@ -38,9 +38,9 @@ export const countryHonourFeature = {
   },
   goods: {
     honour: {
-      held: (player) => stateOf(player).total,
+      held: (player) => saved(player).total,
       add(player, _id, count) {
-        const honour = stateOf(player);
+        const honour = saved(player);
         honour.today += count;
         honour.total += count;
         tellTotal(player, { type: 'honour', itemId: honour.total, number: honour.today });
@@ -48,7 +48,7 @@ export const countryHonourFeature = {
     },
   },
   newDay(player) {
-    stateOf(player).today = 0;
+    saved(player).today = 0;
   },
   midnight(zone) {
     if (!isMonday(zone)) return;

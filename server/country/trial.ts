@@ -22,7 +22,7 @@ import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
 import type { Neighbour } from '../people/neighbours';
 import { sendLetter } from '../social/email';
-import { isMonday, payBoard, type Ranked, rankedBy } from './boards';
+import { type BoardPlace, isMonday, payBoard, rankedBy } from './boards';
 
 // The trial is a row of foes who keep their wounds from one fight to the next. It begins anew each Monday, half an hour
 // after midnight. Until then it is closed, and the ranking of the last week is paid.
@@ -37,7 +37,7 @@ const OPENING_TIME = 30 * MINUTE;
 const presentWeek = (world: World): number => weekOf(world.now() - OPENING_TIME);
 const isClosed = (world: World): boolean => presentWeek(world) !== weekOf(world.now());
 
-const state = slice('trial', () => ({
+const saved = slice('trial', () => ({
   week: 0,
   /** The percentage of health that each wounded foe has left. */
   left: new Map<number, number>(),
@@ -46,7 +46,7 @@ const state = slice('trial', () => ({
 }));
 
 function progressOf(player: Player) {
-  const record = state(player);
+  const record = saved(player);
   const week = presentWeek(player.world);
   if (record.week !== week) {
     sendUnclaimed(player);
@@ -58,7 +58,7 @@ function progressOf(player: Player) {
 
 /** Sends a letter with the rewards that the player hasn't taken before the week ends. */
 function sendUnclaimed(player: Player): void {
-  const { left, boxes, chapters } = state(player);
+  const { left, boxes, chapters } = saved(player);
   const rewards: (string | undefined)[] = [];
   for (const { id, reward_box } of stages.all) {
     if (left.get(id) !== 0 || boxes.has(id)) continue;
@@ -97,8 +97,8 @@ function chapterOf(player: Player): number {
   return chapter;
 }
 
-/** How many foes a neighbour has beaten. It grows from day to day until Friday. Not all neighbours try equally hard. */
 const FRIDAY = 5;
+/** How many foes a neighbour has beaten. It grows from day to day until Friday. Not all neighbours try equally hard. */
 function beatenBy({ zone, power, pid }: Neighbour): number {
   const { world, opensAt } = zone;
   const week = presentWeek(world);
@@ -106,7 +106,7 @@ function beatenBy({ zone, power, pid }: Neighbour): number {
   const zeal = seeded(pid + week / DAY)();
   return Math.floor(reach * zeal * Math.min(1, (world.now() - Math.max(week, opensAt)) / (FRIDAY * DAY)));
 }
-const trialRanking = (zone: Zone): Ranked[] =>
+const trialRanking = (zone: Zone): BoardPlace[] =>
   rankedBy(zone, (player) => [...progressOf(player).left.values()].filter((left) => left === 0).length, beatenBy);
 
 /** The percentage of health that the foes have left. It is at least 1, as they still stand. */

@@ -13,7 +13,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, neighbours, powerOf } from '../people/neighbours';
-import { countryName } from './nation';
+import { countryName } from './country';
 import { fameOf } from './warFame';
 import type { Match } from './warMatch';
 import { renewLikes, tellWar } from './warNews';

@@ -10,13 +10,13 @@ const OWN: Push<CountryWarSeqChangeEvent> = 5610;
 const STAGE: Push<CountryWarStateChangeEvent> = 5611;
 const LIKES_A_MATCH = 3;
 
-const stateOf = slice('warNews', () => ({ liked: 0 }));
-export const likesLeft = (player: Player): number => LIKES_A_MATCH - stateOf(player).liked;
+const saved = slice('warNews', () => ({ liked: 0 }));
+export const likesLeft = (player: Player): number => LIKES_A_MATCH - saved(player).liked;
 export function useLike(player: Player): void {
-  stateOf(player).liked++;
+  saved(player).liked++;
 }
 export function renewLikes(player: Player): void {
-  stateOf(player).liked = 0;
+  saved(player).liked = 0;
 }
 
 export function tellWar(player: Player, { phase, round }: War): void {

@@ -20,7 +20,7 @@ export interface Books {
 
 type Outcome = Pick<Match, 'atk' | 'def' | 'winner' | 'mvp'>;
 
-export function enter({ mvps, matches }: Books, { atk, def, winner, mvp }: Outcome): void {
+export function enterMatch({ mvps, matches }: Books, { atk, def, winner, mvp }: Outcome): void {
   mvps.set(mvp, (mvps.get(mvp) ?? 0) + 1);
   for (const zone of [atk, def]) {
     const { won, fought } = matches.get(zone.id) ?? { won: 0, fought: 0 };
@@ -41,7 +41,7 @@ export function booksBefore(zones: readonly Zone[], first: number, season: numbe
       for (const def of there.slice(k + 1)) {
         const winner = chance() < OLDER_WINS ? atk : def;
         const mvp = winner.id * PIDS_OF_ZONE + 1 + Math.floor(BEST_OF_COUNTRY * chance() ** 2);
-        enter(books, { atk, def, winner, mvp });
+        enterMatch(books, { atk, def, winner, mvp });
       }
     }
   }

@@ -13,7 +13,7 @@ import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { type Phase, phaseAt, roundsOf, seasonOf, seasonsBetween } from './warCalendar';
 import { fightMatch, Match, type MatchRecord } from './warMatch';
 import { tellWar } from './warNews';
-import { type Books, booksBefore, enter } from './warPast';
+import { type Books, booksBefore, enterMatch } from './warPast';
 import { payRound } from './warPay';
 
 // The war between the four countries of a region. A round has two matches, and in a season every country meets every
@@ -71,7 +71,7 @@ interface WarRecord {
  * Matches by round, saved with the country that attacks. They have a slice of their own, as they are long and never
  * change.
  */
-const fought = slice('war.matches', (_zone: Zone) => new Map<number, { season: number; match: MatchRecord }>());
+const savedMatches = slice('war.matches', (_zone: Zone) => new Map<number, { season: number; match: MatchRecord }>());
 
 /** An evening of the war, with the people who have signed up and with its matches. */
 export class Round {
@@ -140,7 +140,7 @@ export class Round {
     return this.ended;
   }
   private recordOf(atk: Zone): MatchRecord | undefined {
-    const known = fought(atk).get(this.number);
+    const known = savedMatches(atk).get(this.number);
     return known?.season === this.war.phase.season ? known.match : undefined;
   }
 
@@ -160,7 +160,7 @@ export class Round {
     }
     const { done, value: match } = fight.next();
     if (!done) return false;
-    fought(atk).set(this.number, { season: phase.season, match });
+    savedMatches(atk).set(this.number, { season: phase.season, match });
     return true;
   }
 
@@ -188,7 +188,7 @@ export class Round {
   }
 }
 
-interface Standing {
+interface WarScore {
   zone: Zone;
   rank: number;
   score: number;
@@ -224,7 +224,7 @@ export class War {
     const phase = phaseAt(now);
     const known = phase.season === record.phase.season ? record.rounds : [];
     assign(record, { phase, startedAt: now, rounds: roundsUntil(phase, known) });
-    for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) fought(zone).delete(k);
+    for (const zone of this.zones) for (let k = phase.round; k <= pairs.length; k++) savedMatches(zone).delete(k);
   }
 
   get record(): WarRecord {
@@ -347,7 +347,7 @@ export class War {
   private enter(round: Round): void {
     if (round.record.isBooked || !round.matches.length) return;
     round.record.isBooked = true;
-    for (const match of round.matches) enter(this.books, match);
+    for (const match of round.matches) enterMatch(this.books, match);
   }
   private get matches(): Match[] {
     for (const round of this.decided) this.enter(round);
@@ -355,7 +355,7 @@ export class War {
   }
 
   /** The countries by their points of this season. */
-  get standings(): Standing[] {
+  get standings(): WarScore[] {
     const matches = this.matches;
     const scoreOf = (zone: Zone) =>
       matches.reduce((sum, { atk, def, winner, duels }) => {
@@ -398,21 +398,21 @@ const firstSeasonOf = (zones: readonly Zone[]): number => seasonOf(Math.min(...z
 const roundsUntil = ({ round }: Phase, known: RoundRecord[] = []): RoundRecord[] =>
   Array.from({ length: round }, (_, k) => known[k] ?? { players: new Map(), others: new Map(), isBooked: false });
 
-const records = slice('war', (_world: World) => new Map<number, WarRecord>());
+const savedWars = slice('war', (_world: World) => new Map<number, WarRecord>());
 const wars = transient((_world: World) => new Map<number, War>());
 
 /** The war in which the people of a game server fight. Undefined if its region doesn't have four countries yet. */
 export function warOf({ world, region, around }: Zone): War | undefined {
   if (around.length < COUNTRIES_OF_REGION || !around.every(({ open }) => open)) return undefined;
-  if (!records(world).has(region)) records(world).set(region, War.beginning(world, around));
+  if (!savedWars(world).has(region)) savedWars(world).set(region, War.beginning(world, around));
   let war = wars(world).get(region);
-  if (!war) wars(world).set(region, (war = new War(world, around, () => records(world).get(region)!)));
+  if (!war) wars(world).set(region, (war = new War(world, around, () => savedWars(world).get(region)!)));
   return war;
 }
 
 /** Goes on with a war after a restart of the server. */
 export function resumeWar(zone: Zone): void {
-  if (records(zone.world).has(zone.region)) warOf(zone);
+  if (savedWars(zone.world).has(zone.region)) warOf(zone);
 }
 
 /** The war for a player. Refuses if it isn't open to them. Undefined if there aren't four countries yet. */

@@ -9,7 +9,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { type Row, rows, tuned } from '../core/tables';
-import { citizen, trades } from './nation';
+import { citizen, trades } from './country';
 
 // Jobs for the country. A player can do one for each trade at a time. Jobs take hours and cost points, which are full
 // again each morning.
@@ -22,19 +22,19 @@ const MOST_WORKERS = 4;
 
 const fullPoints = (): number => tuned(Tuning.workPoints);
 
-const stateOf = slice('work', () => ({
+const saved = slice('work', () => ({
   points: fullPoints(),
   /** Jobs by trade, from 1 on. */
   jobs: new Map<number, { workId: number; endSec: number }>(),
 }));
 
-export const pointsOf = (player: Player): number => stateOf(player).points;
+export const pointsOf = (player: Player): number => saved(player).points;
 
 const runs = (player: Player, { endSec }: { endSec: number }): boolean => endSec * SECOND > player.world.now();
 
 export const jobsOf = (player: Player) =>
   Object.fromEntries(
-    [...stateOf(player).jobs].map(([trade, job]) => [
+    [...saved(player).jobs].map(([trade, job]) => [
       trade,
       { ...job, state: runs(player, job) ? RUNS : DONE, reward: offers.find(job.workId)!.reward },
     ]),
@@ -49,7 +49,7 @@ export function workersOf(player: Player): Record<`${(typeof trades)[number]}Wor
     const chance = seeded(zone.id * 1_000_003 + span * trades.length + k)();
     const neighbours = Math.floor(chance * (MOST_WORKERS + 1) * Math.min(1, 0.4 + part));
     const players = [...zone.players.values()].filter((player) => {
-      const job = stateOf(player).jobs.get(k + 1);
+      const job = saved(player).jobs.get(k + 1);
       return job && runs(player, job);
     });
     return [`${trade}Work`, neighbours + players.length];
@@ -61,7 +61,7 @@ export const countryWorkFeature = {
   requests: {
     /** Begins a job. If another one is under way, it also costs gold. */
     WAR_COUNTRY_WORK: citizen({ workType: id, param: id }, (player, { workType, param }) => {
-      const { jobs } = stateOf(player);
+      const { jobs } = saved(player);
       const offer = offers.find(param);
       if (!offer || offer.type !== workType || jobs.has(workType)) throw new Refusal(Codes.missing);
       const isBusy = [...jobs.values()].some((job) => runs(player, job));
@@ -72,7 +72,7 @@ export const countryWorkFeature = {
 
     /** Ends a job. It only pays if it is finished. */
     WAR_COUNTRY_WORKREWARD: citizen({ workType: id, param: id }, (player, { workType, param }) => {
-      const { jobs } = stateOf(player);
+      const { jobs } = saved(player);
       const job = jobs.get(workType);
       if (!job || job.workId !== param) throw new Refusal(Codes.missing);
       jobs.delete(workType);
@@ -84,18 +84,18 @@ export const countryWorkFeature = {
       shortage: Codes.noWorkPoints,
       held: pointsOf,
       add(player, _id, count) {
-        stateOf(player).points += count;
+        saved(player).points += count;
         // The client changes its total by itself when it hears of a new job or a purchase. So the server's total has to
         // arrive after the reply.
         const { isQuiet } = player;
         player.world.afterReply(() =>
-          tellTotal(player, { type: 'work', number: stateOf(player).points, ...(isQuiet && { show: 1 }) }),
+          tellTotal(player, { type: 'work', number: saved(player).points, ...(isQuiet && { show: 1 }) }),
         );
       },
     },
   },
   newDay(player) {
     // Points that the player has bought stay.
-    stateOf(player).points = Math.max(stateOf(player).points, fullPoints());
+    saved(player).points = Math.max(saved(player).points, fullPoints());
   },
 } satisfies Feature;

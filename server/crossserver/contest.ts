@@ -57,21 +57,21 @@ interface Placed {
   score: number;
 }
 
-const seasons = slice('contest.seasons', (_world: World) => ({ season: undefined as Season | undefined }));
-const state = slice('contest.state', () => ({
+const savedSeason = slice('contest.seasons', (_world: World) => ({ season: undefined as Season | undefined }));
+const saved = slice('contest.state', () => ({
   rival: undefined as Player | undefined,
   boxes: [] as number[],
   /** Whether the days before the account's first login were counted. */
   isCounted: false,
 }));
 /** The day on which a tester has opened the preliminary though it was over. */
-const extra = slice('contest.extra', (_world: World) => ({ day: 0 }));
+const savedExtra = slice('contest.extra', (_world: World) => ({ day: 0 }));
 
 export const isSaturday = (now: number): boolean => weekdayOf(now) === SATURDAY;
 
 /** The present season, which all game servers share. */
 export function seasonOf(world: World): Season {
-  const state = seasons(world);
+  const state = savedSeason(world);
   const startsAt = weekOf(world.now(), SUNDAY);
   if (state.season?.startsAt !== startsAt) {
     const powers = strengths(world, Functions.contest, OTHERS, [HARDEST, EASIEST]);
@@ -81,7 +81,7 @@ export function seasonOf(world: World): Season {
 }
 
 /** Everybody who has fought this week, by their places. */
-export function standings(world: World): Placed[] {
+export function contestStandings(world: World): Placed[] {
   const { startsAt, others, scores } = seasonOf(world);
   const fights = 1 + Math.floor(FIGHTS_A_DAY * Math.min(PRELIMINARY_DAYS, (world.now() - startsAt) / DAY));
   const paceOf = (k: number) => FIRST_PACE - ((FIRST_PACE - LAST_PACE) * k) / OTHERS;
@@ -99,7 +99,7 @@ export function standings(world: World): Placed[] {
  */
 const FORMER_PACE = 7.6;
 function countFormerDays(player: Player): void {
-  const record = state(player);
+  const record = saved(player);
   if (record.isCounted) return;
   record.isCounted = true;
   const { startsAt, scores } = seasonOf(player.world);
@@ -107,13 +107,13 @@ function countFormerDays(player: Player): void {
   if (player.past && days > 0) scores.set(player, Math.round(FORMER_PACE * FIGHTS_A_DAY * days));
 }
 
-const isOn = (world: World): boolean => !isSaturday(world.now()) || extra(world).day === world.today();
+const isOn = (world: World): boolean => !isSaturday(world.now()) || savedExtra(world).day === world.today();
 
 /** Draws an opponent, never the same twice in a row. Players come before neighbours. */
 function drawFor(player: Player): Player {
   const { world } = player;
   const power = powerOf(player);
-  const last = state(player).rival;
+  const last = saved(player).rival;
   const people = [...world.accounts.values()].filter(
     (account) =>
       account !== player &&
@@ -135,7 +135,7 @@ export const contestFeature = {
     /** The player's state. */
     CROSS_INFO: request({}, (player) => {
       countFormerDays(player);
-      const all = standings(player.world);
+      const all = contestStandings(player.world);
       const standing = all.find((standing) => standing.player === player);
       return {
         ...regionOf(player.world),
@@ -145,7 +145,7 @@ export const contestFeature = {
         missing: Math.max(0, all[FINALISTS - 1].score - (standing?.score ?? 0)),
         challengeNum: attemptsLeft(player, Attempts.contest),
         useChallengeNum: usedAttempts(player, Attempts.contest),
-        reward: state(player).boxes,
+        reward: saved(player).boxes,
         isPrimary: Number(isOn(player.world)),
       };
     }),
@@ -155,14 +155,14 @@ export const contestFeature = {
       requireOn(player);
       if (attemptsLeft(player, Attempts.contest) < 1) throw new Refusal(Codes.noAttempts);
       const rival = drawFor(player);
-      state(player).rival = rival;
+      saved(player).rival = rival;
       return { ...cardOf(rival), roleId: rival.roleid };
     }),
 
     /** Fights the drawn opponent. */
     CROSS_FIGHT: request({}, (player) => {
       requireOn(player);
-      const { rival } = state(player);
+      const { rival } = saved(player);
       if (!rival) throw new Refusal(Codes.missing);
       rival.dress();
       return startBattle(player, {
@@ -188,7 +188,7 @@ export const contestFeature = {
     /** Opens a box. The client shows its contents. */
     CROSS_SELECT_DRAW: request({ rewardId: id }, (player, { rewardId }) => {
       const box = boxes.find(Chests.challenges, rewardId);
-      const record = state(player);
+      const record = saved(player);
       if (!box || record.boxes.includes(rewardId) || usedAttempts(player, Attempts.contest) < box.value) {
         throw new Refusal(Codes.missing);
       }
@@ -197,7 +197,7 @@ export const contestFeature = {
     }),
 
     CROSS_SELECT_RANK: request({}, ({ world }) =>
-      standings(world).map(({ player, rank, score }) => ({
+      contestStandings(world).map(({ player, rank, score }) => ({
         pid: player.pid,
         rank,
         playerName: player.name,
@@ -211,14 +211,14 @@ export const contestFeature = {
     if (player.openid) grantQuietly(player, VETERANS_MEDALS);
   },
   newDay(player) {
-    const record = state(player);
+    const record = saved(player);
     const ofFights = boxes.all.filter(({ type }) => type === Chests.challenges);
     sendBoxes(player, ofFights, usedLastDay(player, Attempts.contest), record.boxes);
     record.boxes = [];
   },
   midnight(zone) {
     if (!isSaturday(zone.world.now())) return;
-    for (const { player, rank } of standings(zone.world)) {
+    for (const { player, rank } of contestStandings(zone.world)) {
       if (zone.players.get(player.openid) === player) {
         sendLetter(player, contestLetters.preliminary, prizeOf(Boards.preliminary, rank), rank);
       }
@@ -227,7 +227,7 @@ export const contestFeature = {
   console: {
     /** Opens the preliminary until midnight, even on a Saturday. */
     preliminary({ world }) {
-      extra(world).day = world.today();
+      savedExtra(world).day = world.today();
     },
   },
 } satisfies Feature;

@@ -18,7 +18,7 @@ import { tuned } from '../core/tables';
 import type { World } from '../core/world';
 import { sendLetter } from '../social/email';
 import { Bracket, type Duel, type Held, ROUNDS } from './bracket';
-import { isSaturday, seasonOf, standings } from './contest';
+import { contestStandings, isSaturday, seasonOf } from './contest';
 import { cardOf, regionOf, tellAll } from './rivals';
 
 // The final of the contest. On Saturday evening, the first sixteen of the week fight for the title. Everybody can bet
@@ -35,12 +35,12 @@ const places = [9, 5, 3, 2, 1];
 
 const closed = 100233 /* 这一场不能再竞猜… */;
 
-const halls = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
+const saved = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
 const present = transient((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
 /** The last final, or that of today. All game servers share it, and it takes place even if no player watches. */
 function bracketOf(world: World): Bracket {
-  const last = halls(world).bracket;
+  const last = saved(world).bracket;
   const now = world.now();
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(FINAL_HOUR);
   // A final in the future was begun when the clock was ahead.
@@ -48,7 +48,7 @@ function bracketOf(world: World): Bracket {
     // For a final in the past, accounts that start far into the game have taken part, too.
     const known = [...world.accounts.values()].filter(({ past }) => past > 0);
     const entrants = isSaturday(now)
-      ? standings(world).map(({ player }) => player)
+      ? contestStandings(world).map(({ player }) => player)
       : [...known, ...seasonOf(world).others];
     hold(world, Bracket.of(entrants.slice(0, FINALISTS), startsAt));
   }
@@ -60,7 +60,7 @@ function hold(world: World, bracket: Bracket): void {
   const last = present(world).bracket;
   // The last final ends here, but its bets still have to be paid.
   if (last && !last.record.isPaid) payBets(last);
-  halls(world).bracket = bracket.record;
+  saved(world).bracket = bracket.record;
   bracket.record.isPaid = bracket.endsAt < world.now();
   goOn(world, bracket);
 }
@@ -75,13 +75,13 @@ function goOn(world: World, bracket: Bracket): void {
   // Decides one duel at a time, so that nobody has to wait for a whole round.
   const fightOut = (round: number): void => {
     // `halls` is asked for, so that the winners are saved.
-    halls(world);
+    saved(world);
     if (!bracket.fightOn(round)) at(world.now() + 1, () => fightOut(round));
   };
   for (let round = 1; round <= ROUNDS; round++) at(bracket.fightsAt(round), () => fightOut(round));
   at(bracket.endsAt, () => {
     tellAll(world, LIVE, 0);
-    halls(world).bracket!.isPaid = true;
+    saved(world).bracket!.isPaid = true;
     payPlaces(bracket);
     payBets(bracket);
   });
@@ -174,7 +174,7 @@ export const finalsFeature = {
     }),
   },
   resumed({ world }) {
-    const last = halls(world).bracket;
+    const last = saved(world).bracket;
     if (last && !present(world).bracket) goOn(world, new Bracket(last));
   },
   entered(player) {
@@ -189,7 +189,9 @@ export const finalsFeature = {
     /** Begins a final with this player, at a round: "final|3". With "final|6" it has just ended. */
     final(player, from) {
       const { world } = player;
-      const others = standings(world).flatMap((standing) => (standing.player === player ? [] : [standing.player]));
+      const others = contestStandings(world).flatMap((standing) =>
+        standing.player === player ? [] : [standing.player],
+      );
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
       hold(world, Bracket.of([player, ...others].slice(0, FINALISTS), world.now() - (round - 1) * Bracket.roundLength));
       tellAll(world, LIVE, Number(round <= ROUNDS));

@@ -1,5 +1,6 @@
 import { seatNews } from '../../content/tables/wf_log_contest';
 import { Functions } from '../../src/config/functions';
+import { SeatPhases } from '../../src/crossserver/contest/rules';
 import { assign } from '../../src/engine/assign';
 import { MINUTE, SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
@@ -37,8 +38,6 @@ const VISIT_INTERVAL = 4 * MINUTE;
 /** Power of a neighbour who attacks a player, compared with that player. */
 const VISITOR_POWER = 0.9;
 
-export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
-
 export interface Seat {
   /** `lo` is the number of the card that covers the seat, `rank` the seat's place. */
   lo: number;
@@ -51,13 +50,13 @@ export interface Seat {
 }
 
 /** What has happened on the mountain, the latest first: the line of "wf_log", its values and the time. */
-const news = slice('mountain', (_owner: World | Player) => ({
+const saved = slice('mountain', (_owner: World | Player) => ({
   lines: [] as [line: number, values: string, time: number][],
 }));
 const MOST_NEWS = 30;
 const worldOf = (owner: World | Player): World => ('world' in owner ? owner.world : owner);
-export const newsOf = (owner: World | Player) => news(owner).lines;
-export function report(owner: World | Player, line: number, ...values: (string | number)[]): void {
+export const newsOf = (owner: World | Player) => saved(owner).lines;
+export function addNews(owner: World | Player, line: number, ...values: (string | number)[]): void {
   newsOf(owner).unshift([line, writeValues(values), worldOf(owner).now()]);
   newsOf(owner).splice(MOST_NEWS);
 }
@@ -72,7 +71,7 @@ export interface Held {
   isPaid: boolean;
 }
 
-export const begun = (opensAt: number): Held => ({
+export const newEvening = (opensAt: number): Held => ({
   opensAt,
   endsAt: opensAt + DURATION,
   likes: new Map(),
@@ -101,7 +100,7 @@ export class Evening {
   }
   get phase(): number {
     const now = this.world.now();
-    return now < this.opensAt ? Phase.announced : now < this.record.endsAt ? Phase.open : Phase.ranking;
+    return now < this.opensAt ? SeatPhases.announced : now < this.record.endsAt ? SeatPhases.open : SeatPhases.ranking;
   }
   seatOf(player: Player): Seat | undefined {
     return this.seats.find(({ holder }) => holder === player);
@@ -119,7 +118,7 @@ export class Evening {
   live(tellLost: (player: Player, rank: number) => void): void {
     const { world } = this;
     world.after(FIGHT_INTERVAL, () => {
-      if (this.phase !== Phase.open) return;
+      if (this.phase !== SeatPhases.open) return;
       this.brawl();
       for (const seat of this.seats) {
         const { holder, visitAt, safeUntil, rank } = seat;
@@ -147,7 +146,7 @@ export class Evening {
       if (!isSame || world.random() > chanceOf(powerOf(rival), powerOf(holder))) return;
       assign(seat, { holder: rival, safeUntil: world.now() + SAFE_TIME });
       from.holder = holder;
-      report(world, seatNews.won, rival.name, holder.name, seat.rank);
+      addNews(world, seatNews.won, rival.name, holder.name, seat.rank);
     });
   }
 
@@ -160,7 +159,7 @@ export class Evening {
     const { won } = fightOut(sideOf(rival), sideOf(player), world.between(0, 2 ** 31));
     const now = world.now();
     assign(seat, { visitAt: now + VISIT_INTERVAL, safeUntil: now + SAFE_TIME });
-    report(player, won ? seatNews.lost : seatNews.kept, rival.name, seat.rank);
+    addNews(player, won ? seatNews.lost : seatNews.kept, rival.name, seat.rank);
     if (won) seat.holder = rival;
     return won;
   }

@@ -18,7 +18,7 @@ import { createAccount } from '../people/veteran';
 import { type Hero, heroOf } from '../player/heroes';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
-import { career, standings } from './peakSeason';
+import { career, seasonStandings } from './peakSeason';
 
 interface Own {
   matchPeakInfo: Record<'heros' | 'battleHeros' | 'foriHeros', number[]>;
@@ -261,8 +261,8 @@ test('at the end of a month players are paid by place, and begin again without p
   const player = createAccount(world.zones[0], 'veteran');
   const [idler, own] = [createAccount(world.zones[0], 'ann'), career(player)];
   own.score = own.best = 1500;
-  expect(standings(world)[0].who).toBe(player);
-  expect(standings(world).map(({ who }) => who.pid)).not.toContain(idler.pid);
+  expect(seasonStandings(world)[0].who).toBe(player);
+  expect(seasonStandings(world).map(({ who }) => who.pid)).not.toContain(idler.pid);
   const letters = (who = player) =>
     world.handler(RmList.WAR_EMAIL.command)(who, {}) as { emailTempletId: number; rewards?: string }[];
   now.at += HOUR;

@@ -20,7 +20,17 @@ import { type Hero, heroOf } from '../player/heroes';
 import { goods } from '../shop/sales';
 import { againstComputer, betweenPlayers } from './peakCamp';
 import { PeakMatch } from './peakMatch';
-import { boxes, career, dueOf, endSeason, heightOf, rivalFor, seasonAt, standings, takenOf } from './peakSeason';
+import {
+  career,
+  dueOf,
+  endSeason,
+  heightOf,
+  matchBoxes,
+  rivalFor,
+  seasonAt,
+  seasonStandings,
+  takenOf,
+} from './peakSeason';
 
 // The peak battles: players of all game servers meet with ten heroes each, at certain hours. If nobody else is looking
 // for a match, the computer plays. Its heroes are about as strong as the player's own.
@@ -34,7 +44,7 @@ const NOTICE_TIME = 10 * MINUTE;
 /** The computer is found after a time between these two, in milliseconds. */
 const SEARCH_TIMES = [2000, 6000] as const;
 /** Most milliseconds that the search takes longer if another player could still come. */
-const LONGER_BY = 6000;
+const EXTRA_SEARCH_TIME = 6000;
 /** Milliseconds after which a search for an opponent ends. */
 const SEARCH_TIME = 20_000;
 
@@ -49,7 +59,7 @@ const state = transient(() => ({
 }));
 /** Players who look for an opponent. */
 const searching = transient((_world: World) => new Set<Player>());
-const past = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
+const saved = slice('peak', () => ({ log: [] as { id: number; name: string; time: number }[] }));
 /** Whether a tester has opened the battles. */
 const doors = transient((_world: World) => ({ areOpen: false }));
 
@@ -101,12 +111,12 @@ function searcherFor(player: Player): Player | undefined {
 function search(player: Player, [ms, ...later]: number[]): void {
   state(player).search = player.after(ms, () => {
     const rival = searcherFor(player);
-    if (rival || !later.length) begin(player, rival);
+    if (rival || !later.length) beginMatch(player, rival);
     else search(player, later);
   });
 }
 
-function begin(player: Player, rival?: Player): void {
+function beginMatch(player: Player, rival?: Player): void {
   stopSearch(player);
   // A hero was lost during the search, so the player can't take part.
   if (career(player).pool.length < POOL) return;
@@ -127,7 +137,7 @@ function settle(player: Player, rival: Player, won: boolean): void {
   record.matches++;
   record.today++;
   const entry = { id: won ? log.won : log.lost, name: rival.name, time: player.world.now() };
-  past(player).log = [entry, ...past(player).log].slice(0, MOST_ENTRIES);
+  saved(player).log = [entry, ...saved(player).log].slice(0, MOST_ENTRIES);
   player.push(RESULT, { winNum: record.streak, code: record.score });
 }
 
@@ -180,7 +190,7 @@ export const peakFeature = {
         (account) => account !== player && account.link && !isFighting(account) && career(account).pool.length >= POOL,
       );
       searching(world).add(player);
-      search(player, mayCome ? [SEARCH_TIMES[0], LONGER_BY] : [world.between(...SEARCH_TIMES)]);
+      search(player, mayCome ? [SEARCH_TIMES[0], EXTRA_SEARCH_TIME] : [world.between(...SEARCH_TIMES)]);
       return world.now() + SEARCH_TIME;
     }),
     /** Ends the search. If an opponent was found already, the match goes on. */
@@ -206,14 +216,14 @@ export const peakFeature = {
     /** Opens a chest for today's matches. */
     WAR_FRISTZHDLJRW: request({ rewardId: id }, (player, { rewardId }) => {
       const record = career(player);
-      const box = boxes.find(({ level }) => level === rewardId);
+      const box = matchBoxes.find(({ level }) => level === rewardId);
       if (!box || record.today < box.value || record.boxes.includes(rewardId)) throw new Refusal(Codes.missing);
       record.boxes.push(rewardId);
       grantQuietly(player, box.reward);
     }),
     /** The best people of all game servers, and the player. */
     WAR_FRISTZHDPAIH: request({}, (player) =>
-      standings(player.world).flatMap(({ who, score }, k) =>
+      seasonStandings(player.world).flatMap(({ who, score }, k) =>
         k < SHOWN_PLACES || who === player
           ? {
               pid: who.pid,
@@ -250,7 +260,7 @@ export const peakFeature = {
       return [free?.id ?? 0, paid?.id ?? 0];
     }),
     /** The player's last matches. */
-    WAR_FRISTZHDRZCHAX: request({}, (player) => past(player).log),
+    WAR_FRISTZHDRZCHAX: request({}, (player) => saved(player).log),
   },
   entered(player) {
     // The page that has searched is gone.
@@ -259,7 +269,7 @@ export const peakFeature = {
   },
   newDay(player) {
     const record = career(player);
-    sendBoxes(player, boxes, record.today, record.boxes);
+    sendBoxes(player, matchBoxes, record.today, record.boxes);
     assign(record, { today: 0, boxes: [] });
   },
   midnight: ({ world }) => endSeason(world),

@@ -23,11 +23,11 @@ import { sendLetter } from '../social/email';
 // Scores and rewards of the peak battles. A season is a month. At its end everybody is paid and begins at 0 again.
 
 type Chest = Row<typeof TaskBoxVo>;
-const chests = rows<Chest>('task_box');
+const boxes = rows<Chest>('task_box');
 const segments = rows<Row<typeof fristZhdVo>>('hd_peakedness').all;
 const chestsOf = (type: number): Chest[] =>
-  chests.all.filter((chest) => chest.type === type).sort((a, b) => a.level - b.level);
-export const boxes = chestsOf(Chests.matches);
+  boxes.all.filter((chest) => chest.type === type).sort((a, b) => a.level - b.level);
+export const matchBoxes = chestsOf(Chests.matches);
 const track = { free: chestsOf(Chests.season), paid: chestsOf(Chests.seasonPass) };
 
 /** The month that contains that time. */
@@ -50,10 +50,10 @@ const VETERANS_MATCHES = 4;
 const UNCLAIMED_CHESTS = 2;
 
 /** When the present season has begun. It is saved as soon as a player takes part. */
-const seasons = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
+const savedSeason = slice('peakSeason.seasons', (world: World) => ({ begin: seasonAt(world.now()).begin }));
 
 export const career = slice('peakSeason.career', (player: Player) => {
-  seasons(player.world);
+  savedSeason(player.world);
   const isVeteran = player.past > 0 && !(player instanceof Neighbour);
   const matches = isVeteran ? Math.ceil(daysOpen(player, player.world.now()) * VETERANS_MATCHES) : 0;
   const score = scoreAfter(matches);
@@ -113,13 +113,13 @@ function scoreOf(neighbour: Neighbour, time: number): number {
   return scoreAfter(matches, PLATEAU * (0.7 + 0.3 * chance() + 0.2 * Math.exp(-neighbour.place / 40)));
 }
 
-interface Standing {
+interface SeasonScore {
   who: Player;
   score: number;
 }
 
 /** Everybody of all game servers who had a score at that time, the highest first. */
-export function standings(world: World, time = world.now()): Standing[] {
+export function seasonStandings(world: World, time = world.now()): SeasonScore[] {
   const least = openingStage(Functions.peak);
   const played = [...world.accounts.values()].filter((account) => career(account).matches > 0);
   const others = world.zones.filter(({ open }) => open).flatMap((zone) => neighbours(zone));
@@ -138,7 +138,7 @@ const CLOSE_RIVALS = 20;
 export function rivalFor(player: Player): Player {
   const { world, zone } = player;
   const { score } = career(player);
-  const close = standings(world)
+  const close = seasonStandings(world)
     .filter(({ who }) => who instanceof Neighbour)
     .sort((a, b) => Math.abs(a.score - score) - Math.abs(b.score - score))
     .slice(0, CLOSE_RIVALS);
@@ -148,11 +148,11 @@ export function rivalFor(player: Player): Player {
 
 /** Pays everybody when a new month has begun, and sends what they haven't taken from the track. */
 export function endSeason(world: World): void {
-  const last = seasons(world);
+  const last = savedSeason(world);
   const { begin } = seasonAt(world.now());
   if (last.begin === begin) return;
   last.begin = begin;
-  const order = standings(world, begin - 1).map(({ who }) => who);
+  const order = seasonStandings(world, begin - 1).map(({ who }) => who);
   for (const player of world.accounts.values()) {
     const record = career(player);
     const place = order.indexOf(player) + 1;

@@ -3,6 +3,7 @@ import { seatNews } from '../../content/tables/wf_log_contest';
 import { Boards } from '../../src/config/boards';
 import { Functions } from '../../src/config/functions';
 import { Tuning } from '../../src/config/tuning';
+import { SeatPhases } from '../../src/crossserver/contest/rules';
 import type { CrossAllEvent } from '../../src/crossserver/contest/SeatEvents';
 import { assign } from '../../src/engine/assign';
 import { MINUTE } from '../../src/engine/units';
@@ -19,7 +20,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { World } from '../core/world';
 import { sendLetter } from '../social/email';
-import { begun, DURATION, Evening, type Held, newsOf, Phase, report, type Seat } from './mountain';
+import { addNews, DURATION, Evening, type Held, newEvening, newsOf, type Seat } from './mountain';
 import { tellAll } from './rivals';
 
 // Every evening, players fight for seats on the mountain and try to keep them.
@@ -33,11 +34,11 @@ const ANNOUNCED_BEFORE = 30 * MINUTE;
 const REST_TIME = 20_000;
 const FIGHT_TIME = MINUTE;
 
-const halls = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
+const savedHall = slice('seats.hall', (_world: World) => ({ evening: undefined as Held | undefined }));
 /** The present evening. `isWatched` tells whether a timer is set that announces the next evening. */
 const present = transient((_world: World) => ({ evening: undefined as Evening | undefined, isWatched: false }));
 
-const state = slice('seats.state', () => ({
+const saved = slice('seats.state', () => ({
   /** The evening that the fields below belong to, and the cards that the player has turned. */
   evening: 0,
   turned: new Set<number>(),
@@ -60,9 +61,9 @@ function eveningOf(world: World): Evening {
   const now = world.now();
   const today = openingOn(now);
   const opensAt = now >= today - ANNOUNCED_BEFORE ? today : openingOn(now, -1);
-  const last = halls(world).evening;
+  const last = savedHall(world).evening;
   // An evening further in the future was announced when the clock was ahead.
-  if (!last || last.opensAt < opensAt || last.opensAt > now + ANNOUNCED_BEFORE) hold(world, begun(opensAt));
+  if (!last || last.opensAt < opensAt || last.opensAt > now + ANNOUNCED_BEFORE) hold(world, newEvening(opensAt));
   return present(world).evening!;
 }
 
@@ -73,7 +74,7 @@ const stateOf = (evening: Evening) => ({
 });
 
 function hold(world: World, held: Held): void {
-  const hall = halls(world);
+  const hall = savedHall(world);
   // If an earlier evening is still going on, it ends without rewards.
   if (hall.evening) hall.evening.endsAt = Math.min(hall.evening.endsAt, world.now());
   hall.evening = held;
@@ -83,14 +84,14 @@ function hold(world: World, held: Held): void {
 
 /** Goes on with an evening, also after a restart of the server. */
 function goOn(world: World, held: Held): void {
-  const evening = new Evening(world, () => halls(world) && held);
+  const evening = new Evening(world, () => savedHall(world) && held);
   const { opensAt, endsAt } = held;
   present(world).evening = evening;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).evening === evening && run());
   tellAll(world, STATE, stateOf(evening));
-  if (evening.phase === Phase.open) evening.live(moved);
-  else if (evening.phase === Phase.announced) {
+  if (evening.phase === SeatPhases.open) evening.live(moved);
+  else if (evening.phase === SeatPhases.announced) {
     at(opensAt, () => {
       tellAll(world, STATE, stateOf(evening));
       evening.live(moved);
@@ -102,7 +103,7 @@ function goOn(world: World, held: Held): void {
 /** Pays the players who have a seat at the end. */
 function close(evening: Evening): void {
   const { world } = evening;
-  halls(world).evening!.isPaid = true;
+  savedHall(world).evening!.isPaid = true;
   for (const { holder, rank } of evening.seats) {
     if (!holder || world.accounts.get(holder.pid) !== holder) continue;
     sendLetter(holder, contestLetters.seats, prizeOf(Boards.seats, rank), rank);
@@ -112,13 +113,13 @@ function close(evening: Evening): void {
 
 /** Notes that a player's place has changed. */
 function moved(player: Player, from: number): void {
-  const record = state(player);
+  const record = saved(player);
   record.movedFrom ??= from;
   const rank = eveningOf(player.world).seatOf(player)?.rank;
   if (rank) record.best = Math.min(rank, record.best || rank);
 }
 
-function take(evening: Evening, player: Player, seat: Seat): void {
+function takeSeat(evening: Evening, player: Player, seat: Seat): void {
   const from = evening.seatOf(player)?.rank ?? 0;
   evening.sit(player, seat);
   moved(player, from);
@@ -139,19 +140,19 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
       seat.fightsUntil = world.now() + FIGHT_TIME;
     },
     settle(won) {
-      const isOpen = evening.phase === Phase.open;
+      const isOpen = evening.phase === SeatPhases.open;
       seat.fightsUntil = 0;
       if (seat.holder && seat.holder !== holder) {
         // Another player has taken the seat during the fight. So the player who was too late can fight again at once.
         const { name } = seat.holder;
-        report(player, seatNews.late, name, seat.rank);
+        addNews(player, seatNews.late, name, seat.rank);
         return { late: name };
       }
-      state(player).restsUntil = world.now() + REST_TIME;
+      saved(player).restsUntil = world.now() + REST_TIME;
       if (!won || !isOpen) return undefined;
-      take(evening, player, seat);
-      report(player, seatNews.ownWin, holder.name, seat.rank);
-      report(world, seatNews.won, player.name, holder.name, seat.rank);
+      takeSeat(evening, player, seat);
+      addNews(player, seatNews.ownWin, holder.name, seat.rank);
+      addNews(world, seatNews.won, player.name, holder.name, seat.rank);
       decide(world, prize);
       return undefined;
     },
@@ -161,7 +162,7 @@ function attack(player: Player, evening: Evening, seat: Seat, holder: Player) {
 /** Everything about the seats for a player. Remembers that the player has seen it. */
 function seatsFor(player: Player) {
   const evening = eveningOf(player.world);
-  const record = state(player);
+  const record = saved(player);
   if (record.evening !== evening.opensAt)
     assign(record, { evening: evening.opensAt, turned: new Set(), movedFrom: undefined, restsUntil: 0 });
   const { phase, seats, opensAt } = evening;
@@ -179,13 +180,13 @@ function seatsFor(player: Player) {
     log_rank: record.best,
     award: Number(record.isThanked),
     likeNum: record.liked.size,
-    endTime: Math.max(0, (phase === Phase.announced ? opensAt : endsAt) - now),
+    endTime: Math.max(0, (phase === SeatPhases.announced ? opensAt : endsAt) - now),
     pro: Math.max(0, (seat?.safeUntil ?? 0) - now),
     cd: Math.max(0, record.restsUntil - now),
     llo: [...record.turned],
     time: now,
     ...(from !== undefined && from !== record.seenRank && { i: true, irank: from }),
-    ...(phase === Phase.open && { use: seats.map((seat) => cardOf(seat, now)) }),
+    ...(phase === SeatPhases.open && { use: seats.map((seat) => cardOf(seat, now)) }),
   };
 }
 
@@ -204,13 +205,13 @@ export const seatsFeature = {
     CROSS_ALL_CHAXUN: request({}, (player) => {
       const seats = seatsFor(player);
       const { record, seats: all } = eveningOf(player.world);
-      const { liked } = state(player);
+      const { liked } = saved(player);
       const rank = all.flatMap(({ rank, holder }) =>
         holder
           ? { rank, ...faceOf(holder), like: liked.has(rank), num: fansOf(rank) + (record.likes.get(rank) ?? 0) }
           : [],
       );
-      return { ...seats, ...(seats.type === Phase.ranking && { rank }) };
+      return { ...seats, ...(seats.type === SeatPhases.ranking && { rank }) };
     }),
 
     /**
@@ -222,10 +223,10 @@ export const seatsFeature = {
       requireOpen(player, Functions.seats);
       const { world } = player;
       const evening = eveningOf(world);
-      const record = state(player);
+      const record = saved(player);
       const seat = evening.seats.find((seat) => seat.lo === lo);
       if (!seat) throw new Refusal(Codes.missing);
-      if (evening.phase !== Phase.open) throw new Refusal(Codes.seatsClosed);
+      if (evening.phase !== SeatPhases.open) throw new Refusal(Codes.seatsClosed);
       if (seat.holder === player) throw new Refusal(Codes.ownSeat);
       if (record.restsUntil > world.now()) throw new Refusal(Codes.resting);
       const foe = record.seen.get(lo);
@@ -235,8 +236,8 @@ export const seatsFeature = {
       record.turned.add(lo);
       if (isWorse) return seatsFor(player);
       if (!foe) {
-        take(evening, player, seat);
-        report(world, seatNews.taken, player.name, seat.rank);
+        takeSeat(evening, player, seat);
+        addNews(world, seatNews.taken, player.name, seat.rank);
         return seatsFor(player);
       }
 
@@ -249,7 +250,7 @@ export const seatsFeature = {
     CROSS_ALL_DIANZAN: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.seats);
       const { record, seats } = eveningOf(player.world);
-      const { liked } = state(player);
+      const { liked } = saved(player);
       if (liked.size >= tuned(Tuning.seatLikes)) throw new Refusal(Codes.noLikes);
       if (liked.has(rank) || !seats.find((seat) => seat.rank === rank)?.holder) throw new Refusal(Codes.missing);
       liked.add(rank);
@@ -258,7 +259,7 @@ export const seatsFeature = {
 
     /** The reward for giving likes. The client shows it by itself. */
     CROSS_ALL_DIANZANREWARD: request({}, (player) => {
-      const record = state(player);
+      const record = saved(player);
       if (record.isThanked || record.liked.size < tuned(Tuning.seatLikes)) throw new Refusal(Codes.missing);
       grantQuietly(player, tunedText(Tuning.seatLikePay));
       record.isThanked = true;
@@ -269,23 +270,23 @@ export const seatsFeature = {
     watch(player.world);
   },
   resumed({ world }) {
-    const last = halls(world).evening;
+    const last = savedHall(world).evening;
     if (last && !present(world).evening) goOn(world, last);
   },
   newDay(player) {
-    assign(state(player), { liked: new Set(), isThanked: false });
+    assign(saved(player), { liked: new Set(), isThanked: false });
   },
   console: {
     /** Ends the evening (1), begins one in a minute (2), or at once (3). */
     seats({ world }, phase) {
       const evening = eveningOf(world);
       const now = world.now();
-      if (Number(phase) === Phase.announced) hold(world, begun(now + MINUTE));
-      else if (Number(phase) === Phase.open) hold(world, begun(now));
-      else if (evening.phase === Phase.open) {
+      if (Number(phase) === SeatPhases.announced) hold(world, newEvening(now + MINUTE));
+      else if (Number(phase) === SeatPhases.open) hold(world, newEvening(now));
+      else if (evening.phase === SeatPhases.open) {
         evening.record.endsAt = now;
         close(evening);
-      } else hold(world, begun(now - DURATION));
+      } else hold(world, newEvening(now - DURATION));
     },
   },
 } satisfies Feature;

@@ -12,7 +12,7 @@ import { charge, exchange, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { type Hero, heroes, heroOf, lineUp, removeHero, rowOf, tellHero } from '../player/heroes';
+import { type Hero, heroes, heroOf, heroRowOf, lineUp, removeHero, tellHero } from '../player/heroes';
 import { isSpare } from '../player/training';
 
 export const awakeningRules = awakeningRulesBy({
@@ -25,14 +25,14 @@ const rates = { awaken: Tuning.awakenJades, soar: Tuning.soarJades };
 
 /** What awakening and soaring add to a hero's values. */
 export function awakeningGains(hero: Pick<Hero, 'heroId' | 'awakenLv' | 'soarLv'>): Values {
-  const { hero_job, quality } = rowOf(hero as Hero);
+  const { hero_job, quality } = heroRowOf(hero as Hero);
   return awakeningRules.gains(hero, hero_job, quality);
 }
 
 function awakenable(player: Player, heroPid: number): Hero {
   requireOpen(player, Functions.awakening);
   const hero = heroOf(player, heroPid);
-  if (rowOf(hero).quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.malformed);
+  if (heroRowOf(hero).quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.malformed);
   return hero;
 }
 
@@ -41,7 +41,7 @@ function awakenable(player: Player, heroPid: number): Hero {
  * missing ones.
  */
 function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof rates, most: number): string {
-  const { awaken, quality } = rowOf(hero);
+  const { awaken, quality } = heroRowOf(hero);
   const jades = Math.min(count, held(player, 'item', awaken));
   const others = (count - jades) * (tuned(rates[use][quality === LEAST_AWAKENED_GRADE ? 0 : 1]) || 1);
   if (others > most) throw new Refusal(Codes.noJades);
@@ -49,7 +49,7 @@ function jadesFor(player: Player, hero: Hero, count: number, use: keyof typeof r
 }
 
 function awaken(player: Player, hero: Hero, jades: number): void {
-  const { hero_job, awaken } = rowOf(hero);
+  const { hero_job, awaken } = heroRowOf(hero);
   const cost = awakeningRules.next(hero, hero_job, awaken);
   if (cost.times && beginsLayer(hero)) pay(player, jadesFor(player, hero, cost.times, 'awaken', jades));
   else charge(player, cost);
@@ -57,7 +57,7 @@ function awaken(player: Player, hero: Hero, jades: number): void {
 }
 
 function soar(player: Player, hero: Hero): void {
-  const next = awakeningRules.soaring(hero, rowOf(hero).quality);
+  const next = awakeningRules.soaring(hero, heroRowOf(hero).quality);
   if (!next) throw new Refusal(Codes.missing);
   // Heroes with the fewest advances are used up first.
   const copies = [...heroes(player).values()]
@@ -101,6 +101,6 @@ export const awakeningFeature = {
     if (awakenLv <= 0) return;
     const soarLv = Number(player.past > openingStage(Functions.soaring) && awakenLv >= STEPS_OF_LAYER);
     for (const hero of lineUp(player))
-      if (rowOf(hero).quality >= LEAST_AWAKENED_GRADE) assign(hero, { awakenLv, soarLv });
+      if (heroRowOf(hero).quality >= LEAST_AWAKENED_GRADE) assign(hero, { awakenLv, soarLv });
   },
 } satisfies Feature;

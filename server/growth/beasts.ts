@@ -17,7 +17,7 @@ import {
   waits,
 } from '../../src/growth/beasts/rules';
 import type { ShengShLvSkillVo, ShengShVo } from '../../src/growth/beasts/tables';
-import type { Beast as Caster } from '../battle/team';
+import type { Caster } from '../battle/team';
 import { id, oneOf } from '../core/body';
 import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
@@ -29,7 +29,7 @@ import { tellLineUp } from '../player/heroes';
 import { shareOf } from '../player/strength';
 
 /** Skills of beasts and of books. The skill that a beast is born with has the beast's id. */
-const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
+const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 export const beastRules = beastRulesBy({
   levels: rows<Row<typeof ShengShVo>>('saintbeast_level').find,
   skills: rows<Row<typeof ShengShLvSkillVo>>('saintbeast_skill_level', 'skill_id', 'level').find,
@@ -63,15 +63,15 @@ function raisedBy(stage: number): Beast {
   return { level, sch: 0, skill: Math.ceil(level / LEVELS_PER_SKILL) };
 }
 
-const menagerie = slice('beasts', ({ past }: Player) => ({
+const saved = slice('beasts', ({ past }: Player) => ({
   beasts: Object.fromEntries(BEASTS.map((beast) => [beast, raisedBy(past)])) as Record<number, Beast>,
   /** The beasts in the order of their buttons in fights. */
   order: [...BEASTS],
   books: new Map<number, Book>(),
 }));
 
-function state(player: Player): ReturnType<typeof menagerie> {
-  const record = menagerie(player);
+function state(player: Player): ReturnType<typeof saved> {
+  const record = saved(player);
   // The game may have new beasts since it was saved.
   for (const beast of BEASTS.filter((one) => !record.beasts[one])) {
     record.beasts[beast] = raisedBy(player.past);
@@ -94,7 +94,7 @@ export const beastGains = (beasts: readonly number[], books: readonly number[]):
   shareOf(
     beastRules.gains(
       beasts,
-      books.map((book) => skills.find(book)!),
+      books.map((book) => beastSkills.find(book)!),
     ),
   );
 
@@ -112,7 +112,7 @@ const wornBy = (player: Player, beast: number): Book[] => booksOf(player).filter
 
 /** The place of a book on a beast; 0 if the book doesn't fit this beast. */
 export function bookPlace(itemId: number, beast: number): number {
-  const { beast_id = '', skill_place = '' } = skills.find(itemId)!;
+  const { beast_id = '', skill_place = '' } = beastSkills.find(itemId)!;
   return Number(skill_place.split(';')[beast_id.split(';').indexOf(String(beast))] ?? 0);
 }
 
@@ -131,7 +131,7 @@ function wear(player: Player, book: Book, beast: number): void {
 
 /** Whether a book is better than another: it adds more, or has a higher grade. */
 function isBetter(book: Book, than: Book): boolean {
-  const [own, other] = [book, than].map(({ itemId }) => skills.find(itemId)!);
+  const [own, other] = [book, than].map(({ itemId }) => beastSkills.find(itemId)!);
   const gainOf = ({ effect }: BeastSkill) => Number(/:(\d+)/.exec(effect ?? '')?.[1] ?? 0);
   return (gainOf(own) - gainOf(other) || own.quality - other.quality) > 0;
 }
@@ -146,7 +146,7 @@ function wearBest(player: Player, beast: number): number[] {
       (book) =>
         (!book.beast || book.beast === beast) &&
         bookPlace(book.itemId, beast) === place &&
-        skills.find(book.itemId)!.beast_level <= level,
+        beastSkills.find(book.itemId)!.beast_level <= level,
     );
     const worn = fitting.find((book) => book.beast);
     const best = fitting.reduce<Book | undefined>((best, book) => (best && !isBetter(book, best) ? best : book), worn);
@@ -238,7 +238,7 @@ export const beastsFeature = {
       const { level } = requireBeast(player, type);
       const book = bookOf(player, pid);
       if (!bookPlace(book.itemId, type)) throw new Refusal(Codes.malformed);
-      if (skills.find(book.itemId)!.beast_level > level) throw new Refusal(Codes.beastTooYoung);
+      if (beastSkills.find(book.itemId)!.beast_level > level) throw new Refusal(Codes.beastTooYoung);
       wear(player, book, type);
       tellLineUp(player);
     }),
@@ -281,7 +281,7 @@ export const beastsFeature = {
   },
   goods: {
     b_skill: {
-      exists: (itemId) => skills.find(itemId)?.skill_type === BOOK,
+      exists: (itemId) => beastSkills.find(itemId)?.skill_type === BOOK,
       isSingle: true,
       // Books can't be a price here: the request has to say which ones it takes.
       held: () => 0,
@@ -297,7 +297,7 @@ export const beastsFeature = {
       worth(player, bookId) {
         const book = bookOf(player, bookId);
         if (book.beast) throw new Refusal(Codes.missing);
-        return skills.find(book.itemId)!.decomposition;
+        return beastSkills.find(book.itemId)!.decomposition;
       },
       take: (player, bookId) => removeBook(player, bookOf(player, bookId)),
     },
@@ -327,7 +327,9 @@ export const beastsFeature = {
     for (const beast of openBeasts(player)) {
       const { level } = beastsOf(player)[beast];
       for (const place of PLACES) {
-        const read = skills.all.filter((row) => row.beast_level <= level && bookPlace(row.skill_id, beast) === place);
+        const read = beastSkills.all.filter(
+          (row) => row.beast_level <= level && bookPlace(row.skill_id, beast) === place,
+        );
         const [best, ...others] = read.slice(-2).reverse();
         wear(player, addBook(player, best.skill_id), beast);
         for (const { skill_id } of others) addBook(player, skill_id);

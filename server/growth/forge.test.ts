@@ -7,7 +7,7 @@ import { Codes } from '../core/refusal';
 import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 import { bag } from '../player/bag';
-import { addHero, type Hero, heroes, rowOf } from '../player/heroes';
+import { addHero, type Hero, heroes, heroRowOf } from '../player/heroes';
 import { addPiece, equipment } from '../player/pieces';
 import { lifeStars } from './lifeStars';
 import { caughtBy } from './pets';
@@ -32,7 +32,7 @@ const worth = (goods: string): number =>
 const ashes = rows<{ coding: string; quality: number; reward: string }>('forge', 'coding', 'quality');
 /** The value of a hero without any growth: either its ashes or its jades. */
 function unspent(hero: Hero): number {
-  const { quality, exchange_awaken_item } = rowOf(hero);
+  const { quality, exchange_awaken_item } = heroRowOf(hero);
   return Math.max(worth(ashes.find('hero', quality)!.reward), worth(exchange_awaken_item ?? ''));
 }
 
@@ -54,8 +54,8 @@ test.each([1, 2, 3])(
     ledger.give(GOODS.join(';'));
     ledger.give(BLUEPRINTS.map((id) => `[item:${id}:40]`).join(';'));
     ledger.give('[pet:1:3];[pet:5:2];[treasure:301:2];[treasure:501:2];[star:301:2];[star:501:2]');
-    const known = rows<{ id: number; quality: number }>('hero_list').all;
-    const grades = [3, 4, 5, 6, 7].map((grade) => known.find((row) => row.quality === grade && row.id > 1)!);
+    const heroRows = rows<{ id: number; quality: number }>('hero_list').all;
+    const grades = [3, 4, 5, 6, 7].map((grade) => heroRows.find((row) => row.quality === grade && row.id > 1)!);
     for (const { id } of grades) for (let k = 0; k < 5; k++) addHero(player, id);
     for (const id of [30141, 60111, 60112, 60113, 60121, 60211]) for (let k = 0; k < 3; k++) addPiece(player, id);
 

@@ -13,14 +13,14 @@ import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/good
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { addPiece, type Piece, pieceOf, rowOf, tellPiece } from '../player/pieces';
-import { joined, removePiece, spentOn, stepsOf } from './melting';
+import { addPiece, type Piece, pieceOf, pieceRowOf, tellPiece } from '../player/pieces';
+import { joined, removePiece, spentOn, stepsOf } from './furnaceReturns';
 
 // Makes equipment from blueprints, exchanges blueprints, passes growth from one piece to another, and joins three
 // pieces to a better one.
 
 const items = rows<Row<typeof ItemVo>>('item');
-const pieces = rows<Row<typeof EquipVo>>('equip');
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
 
 function blueprintOf(itemId: number) {
   const row = items.find(itemId);
@@ -60,7 +60,7 @@ function passed(from: { price: string; level: number }, to: { price: string }, m
 
 function inheritance(player: Player, source: Piece, target: Piece) {
   const [from, to] = [stepsOf(source), stepsOf(target)];
-  const { level_max = 0, refine_max = 0, gem_max = 0 } = rowOf(target);
+  const { level_max = 0, refine_max = 0, gem_max = 0 } = pieceRowOf(target);
   const enhance = passed(from.enhance, to.enhance, Math.min(level_max, player.level * 2));
   const refine = passed(from.refine, to.refine, refine_max);
   const gems = from.gems.map((gem, k) => passed(gem, to.gems[k], Math.min(gem.level, gem_max)));
@@ -90,7 +90,7 @@ export const forgingFeature = {
     EQUIP_DAZAO_ONE: request({ id }, (player, { id }) => {
       requireOpen(player, Functions.furnace);
       const { quality, e_cost = '', e_stage, e_type } = blueprintOf(id);
-      const kinds = pieces.all.filter(
+      const kinds = pieceRows.all.filter(
         (piece) => piece.quality === quality && piece.stage === e_stage && piece.type === e_type,
       );
       pay(player, joined([`[item:${id}:1]`, e_cost]));
@@ -124,15 +124,17 @@ export const forgingFeature = {
     WAR_EQUIPSHJIE: request({ equipPids: list(id) }, (player, { equipPids }) => {
       requireOpen(player, Functions.equipmentUpgrade);
       const three = equipPids.map((pid) => freePiece(player, pid));
-      const stage = three.length ? rowOf(three[0]).stage : 0;
+      const stage = three.length ? pieceRowOf(three[0]).stage : 0;
       const isFit =
         new Set(equipPids).size === 3 &&
         stage < tuned(Tuning.lastPieceStage) &&
-        three.every((piece) => isPlain(piece) && rowOf(piece).quality === JOINED_GRADE && rowOf(piece).stage === stage);
+        three.every(
+          (piece) => isPlain(piece) && pieceRowOf(piece).quality === JOINED_GRADE && pieceRowOf(piece).stage === stage,
+        );
       if (!isFit) throw new Refusal(Codes.malformed);
       // One of the three pieces decides the slot of the new one, and one decides for which kind of hero it is.
-      const [slot, kind] = [0, 1].map(() => rowOf(player.world.pick(three)));
-      const next = pieces.all.find(
+      const [slot, kind] = [0, 1].map(() => pieceRowOf(player.world.pick(three)));
+      const next = pieceRows.all.find(
         (piece) =>
           piece.quality === JOINED_GRADE &&
           piece.stage === stage + 1 &&

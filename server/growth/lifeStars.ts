@@ -20,7 +20,7 @@ import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
-const kinds = rows<Row<typeof LifeStarVo>>('wf_star');
+const starKinds = rows<Row<typeof LifeStarVo>>('wf_star');
 export const starRules = starRulesBy(rows<Row<typeof LifeStarLvVo>>('wf_star_level', 'level', 'quality').find);
 const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 
@@ -47,7 +47,7 @@ export interface LifeStar {
   position: number;
 }
 
-const rowOf = ({ itemId }: Pick<LifeStar, 'itemId'>) => kinds.find(itemId)!;
+const rowOf = ({ itemId }: Pick<LifeStar, 'itemId'>) => starKinds.find(itemId)!;
 
 /** Every life star of a player, by its own id. */
 export const lifeStars = slice('lifeStars', () => new Map<number, LifeStar>());
@@ -57,9 +57,10 @@ function starOf(player: Player, id: number): LifeStar {
   if (!star) throw new Refusal(Codes.missing);
   return star;
 }
-const all = (player: Player): LifeStar[] => [...lifeStars(player).values()];
-const wornBy = (player: Player, hero: number): LifeStar[] => all(player).filter(({ belongPid }) => belongPid === hero);
-const inBag = (player: Player): LifeStar[] => all(player).filter(({ belongPid }) => !belongPid);
+const allStars = (player: Player): LifeStar[] => [...lifeStars(player).values()];
+const wornBy = (player: Player, hero: number): LifeStar[] =>
+  allStars(player).filter(({ belongPid }) => belongPid === hero);
+const inBag = (player: Player): LifeStar[] => allStars(player).filter(({ belongPid }) => !belongPid);
 
 /** `show` tells the client that the screen shows the gain by itself. */
 const tell = (player: Player, star: LifeStar): void =>
@@ -150,7 +151,7 @@ function draw(player: Player, type: number): number[] {
   const [lower, higher] = draw.grades;
   const drawn = Array.from({ length: draw.stars }, () => {
     const quality = world.random() < LOWER[lower] ? lower : higher;
-    return world.pick(kinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
+    return world.pick(starKinds.all.filter((kind) => kind.quality === quality && kind.effect)).id;
   });
   const bonus = draw.stars > 1 ? periodOf(player.zone, Periods.lifeStars)?.effect1 : undefined;
   exchange(
@@ -213,7 +214,7 @@ export const lifeStarsFeature = {
   },
   goods: {
     star: {
-      exists: (itemId) => kinds.find(itemId) !== undefined,
+      exists: (itemId) => starKinds.find(itemId) !== undefined,
       isSingle: true,
       held: (player, itemId) => inBag(player).filter((star) => star.itemId === itemId).length,
       add(player, itemId, count) {
@@ -253,7 +254,7 @@ export const lifeStarsFeature = {
     const since = player.past - openingStage(Functions.lifeStars);
     if (since <= 0) return;
     const quality = Math.min(FIRST_GRADE + Math.floor(since / STAGES_PER_GRADE), LAST_GRADE);
-    const ofGrade = kinds.all.filter((kind) => kind.quality === quality && kind.effect);
+    const ofGrade = starKinds.all.filter((kind) => kind.quality === quality && kind.effect);
     const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));
     const lv = 1 + Math.floor(Math.sqrt(since));
     for (const place of places.slice(0, Math.ceil(since / STAGES_PER_STAR))) {
@@ -264,6 +265,6 @@ export const lifeStarsFeature = {
   entered: (player) =>
     player.push(
       STARS,
-      all(player).map((star) => ({ ...star, num: 1 })),
+      allStars(player).map((star) => ({ ...star, num: 1 })),
     ),
 } satisfies Feature;

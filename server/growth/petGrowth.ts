@@ -14,13 +14,13 @@ import { shareOf } from '../player/strength';
 
 export type Kind = Row<typeof ShenChongVo> & { id: number; quality: number };
 
-export const kinds = rows<Kind>('pet_main');
-export const skillRows = rows<Row<typeof ShenChongSkillVo>>('pet_skill');
+export const petKinds = rows<Kind>('pet_main');
+export const petSkills = rows<Row<typeof ShenChongSkillVo>>('pet_skill');
 const inspiring = rows<Row<typeof ShenChongGuWuVo>>('pet_inspire');
 const petRules = petRulesBy({
   levels: rows<Row<typeof ShenChongLvVo>>('pet_level', 'level', 'quality').find,
   cultivation: rows<Row<typeof ShenChongPeiYuVo>>('pet_cultivate', 'quality', 'cultivate').find,
-  skills: skillRows.find,
+  skills: petSkills.find,
   inspiring: inspiring.find,
 });
 
@@ -37,7 +37,7 @@ export interface Pet {
 
 /** How many steps of inspiration a group has. The player needs all pets of the group, and the lowest level counts. */
 function inspiredOf(pets: Map<number, Pet>, group: number): number {
-  const members = kinds.all.filter((kind) => kind.group === group);
+  const members = petKinds.all.filter((kind) => kind.group === group);
   const lowest = Math.min(...members.map((kind) => pets.get(kind.id)?.level ?? 0));
   return inspiring.all.filter(({ level }) => level <= lowest).length;
 }
@@ -47,7 +47,7 @@ export function sumsOf(pets: Map<number, Pet>): Values {
   const sums: Values = {};
   const inspired = new Map<number, number>();
   for (const [id, pet] of pets) {
-    const kind = kinds.find(id)!;
+    const kind = petKinds.find(id)!;
     const group = kind.group;
     if (!inspired.has(group)) inspired.set(group, inspiredOf(pets, group));
     addAll(sums, petRules.gains(kind.quality, pet, pet.skills, inspired.get(group)!));
@@ -71,7 +71,7 @@ export const FIRST_PET_AT = 130;
 /** Campaign stages for each further kind of pet that a neighbour catches. */
 const STAGES_APART = 45;
 export function grownBy(stage: number): Map<number, Pet> {
-  const met = kinds.all.toSorted((a, b) => a.quality - b.quality);
+  const met = petKinds.all.toSorted((a, b) => a.quality - b.quality);
   const count = Math.max(0, Math.ceil((stage - FIRST_PET_AT) / STAGES_APART));
   return new Map(
     met.slice(0, count).map((kind, k) => {
@@ -86,6 +86,6 @@ export const attributeOf = (skill: Row<typeof ShenChongSkillVo>): string => skil
 
 /** One skill of that level for each place. Each raises another value. */
 function skillsBy({ id, skill_num }: Kind, level: number): number[] {
-  const ofLevel = skillRows.all.filter((skill) => skill.level === level);
+  const ofLevel = petSkills.all.filter((skill) => skill.level === level);
   return Array.from({ length: skill_num }, (_, k) => ofLevel[(id + k) % ofLevel.length].id);
 }

@@ -5,7 +5,7 @@ import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tellLineUp } from '../player/heroes';
-import { attributeOf, type Kind, type Pet, skillRows } from './petGrowth';
+import { attributeOf, type Kind, type Pet, petSkills } from './petGrowth';
 import { petOf } from './pets';
 
 /** New skills for a pet. Locked places keep their skill, and each skill raises another value. */
@@ -13,8 +13,8 @@ function learn(player: Player, { skill_num }: Kind, { skills, locks }: Pet): num
   const learnt = Array.from({ length: skill_num }, (_, k) => (locks.includes(k) ? skills[k] : 0));
   for (const place of learnt.keys()) {
     if (learnt[place]) continue;
-    const known = learnt.flatMap((skill) => (skill ? attributeOf(skillRows.find(skill)!) : []));
-    const free = skillRows.all.filter((skill) => !known.includes(attributeOf(skill)));
+    const known = learnt.flatMap((skill) => (skill ? attributeOf(petSkills.find(skill)!) : []));
+    const free = petSkills.all.filter((skill) => !known.includes(attributeOf(skill)));
     learnt[place] = player.world.pick(free, ({ pro }) => pro).id;
   }
   return learnt;

@@ -57,7 +57,7 @@ test.each<[name: string, request: RequestName, pet: Partial<Pet>, outcome: objec
 });
 
 test('a pet keeps its locked skills, learns no two skills for the same attribute, and uses new ones once they are kept', () => {
-  const skills = rows<{ id: number; effect: string }>('pet_skill');
+  const petSkills = rows<{ id: number; effect: string }>('pet_skill');
   const pet = own({ skills: [110, 205, 305, 405] });
   ledger.give(RICH);
   const lock = (...locks: unknown[]) => ledger.ask('WAR_SHENCHONGJINSUO', { petId: PET, locks });
@@ -70,7 +70,7 @@ test('a pet keeps its locked skills, learns no two skills for the same attribute
     expect(learnt).toHaveLength(4);
     expect(learnt[0]).toBe(110);
     expect(pet.skills[0]).toBe(110);
-    expect(new Set(learnt.map((id: number) => skills.find(id)!.effect.split(':')[0])).size).toBe(4);
+    expect(new Set(learnt.map((id: number) => petSkills.find(id)!.effect.split(':')[0])).size).toBe(4);
     expect(pet.skills).not.toEqual(learnt);
     ledger.ask('WAR_SHENCHONGJIN', { petId: PET });
     expect(pet.skills).toEqual(learnt);

@@ -18,10 +18,10 @@ import {
   FIRST_PET_AT,
   grownBy,
   type Kind,
-  kinds,
   newborn,
   type Pet,
   petGains,
+  petKinds,
   sumsOf,
   type Track,
   tracks,
@@ -33,16 +33,16 @@ const ashes = rows<Row<typeof LianLuVo>>('forge', 'coding', 'quality');
 const BAG: Push<ShenChongBagEvent> = 6020;
 
 /** `bag` holds caught pets by kind. `pets` are those that have joined the player, one of each kind. */
-const state = slice('pets', ({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
-export const caughtBy = (player: Player) => state(player).bag;
-export const petsOf = (player: Player) => state(player).pets;
+const saved = slice('pets', ({ past }: Player) => ({ bag: new Map<number, Stack>(), pets: grownBy(past) }));
+export const caughtBy = (player: Player) => saved(player).bag;
+export const petsOf = (player: Player) => saved(player).pets;
 
 /** The player's pet and its row. Refuses if the player doesn't have it. */
 export function petOf(player: Player, petId: number): [kind: Kind, pet: Pet] {
   requireOpen(player, Functions.pets);
   const pet = petsOf(player).get(petId);
   if (!pet) throw new Refusal(Codes.missing);
-  return [kinds.find(petId)!, pet];
+  return [petKinds.find(petId)!, pet];
 }
 
 function raisePet(player: Player, kind: Kind, pet: Pet, track: Track): void {
@@ -57,12 +57,12 @@ export const petTracks = (player: Player) =>
     .flatMap(([id, pet]) =>
       tracks.map((track) => ({
         level: () => pet[track],
-        rise: () => raisePet(player, kinds.find(id)!, pet, track),
+        rise: () => raisePet(player, petKinds.find(id)!, pet, track),
       })),
     );
 
 function join(player: Player, id: number): void {
-  if (!kinds.find(id) || petsOf(player).has(id)) throw new Refusal(Codes.missing);
+  if (!petKinds.find(id) || petsOf(player).has(id)) throw new Refusal(Codes.missing);
   pay(player, `[pet:${id}:1]`);
   petsOf(player).set(id, newborn());
 }
@@ -72,7 +72,7 @@ function join(player: Player, id: number): void {
  * what pets are.
  */
 export const waitingPets = (player: Player) =>
-  kinds.all
+  petKinds.all
     .filter(({ id }) => petsOf(player).size && !petsOf(player).has(id))
     .map(({ id }) => ({ id, isAwake: () => petsOf(player).has(id), wake: () => join(player, id) }));
 
@@ -136,7 +136,7 @@ export const petsFeature = {
       most: 8,
       worth(player, id) {
         const { itemId, num } = stackOf(player, id);
-        return writeGoods(readGoods(ashes.find('pet', kinds.find(itemId)!.quality)!.reward, num));
+        return writeGoods(readGoods(ashes.find('pet', petKinds.find(itemId)!.quality)!.reward, num));
       },
       take(player, id) {
         const { itemId, num } = stackOf(player, id);

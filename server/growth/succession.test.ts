@@ -6,11 +6,11 @@ import { rows } from '../core/tables';
 import { addHero, type Hero, lineUp } from '../player/heroes';
 import { addPiece, equipment, wornBy } from '../player/pieces';
 import { heroRules } from '../player/training';
-import { meltingFeature } from './melting';
+import { furnaceReturnsFeature } from './furnaceReturns';
 
 const GROWN = { level: 55, stages: 16, star: 5, starExp: 3, atkLtCnt: 6, defLtCnt: 5, mdefLtCnt: 5, hpLtCnt: 5 };
 const NEW = { level: 1, stages: 0, star: 0, starExp: 0, atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
-const people = rows<{ id: number; quality: number; e_mold: number }>('hero_list');
+const heroRows = rows<{ id: number; quality: number; e_mold: number }>('hero_list');
 
 let ledger: Ledger;
 let before: Hero;
@@ -21,10 +21,10 @@ beforeEach(() => {
   Object.assign(before, GROWN);
 });
 
-const moldOf = ({ heroId }: Hero) => people.find(heroId)!.e_mold;
+const moldOf = ({ heroId }: Hero) => heroRows.find(heroId)!.e_mold;
 /** Adds a hero of that grade, who can wear the same equipment. */
 function newcomer(grade: number, mold = moldOf(before)): Hero {
-  const kind = people.all.find(({ id, quality, e_mold }) => id > 1004 && quality === grade && e_mold === mold);
+  const kind = heroRows.all.find(({ id, quality, e_mold }) => id > 1004 && quality === grade && e_mold === mold);
   return addHero(ledger.player, kind!.id);
 }
 const succeed = ({ id }: Hero, pos: number) => ledger.ask('HERO_SUCCEED', { heroPid: id, pos });
@@ -69,7 +69,7 @@ test('the same growth is worth the same on heroes of all grades', () => {
   const { player } = ledger;
   const spent = [3, 4, 5, 6, 7].map((grade) => {
     const { id } = Object.assign(newcomer(grade), { ...GROWN, level: 160 });
-    return meltingFeature.melts.hero.worth(player, id, true);
+    return furnaceReturnsFeature.melts.hero.worth(player, id, true);
   });
   expect(new Set(spent).size).toBe(1);
 });

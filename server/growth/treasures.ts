@@ -17,7 +17,7 @@ import { tellWearer } from '../player/equipment';
 import { type Hero, heroOf, lineUp } from '../player/heroes';
 import { repeat } from '../player/training';
 
-const kinds = rows<Row<typeof BaoWuVo>>('treasure');
+const treasureKinds = rows<Row<typeof BaoWuVo>>('treasure');
 export const treasureRules = treasureRulesBy({
   enhancing: rows<Row<typeof BaoWuLvVo>>('treasure_level', 'quality').find,
   refining: rows<Row<typeof BaoWuZhLVo>>('treasure_refine', 'quality').find,
@@ -42,7 +42,7 @@ export interface Treasure extends Growing {
   position: number;
 }
 
-const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
+const rowOf = ({ itemId }: Growing) => treasureKinds.find(itemId)!;
 
 /** Every treasure of a player, by its own id. */
 export const treasures = slice('treasures', () => new Map<number, Treasure>());
@@ -167,7 +167,7 @@ export const treasuresFeature = {
   },
   goods: {
     treasure: {
-      exists: (itemId) => kinds.find(itemId) !== undefined,
+      exists: (itemId) => treasureKinds.find(itemId) !== undefined,
       isSingle: true,
       held: (player, itemId) => spare(player, itemId).length,
       add(player, itemId, count) {
@@ -215,7 +215,7 @@ export const treasuresFeature = {
     const since = Math.max(0, player.past - openingStage(Functions.treasures));
     const found = Array.from({ length: Math.floor(since / STAGES_PER_FIND) }, (_, k) => {
       const quality = Math.min(FIRST_GRADE + Math.floor((k * STAGES_PER_FIND) / STAGES_PER_GRADE), LAST_GRADE);
-      const ofGrade = kinds.all.filter((kind) => kind.quality === quality);
+      const ofGrade = treasureKinds.all.filter((kind) => kind.quality === quality);
       return addTreasure(player, ofGrade[k % ofGrade.length].id);
     });
     const places = lineUp(player).flatMap((hero) => SLOTS.map((position) => ({ belongPid: hero.id, position })));

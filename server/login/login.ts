@@ -5,7 +5,7 @@ import { id, readBody, text } from '../core/body';
 import { type Entrance, type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { tellDay } from '../core/seen';
+import { noteDay } from '../core/seen';
 import { createAccount, hasPast } from '../people/veteran';
 
 /** Ends a client's run with the notice that its account has signed in elsewhere. */
@@ -97,7 +97,7 @@ export const loginFeature = {
     RE_LOGIN: request({}, () => undefined),
     /** The clock that the client goes by, in milliseconds. */
     WAR_TIME: request({}, (player) => {
-      tellDay(player);
+      noteDay(player);
       return player.world.now();
     }),
   },

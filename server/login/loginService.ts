@@ -33,7 +33,7 @@ function busiest({ zones }: World): Zone[] {
 const isRestricted = (openid: string): boolean => openid.startsWith(UNVERIFIED) || openid.startsWith(OUT_OF_TIME);
 
 /** Restricted accounts whose players have given a real name. */
-const verified = slice('loginService.verified', (_world: World) => new Set<string>());
+const savedAccounts = slice('loginService.verified', (_world: World) => new Set<string>());
 const secret = transient((_world: World) => randomBytes(32));
 
 export const loginServiceFeature = {
@@ -48,7 +48,7 @@ export const loginServiceFeature = {
       const last = used.length
         ? used.map((player) => player.zone)
         : [...homeOf(world, openid), ...busiest(world)].slice(0, 1);
-      const needsName = isRestricted(openid) && !verified(world).has(openid);
+      const needsName = isRestricted(openid) && !savedAccounts(world).has(openid);
       const outOfTime = needsName && openid.startsWith(OUT_OF_TIME);
       return {
         server_list: world.zones.map((zone) => ({ id: zone.id, state: zone.state, ip: host, port })),
@@ -62,7 +62,7 @@ export const loginServiceFeature = {
     'openapi/idcard_auth/1/': (world, { form: { openid = '', name = '', idcode = '' } }) => {
       if (!name || !isIdentityNumber(idcode)) return { status: FAILED, auth_status: NEEDS_REAL_NAME };
       // Anybody can send this, so nothing is kept that nobody asks for.
-      if (isRestricted(openid) && openid.length <= LONGEST_ACCOUNT) verified(world).add(openid);
+      if (isRestricted(openid) && openid.length <= LONGEST_ACCOUNT) savedAccounts(world).add(openid);
       return { status: 0, auth_status: VERIFIED };
     },
 

@@ -15,7 +15,7 @@ const SHARE_PAUSE = 30 * 60;
 
 const rewards = rows<Row<typeof ShareRewardVo>>('share');
 
-const share = slice('share', () => ({
+const saved = slice('share', () => ({
   /** Shares that counted. */
   count: 0,
   lastAt: 0,
@@ -27,12 +27,12 @@ const share = slice('share', () => ({
 
 /** Seconds until another share counts. */
 const pauseOf = (player: Player): number => {
-  const { count, lastAt } = share(player);
+  const { count, lastAt } = saved(player);
   return count ? Math.max(0, SHARE_PAUSE - Math.floor((player.world.now() - lastAt) / SECOND)) : 0;
 };
 
 function stateOf(player: Player) {
-  const { count, waiting, done } = share(player);
+  const { count, waiting, done } = saved(player);
   const step = (kind: number) => (waiting[kind] ? Steps.due : done.has(kind) ? Steps.over : Steps.toDo);
   return {
     shareNum: count,
@@ -51,7 +51,7 @@ export const shareFeature = {
 
     /** The player has done a favour. It doesn't count if it was done before, or too soon after the last one. */
     SHARE_UPDATE: request({ type: id }, (player, { type }) => {
-      const record = share(player);
+      const record = saved(player);
       if (type === Favours.share && record.count < SHARES && pauseOf(player) === 0) {
         record.count++;
         record.lastAt = player.world.now();
@@ -66,7 +66,7 @@ export const shareFeature = {
 
     /** Takes a reward that waits. */
     SHARE_DRAW: request({ type: id }, (player, { type }) => {
-      const { waiting } = share(player);
+      const { waiting } = saved(player);
       if (!waiting[type]) throw new Refusal(Codes.missing);
       waiting[type]--;
       grantQuietly(player, rewards.find(type)?.reward ?? '');

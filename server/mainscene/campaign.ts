@@ -18,11 +18,11 @@ import {
   askedByLeader,
   daringOf,
   foesOf,
-  forget,
+  forgetDefeat,
   hasGrown,
   isAhead,
   isEven,
-  learn,
+  learnFromDefeat,
   lessonOf,
   missingNow,
   noteLeft,
@@ -44,7 +44,7 @@ const FIRST_PILLS = some({ advancePill: 2 });
  * Which chests and city rewards the player has taken. Accounts that start far into the game have taken all on their
  * way.
  */
-const claimed = slice('campaign', ({ past }: Player) => ({
+const saved = slice('campaign', ({ past }: Player) => ({
   chests: new Set(stages.all.filter(({ id, gk_reward }) => gk_reward && id < past).map(({ id }) => id)),
   /** Stage of the last city reward that was taken. */
   city: stages.all.findLast(({ id, city_reward }) => city_reward && id < past)?.id ?? 0,
@@ -57,7 +57,7 @@ function advance(player: Player, { offline_reward, carries }: Row<typeof BattleV
   const rewards = [grantQuietly(player, carries), grantQuietly(player, offline_reward, WIN_STEPS)].filter(Boolean);
   player.dungeonId++;
   player.passCnt = 0;
-  forget(player);
+  forgetDefeat(player);
   const opened = unknown.filter((fun) => isOpen(player, fun));
   if (opened.includes(Functions.quickIdle)) ripen(player);
   if (opened.includes(Functions.breakthrough)) rewards.push(grantQuietly(player, FIRST_PILLS));
@@ -105,7 +105,7 @@ export const campaignFeature = {
           player.passCnt++;
           // A fight that was broken off isn't a lesson, as the team might have won.
           if (fight.won !== undefined) {
-            learn(player, { side, worth, daring }, foes, stage.fighting);
+            learnFromDefeat(player, { side, worth, daring }, foes, stage.fighting);
             noteLeft(player, fight.left);
           }
           return { ...lessonOf(player), missesUsual: missesUsual(player) };
@@ -124,7 +124,7 @@ export const campaignFeature = {
 
     /** Claims the next reward of a city. */
     BOSS_REWARD: request({ dungeonId: id }, (player, { dungeonId }) => {
-      const record = claimed(player);
+      const record = saved(player);
       const next = stages.all.find(({ id, city_reward }) => city_reward && id > record.city);
       if (next?.id !== dungeonId || dungeonId >= player.dungeonId) throw new Refusal(Codes.missing);
       record.city = dungeonId;
@@ -133,7 +133,7 @@ export const campaignFeature = {
 
     /** Opens a chest on the map. */
     GUAJI_REWARD: request({ id }, (player, { id }) => {
-      const { chests } = claimed(player);
+      const { chests } = saved(player);
       const reward = stages.find(id)?.gk_reward;
       if (!reward || id >= player.dungeonId || chests.has(id)) throw new Refusal(Codes.missing);
       chests.add(id);
@@ -143,8 +143,8 @@ export const campaignFeature = {
     /** The chests that the player has passed, and those that are taken. */
     GUAJI_CHAXUN: request({}, (player) => ({
       ng: stages.all.filter(({ id, gk_reward }) => gk_reward && id < player.dungeonId).map(({ id }) => id),
-      get: [...claimed(player).chests],
+      get: [...saved(player).chests],
     })),
   },
-  loginReply: (player) => ({ takeDungId: claimed(player).city, ...lessonOf(player) }),
+  loginReply: (player) => ({ takeDungId: saved(player).city, ...lessonOf(player) }),
 } satisfies Feature;

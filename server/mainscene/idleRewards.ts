@@ -23,15 +23,15 @@ interface Power {
 }
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
-const powers = rows<Power>('vip_permission');
+const permissions = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
 
 /** Idle time pays once for each full interval. */
 const PAY_INTERVAL = 5 * MINUTE;
-const MOST_LOST = 12 * HOUR;
+const MOST_LOST_TIME = 12 * HOUR;
 
-const bank = slice('idleRewards', ({ createdAt }: Player) => ({
+const saved = slice('idleRewards', ({ createdAt }: Player) => ({
   since: createdAt,
   /** How many intervals the goods already contain. Each was paid by the stage at its time. */
   steps: 0,
@@ -52,17 +52,17 @@ const idleGoods = (player: Player, steps: number): string =>
 
 /** How much idle time the chest can hold, in milliseconds. */
 const room = (player: Player): number => (tuned(Tuning.idleChestFull) + cardsGain(player, 'hours')) * HOUR;
-const idleTime = (player: Player): number => Math.min(player.world.now() - bank(player).since, room(player));
+const idleTime = (player: Player): number => Math.min(player.world.now() - saved(player).since, room(player));
 
 /** What was lost because the chest was full, for at most twelve hours. */
 export function lostIdleGoods(player: Player): string {
-  const lost = player.world.now() - bank(player).since - room(player);
-  return lost < PAY_INTERVAL ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST) / PAY_INTERVAL));
+  const lost = player.world.now() - saved(player).since - room(player);
+  return lost < PAY_INTERVAL ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST_TIME) / PAY_INTERVAL));
 }
 
 /** Adds the idle time until now to the goods. Call it before anything changes the value of idle time. */
 export function bankIdleTime(player: Player): void {
-  const record = bank(player);
+  const record = saved(player);
   const steps = Math.floor(idleTime(player) / PAY_INTERVAL);
   // If an idle card has run out, the chest holds less than before. What is in it stays.
   if (steps <= record.steps) return;
@@ -72,7 +72,7 @@ export function bankIdleTime(player: Player): void {
 
 /** Fills the chest for at least one interval, as the lesson about quick rewards takes something out of it. */
 export function ripen(player: Player): void {
-  const record = bank(player);
+  const record = saved(player);
   if (record.steps) return;
   record.since = Math.min(record.since, player.world.now() - PAY_INTERVAL);
   bankIdleTime(player);
@@ -80,7 +80,7 @@ export function ripen(player: Player): void {
 
 function stateOf(player: Player) {
   bankIdleTime(player);
-  return { onHookTime: Math.floor(idleTime(player) / SECOND), award: bank(player).goods || undefined };
+  return { onHookTime: Math.floor(idleTime(player) / SECOND), award: saved(player).goods || undefined };
 }
 
 /** Counts a quick reward of one hour, and returns its goods. */
@@ -96,7 +96,7 @@ const comesAlong = (player: Player): boolean =>
 /** Tells the client what the chest holds, now and once more when the chest is ready. `show` opens its window. */
 export function tellIdleRewards(player: Player, show = false): void {
   const { world } = player;
-  const record = bank(player);
+  const record = saved(player);
   player.push(STATE, { ...stateOf(player), show });
   waits(player).stop();
   const left = record.since + tuned(Tuning.idleChestReady) * MINUTE - world.now();
@@ -113,14 +113,14 @@ export const idleRewardsFeature = {
       const used = usedAttempts(player, Attempts.quickClaims);
       if (used >= allowance(player, Attempts.quickClaims) + cardsGain(player, 'claims'))
         throw new Refusal(Codes.noAttempts);
-      if (used) pay(player, some({ gold: priceOfMore(powers.find(Attempts.quickClaims)!, used) }));
+      if (used) pay(player, some({ gold: priceOfMore(permissions.find(Attempts.quickClaims)!, used) }));
       return { award: grantQuietly(player, takeHour(player)) };
     }),
 
     /** Takes everything out of the chest. */
     GUAJI_RWLQ: request({}, (player) => {
       requireOpen(player, Functions.idleRewards);
-      const record = bank(player);
+      const record = saved(player);
       const { award } = stateOf(player);
       if (!award) throw new Refusal(Codes.missing);
       assign(record, { since: player.world.now(), steps: 0, goods: '' });

@@ -3,7 +3,7 @@ import { callingOf } from '../../src/player/hero/rules';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
 import { grant } from '../core/goods';
-import { lineUp, lineUpPower, rowOf } from '../player/heroes';
+import { heroRowOf, lineUp, lineUpPower } from '../player/heroes';
 import { wornBy } from '../player/pieces';
 import { daringOf } from './lostStage';
 
@@ -52,7 +52,7 @@ test.each(['day8', 'day14', 'day24', 'day36'])(
 test('a defeat asks for less power if star stones went to a hero of the kind that was lacking', () => {
   const { client, player, end } = lose('day14');
   const [fitting, other] = [true, false].map(
-    (fits) => lineUp(player).find((hero) => (callingOf(rowOf(hero).hero_job) === end.lacking) === fits)!,
+    (fits) => lineUp(player).find((hero) => (callingOf(heroRowOf(hero).hero_job) === end.lacking) === fits)!,
   );
   const enoughWith = (favourite: number) => {
     grant(player, some({ starStone: 200 }));

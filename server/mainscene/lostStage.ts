@@ -11,7 +11,7 @@ import { slice, transient } from '../core/feature';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
-import { type Hero, lineUpPower, rowOf } from '../player/heroes';
+import { type Hero, heroRowOf, lineUpPower } from '../player/heroes';
 import { orderOf } from '../player/lineUp';
 
 // Finds out what a team lacks that has lost to the boss of its stage. For this it tries fights that nobody sees.
@@ -36,7 +36,7 @@ const TRIES_FOR_REASON = 5;
 const STRONGER_BY = 1.2;
 
 /** What the player's last defeat in the campaign has shown. Empty if there was none at this stage. */
-const lesson = slice('lostStage', () => ({
+const saved = slice('lostStage', () => ({
   /** The power that wins, if the line-up fits the foes' weakness. */
   enough: 0,
   /** The calling whose heroes would have helped most: see `callingOf`. */
@@ -50,7 +50,7 @@ const lesson = slice('lostStage', () => ({
 }));
 
 export function lessonOf(player: Player) {
-  const { enough, lacking, foesLeft, fooled } = lesson(player);
+  const { enough, lacking, foesLeft, fooled } = saved(player);
   return { enough, lacking, foesLeft, fooled };
 }
 
@@ -59,7 +59,7 @@ export function lessonOf(player: Player) {
  * again, doesn't count.
  */
 export function hasGrown(player: Player, worth: number): boolean {
-  const { enough, strongest } = lesson(player);
+  const { enough, strongest } = saved(player);
   return enough > 0 && worth >= enough && worth > strongest;
 }
 
@@ -77,20 +77,20 @@ export function missingNow(player: Player): number {
   const growth = growthToBeat(player, sideOf(player), foesOf(player));
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
   // The player may have been told a lower number after the last defeat. The lower number holds.
-  const { enough } = lesson(player);
+  const { enough } = saved(player);
   const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
   return Math.max(0, Math.ceil(asked - power));
 }
 
 /** Whether the next fight is won at least every second time. Only for teams that haven't lost there yet. */
 export function isEven(player: Player): boolean {
-  if (lesson(player).enough) return false;
+  if (saved(player).enough) return false;
   return wins(player, sideOf(player), foesOf(player), TRIES_OF_FIGHT / 2);
 }
 
 /** Remembers the worth of a line-up that begins a fight against the boss of its stage. */
 export function setOut(player: Player, worth: number): void {
-  const record = lesson(player);
+  const record = saved(player);
   record.strongest = Math.max(record.strongest, worth);
 }
 
@@ -135,19 +135,19 @@ function growthToBeat(player: Player, side: Side, foes: Side): number | undefine
   return FACTORS[low];
 }
 
-export const calling = (hero: Pick<Hero, 'heroId'>): number => callingOf(rowOf(hero).hero_job);
+export const callingOfHero = (hero: Pick<Hero, 'heroId'>): number => callingOf(heroRowOf(hero).hero_job);
 
 /** The calling whose heroes would have helped most, if they had been stronger. */
 function lackingIn(side: Side, foes: Side): number {
   const stronger = scaled(side, STRONGER_BY).fighters;
   const leftBy = (lacking: number): number => {
-    const fighters = side.fighters.map((fighter, k) => (calling(fighter) === lacking ? stronger[k] : fighter));
+    const fighters = side.fighters.map((fighter, k) => (callingOfHero(fighter) === lacking ? stronger[k] : fighter));
     return Array.from({ length: TRIES_FOR_REASON }, (_, luck) => {
       const fight = new Fight({ ...side, fighters }, foes, seeded(luck));
       return fight.finish() ? -fight.own.left : fight.left;
     }).reduce((sum, left) => sum + left);
   };
-  const there = [...new Set(side.fighters.filter(({ place }) => isOnField(place)).map(calling))];
+  const there = [...new Set(side.fighters.filter(({ place }) => isOnField(place)).map(callingOfHero))];
   const left = there.map(leftBy);
   return there[left.indexOf(Math.min(...left))];
 }
@@ -169,8 +169,8 @@ interface Comers {
  * Remembers what a team lacked that has lost to these foes. `most` is the power that is told if no factor is enough.
  * The result stays, also after further defeats, until the team has grown as much as it asks for.
  */
-export function learn(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
-  const record = lesson(player);
+export function learnFromDefeat(player: Player, { side, worth, daring }: Comers, foes: Side, most: number): void {
+  const record = saved(player);
   record.fooled = daring > 1 ? record.fooled + 1 : 0;
   if (record.enough && worth < record.enough) return;
   // Takes the foes at their usual strength, exactly as `missingNow` does. A fight can depend on the last digit of a value.
@@ -181,16 +181,16 @@ export function learn(player: Player, { side, worth, daring }: Comers, foes: Sid
 }
 
 /** Remembers how near the defeat was: the percentage of health that the foes had left. */
-export const noteLeft = (player: Player, left: number): void => void (lesson(player).foesLeft = Math.ceil(100 * left));
+export const noteLeft = (player: Player, left: number): void => void (saved(player).foesLeft = Math.ceil(100 * left));
 
-export const forget = (player: Player): void =>
-  void Object.assign(lesson(player), { enough: 0, lacking: 0, foesLeft: 100, fooled: 0 });
+export const forgetDefeat = (player: Player): void =>
+  void Object.assign(saved(player), { enough: 0, lacking: 0, foesLeft: 100, fooled: 0 });
 
 /**
  * The player has spent rare materials on heroes of this calling. A team that lacked the calling needs less power now.
  */
-export function favour(player: Player, calling: number): void {
-  const record = lesson(player);
+export function noteFavoured(player: Player, calling: number): void {
+  const record = saved(player);
   if (!record.enough || calling !== record.lacking) return;
   record.enough = Math.floor(record.enough * (1 - SPARED_SHARE));
   record.lacking = 0;

@@ -25,7 +25,7 @@ interface LineUp {
 }
 
 const none = (): LineUp => ({ places: new Map(), formation: 0 });
-const record = slice('usualLineUp', () => ({
+const saved = slice('usualLineUp', () => ({
   usual: none(),
   /** The line-up that was made only for a boss, as long as the player keeps it. */
   special: none(),
@@ -54,7 +54,7 @@ function heroesIn(player: Player, { places }: LineUp): Hero[] | undefined {
 
 /** Whether the foes of the player's stage are stronger against the usual line-up than against the present one. */
 function isWorse(player: Player): boolean {
-  const { usual } = record(player);
+  const { usual } = saved(player);
   const { weakness } = stages.find(player.dungeonId)!;
   const then = orderBy(player, heroesIn(player, usual) ?? [], usual.formation);
   const now = orderBy(player, lineUp(player), formationInUse(player));
@@ -63,7 +63,7 @@ function isWorse(player: Player): boolean {
 
 /** Which heroes would come back, each with the hero who leaves for them. */
 function exchanges(player: Player): [coming: Hero, leaving: Hero][] {
-  const { usual } = record(player);
+  const { usual } = saved(player);
   const leaving = lineUp(player).filter(({ id }) => !usual.places.has(id));
   const coming = [...usual.places.keys()]
     .flatMap((id) => heroes(player).get(id) ?? [])
@@ -83,7 +83,7 @@ function isWeaker(player: Player): boolean {
 
 /** Remembers the line-up that begins a fight against the boss of its stage. */
 export function noteLineUp(player: Player): void {
-  const state = record(player);
+  const state = saved(player);
   const now = lineUpNow(player);
   const isSpecial = !isSame(now, state.usual) && heroesIn(player, state.usual) && isWorse(player);
   if (isSpecial) state.special = now;
@@ -92,7 +92,7 @@ export function noteLineUp(player: Player): void {
 
 /** Whether the player still has the line-up for a boss who is beaten, and would do as well with the usual one. */
 export function missesUsual(player: Player): boolean {
-  const { usual, special } = record(player);
+  const { usual, special } = saved(player);
   return isSame(lineUpNow(player), special) && !!heroesIn(player, usual) && !isWorse(player) && !isWeaker(player);
 }
 
@@ -101,12 +101,12 @@ export const usualLineUpFeature = {
   requests: {
     /** Puts the usual heroes back. They get the growth and equipment of those who leave. */
     FORMATION_BACK: request({}, (player) => {
-      const { usual } = record(player);
+      const { usual } = saved(player);
       if (!missesUsual(player)) throw new Refusal(Codes.missing);
       for (const [{ id }, { teamPos }] of exchanges(player)) succeed(player, id, teamPos);
       for (const [id, place] of usual.places) heroes(player).get(id)!.teamPos = place;
       useFormation(player, usual.formation);
-      record(player).special = none();
+      saved(player).special = none();
       player.world.notify('linedUp', player);
       tellLineUp(player);
       return formationsTold(player);

@@ -7,7 +7,7 @@ import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/record
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';
-import { kinds as pets } from '../growth/petGrowth';
+import { petKinds } from '../growth/petGrowth';
 
 const cells = indices(CELLS);
 
@@ -109,7 +109,7 @@ test('each cell of a board can be entered and dealt with once, and the guard ope
     if (kind === Kinds.pet) {
       client.request('WAR_MAOXIANGEZI', { gridId, param: 1 });
       const [{ result, reward }] = client.take('MaoXianChangeEvent');
-      const { quality } = pets.find(board().mapInfo[gridId].eventId)!;
+      const { quality } = petKinds.find(board().mapInfo[gridId].eventId)!;
       // If the player has paid for a throw and misses, the consolation is twice as high.
       expect(reward).toMatch(result === 1 ? /^\[pet:/ : new RegExp(`^\\[chip:\\d+:${2 * quality}\\]$`));
     }

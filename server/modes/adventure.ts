@@ -17,12 +17,12 @@ import { exchange, grantQuietly, pay, readGoods, writeGoods } from '../core/good
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { kinds as pets } from '../growth/petGrowth';
+import { petKinds } from '../growth/petGrowth';
 import { energyOf } from './energy';
 
 type Floor = Row<typeof MaoXianVo> & { id: number };
 const floors = rows<Floor>('forest_main');
-const chests = rows<{ id: number; reward?: string }>('task_box');
+const boxes = rows<{ id: number; reward?: string }>('task_box');
 
 const energy = (count: number): string => some({ energy: count });
 /** Push: a cell of the board is cleared. */
@@ -78,7 +78,7 @@ const cellsOf = (
 ): Omit<Cell, 'id'>[] => indices(Number(count)).map((k) => ({ eventType: kind, eventId: idOf(k) }));
 
 /** Traps that the player has walked into today. */
-const traps = slice('adventure.traps', () => ({ found: 0 }));
+const savedTraps = slice('adventure.traps', () => ({ found: 0 }));
 
 function deal(player: Player, number: number): Board {
   const { world } = player;
@@ -90,7 +90,7 @@ function deal(player: Player, number: number): Board {
   const gate = CELLS - 1 - world.between(0, COLUMNS - 1);
   const things = [
     ...cellsOf(Kinds.stone, floor.obstacle),
-    ...cellsOf(Kinds.trap, Math.min(Number(floor.trap), TRAPS_A_DAY - traps(player).found)),
+    ...cellsOf(Kinds.trap, Math.min(Number(floor.trap), TRAPS_A_DAY - savedTraps(player).found)),
     ...cellsOf(Kinds.probe, floor.probe),
     ...cellsOf(Kinds.box, floor.box, () => Number(floor.box_reward)),
     ...cellsOf(Kinds.goldBox, floor.goldbox),
@@ -112,11 +112,11 @@ function deal(player: Player, number: number): Board {
   return isWhole(board) ? board : deal(player, number);
 }
 
-const state = slice('adventure', (player: Player) => ({ board: deal(player, 1) }));
-export const boardOf = (player: Player): Board => state(player).board;
+const saved = slice('adventure', (player: Player) => ({ board: deal(player, 1) }));
+export const boardOf = (player: Player): Board => saved(player).board;
 const floorOf = ({ floor }: Board): Floor => floors.find(floor)!;
 
-function tell(player: Player) {
+function boardRecord(player: Player) {
   const { floor, cells, progress, place } = boardOf(player);
   return { ...energyOf(player), location: place, mapInfo: cells, progressInfo: progress, level: floor };
 }
@@ -142,7 +142,7 @@ function fight(player: Player, cell: Cell) {
   return startBattle(player, {
     foes: monsters(cell.eventId),
     settle(won) {
-      const record = state(player);
+      const record = saved(player);
       // The player may have gone to another board during the fight.
       if (!won || record.board !== board || board.progress[cell.id] !== OPEN) return;
       const rewards = grantQuietly(player, floorOf(board).monster2_reward);
@@ -159,7 +159,7 @@ function fight(player: Player, cell: Cell) {
  * afterwards.
  */
 function capture(player: Player, cell: Cell, pays: boolean): void {
-  const { pro = 0, cost = '', win_reward = '', lose_reward = '' } = pets.find(cell.eventId)!;
+  const { pro = 0, cost = '', win_reward = '', lose_reward = '' } = petKinds.find(cell.eventId)!;
   if (pays) pay(player, cost);
   const isCaught = player.world.random() * 100 < (pays ? 2 * pro : pro);
   const times = periodOf(player.zone, Periods.adventure) ? 2 : 1;
@@ -172,7 +172,7 @@ export const adventureFeature = {
   requests: {
     WAR_MAOXIAN: request({}, (player) => {
       requireOpen(player, Functions.adventure);
-      return tell(player);
+      return boardRecord(player);
     }),
 
     /** Walks to a cell beside a cleared one. The client uncovers it when the figure is there. */
@@ -188,9 +188,9 @@ export const adventureFeature = {
       progress[gridId] = stays ? OPEN : DONE;
       if (!stays) board.place = gridId;
       else if (!free.includes(board.place)) board.place = free[0];
-      if (eventType === Kinds.box) grantQuietly(player, chests.find(eventId)!.reward);
+      if (eventType === Kinds.box) grantQuietly(player, boxes.find(eventId)!.reward);
       if (eventType === Kinds.trap) {
-        traps(player).found++;
+        savedTraps(player).found++;
         grantQuietly(player, energy(tuned(Tuning.adventureTrap)));
       }
       if (eventType === Kinds.probe) {
@@ -219,29 +219,29 @@ export const adventureFeature = {
     /** Deals a new board for the same floor, instead of the guard's fight. */
     WAR_MAOXIANCONGZHI: request({ gridId: id }, (player, { gridId }) => {
       openCell(player, gridId, Kinds.guard);
-      const record = state(player);
+      const record = saved(player);
       record.board = deal(player, record.board.floor);
     }),
 
     /** Goes back to the floor before. */
     WAR_MAOXIANBACK: request({}, (player) => {
       requireOpen(player, Functions.adventure);
-      const record = state(player);
+      const record = saved(player);
       if (record.board.floor <= 1) throw new Refusal(Codes.missing);
       pay(player, energy(tuned(Tuning.adventureWayBack)));
       record.board = deal(player, record.board.floor - 1);
-      return tell(player);
+      return boardRecord(player);
     }),
   },
   newDay(player) {
-    traps(player).found = 0;
+    savedTraps(player).found = 0;
   },
   console: {
     /** "floor|7" puts the player on that floor, with all cells uncovered. */
     floor(player, number) {
       const board = deal(player, Math.max(1, Number(number)));
       for (const cell of all) board.progress[cell] = staying.includes(board.cells[cell]?.eventType) ? OPEN : DONE;
-      state(player).board = board;
+      saved(player).board = board;
     },
   },
 } satisfies Feature;

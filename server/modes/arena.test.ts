@@ -18,7 +18,7 @@ import { lineUpFor } from '../people/lineUps';
 import { accountOf, powerOf } from '../people/neighbours';
 import { addHero, lineUp } from '../player/heroes';
 
-interface Ranked {
+interface RankingRow {
   rank: number;
   value: number;
 }
@@ -181,7 +181,7 @@ test('every ranking has at least fifty places, and can be worshipped once a day'
   const { client, player } = server.signIn();
   client.request('CONSOLE_REQUEST', { txt: 'gk|60' });
   for (const type of [1, 2, 3, 4, 5, 6, 7, 9, 10]) {
-    const rows = client.request('WAR_RANK', { type }) as Ranked[];
+    const rows = client.request('WAR_RANK', { type }) as RankingRow[];
     expect(rows.length, `${type}`).toBeGreaterThanOrEqual(50);
     expect(rows[0].rank, `${type}`).toBe(1);
     const values = rows.map(({ value }) => value);
@@ -191,7 +191,7 @@ test('every ranking has at least fifty places, and can be worshipped once a day'
     pid: player.pid,
     name: player.name,
   });
-  const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder }) as [Ranked[], string];
+  const [rows, range] = client.request('WAR_RANK', { type: Rankings.ladder }) as [RankingRow[], string];
   expect(rows[0].value).toBeGreaterThanOrEqual(rows[1].value);
   expect(range).toBe('1;4');
 

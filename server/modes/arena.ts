@@ -61,15 +61,15 @@ const PASSERS = 3;
 const STRONGER_BY = 1.1;
 
 /** Pids in the order of their places. All neighbours have a place. Players get one with their first victory. */
-const state = slice('arena.state', (_zone: Zone) => ({ order: [] as number[] }));
+const savedOrder = slice('arena.state', (_zone: Zone) => ({ order: [] as number[] }));
 
 function orderOf(zone: Zone): number[] {
-  const ranking = state(zone);
+  const ranking = savedOrder(zone);
   if (!ranking.order.length) ranking.order = neighbours(zone).map(({ pid }) => pid);
   return ranking.order;
 }
 
-const career = slice('arena.career', () => ({
+const saved = slice('arena.career', () => ({
   /** The best place so far; 0 for a player without one. */
   best: 0,
   /** The four shown opponents, then the four shown before. A tap may come just after the list has changed. */
@@ -88,7 +88,7 @@ function settle(player: Player): void {
   const power = powerOf(player);
   const at = order.findIndex((pid) => powerOf(accountOf(player.world, pid)!) < power);
   order.splice(at < 0 ? order.length : at, 0, player.pid);
-  career(player).best = placeOf(player);
+  saved(player).best = placeOf(player);
 }
 
 /** Everybody who has a place, from the first place on. */
@@ -133,10 +133,10 @@ function placesToMeet(player: Player): number[] {
 }
 
 /** Tells a player about a duel of the arena or the ladder. */
-export function tellNews(player: Player, kind: number, ...values: (string | number)[]): void {
+export function tellOfDuel(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
   record(player, Functions.arena, kind, ...values);
-  career(player).hasNews = true;
+  saved(player).hasNews = true;
   lightDots(player, RedDots.arenaNews);
 }
 
@@ -150,12 +150,12 @@ function rise(player: Player, rival: Player): void {
   else order[from] = rival.pid;
   record(player.zone, Functions.arena, ROSE, player.name, rival.name, to + 1);
   record(player, Functions.arena, WON, rival.name, to + 1);
-  tellNews(rival, LOST, player.name, placeOf(rival));
+  tellOfDuel(rival, LOST, player.name, placeOf(rival));
   praise(player, to + 1);
 }
 
 function praise(player: Player, place: number): void {
-  const results = career(player);
+  const results = saved(player);
   if (results.best && results.best <= place) return;
   const last = results.best || orderOf(player.zone).length;
   results.best = place;
@@ -181,7 +181,7 @@ function endDay(zone: Zone): void {
       const next = at + 1 < order.length ? accountOf(zone.world, order[at + 1]) : undefined;
       if (!(next instanceof Neighbour) || next.power < powerOf(player) * STRONGER_BY) break;
       order.splice(at, 2, next.pid, player.pid);
-      tellNews(player, LOST, next.name, at + 2);
+      tellOfDuel(player, LOST, next.name, at + 2);
     }
   }
 }
@@ -193,7 +193,7 @@ export const arenaFeature = {
       requireOpen(player, Functions.arena);
       const { zone, world } = player;
       const order = orderOf(zone);
-      const results = career(player);
+      const results = saved(player);
       const places = { firstName: accountOf(world, order[0])!.name, curRank: placeOf(player) };
       if (isLook) return { ...places, gladiators: [] };
       const gladiators = placesToMeet(player).map((rank) => {
@@ -209,7 +209,7 @@ export const arenaFeature = {
     /** Fights one of the shown opponents, even if that one has another place by now. */
     ARENA_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.arena);
-      const rival = career(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
+      const rival = saved(player).offered.includes(pid) ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: sideOf(rival),
@@ -217,7 +217,7 @@ export const arenaFeature = {
         settle(won) {
           did(player, 'arena');
           if (!won) {
-            tellNews(rival, HELD, player.name);
+            tellOfDuel(rival, HELD, player.name);
             return;
           }
           const { challenge_reward } = bandOf(placeOf(rival));
@@ -230,7 +230,7 @@ export const arenaFeature = {
     /** Uses all attempts at once against the last of the four opponents, if the player is ahead of that one. */
     ARENA_SWEEP: request({ rank: id }, (player, { rank }) => {
       requireOpen(player, Functions.arena);
-      const { offered, last } = career(player);
+      const { offered, last } = saved(player);
       const four = offered.slice(0, OFFERED);
       const order = orderOf(player.zone);
       if (rank !== last) throw new Refusal(Codes.missing);
@@ -246,7 +246,7 @@ export const arenaFeature = {
   },
   entered(player) {
     if (player.past && !placeOf(player)) settle(player);
-    if (career(player).hasNews) lightDots(player, RedDots.arenaNews);
+    if (saved(player).hasNews) lightDots(player, RedDots.arenaNews);
   },
   midnight: endDay,
   profile: (player) => ({ ladderRanking: placeOf(player) }),

@@ -10,7 +10,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { accountOf, Neighbour, powerOf } from '../people/neighbours';
 
-const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
+const boatKinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /**
  * Boats of the furthest waters. The first one is free and takes five minutes, the third brings 1600 arrows, and the
  * last can't be robbed.
@@ -125,7 +125,7 @@ test('neighbours’ boats keep their distance, can be robbed, and rob every thir
   // The boats are far enough from each other that each can be seen.
   const gaps = (boats: any[]): number[] => {
     const now = server.world.now() / SECOND;
-    const ways = boats.map(({ arrivedSec, type }) => (arrivedSec - now) / kinds.find(type)!.navigate);
+    const ways = boats.map(({ arrivedSec, type }) => (arrivedSec - now) / boatKinds.find(type)!.navigate);
     ways.sort((a, b) => a - b);
     return ways.slice(1).map((way, k) => way - ways[k]);
   };

@@ -24,11 +24,11 @@ import { record } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { type Row, rows, tuned } from '../core/tables';
-import { countryName } from '../country/nation';
+import { countryName } from '../country/country';
 import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
-const kinds = rows<Row<typeof BoatVo>>('wf_caochuan');
+const boatKinds = rows<Row<typeof BoatVo>>('wf_caochuan');
 /** Whether nobody can rob a boat of that type. This is so for boats of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
@@ -80,10 +80,10 @@ interface Boat {
 const levelOf = ({ level }: Player): number =>
   Math.max(
     1,
-    ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_escort }) => level_escort),
+    ...boatKinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_escort }) => level_escort),
   );
 
-const state = slice('boats', (player: Player) => ({
+const saved = slice('boats', (player: Player) => ({
   /** The furthest waters that the player was told of. */
   level: levelOf(player),
   boat: undefined as Boat | undefined,
@@ -94,14 +94,14 @@ const state = slice('boats', (player: Player) => ({
   isThere: false,
 }));
 
-const robberiesOf = (player: Player) => new Supply(tuned(Tuning.boatRobberies), HOUR, state(player).robberies);
+const robberiesOf = (player: Player) => new Supply(tuned(Tuning.boatRobberies), HOUR, saved(player).robberies);
 
 function launch(player: Player, type: number): Boat {
   const { zone, world } = player;
-  const { base_reward, navigate } = kinds.find(type)!;
+  const { base_reward, navigate } = boatKinds.find(type)!;
   const now = world.now();
   const takes = navigate * SECOND;
-  const isVisited = ++state(player).sent % BOATS_PER_ROBBERY === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++saved(player).sent % BOATS_PER_ROBBERY === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
@@ -114,14 +114,14 @@ function launch(player: Player, type: number): Boat {
 
 /** A player's boat as it is now, if there is one. Neighbours always have one. */
 function boatOf(owner: Player): Boat | undefined {
-  const harbour = state(owner);
+  const harbour = saved(owner);
   const { world } = owner;
   const now = world.now();
   if (owner instanceof Neighbour && (harbour.boat?.endsAt ?? 0) <= now + LEAST_TIME_LEFT) {
-    const waters = kinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
+    const waters = boatKinds.all.filter(({ level_escort }) => level_escort === levelOf(owner));
     // Boats without a price are chosen more often.
     harbour.boat = launch(owner, world.pick(waters, ({ price }) => (price ? 1 : 2)).id);
-    const { navigate } = kinds.find(harbour.boat.type)!;
+    const { navigate } = boatKinds.find(harbour.boat.type)!;
     harbour.boat.endsAt = now + world.between(2 * LEAST_TIME_LEFT, navigate * SECOND);
   }
   const { boat } = harbour;
@@ -136,11 +136,11 @@ function boatOf(owner: Player): Boat | undefined {
 const isSailing = (other: Player): boolean =>
   isOpen(other, Functions.boats) && (boatOf(other)?.endsAt ?? 0) > other.world.now() + LEAST_TIME_LEFT;
 const isBurning = ({ robberies }: Boat, now: number): boolean => (robberies.at(-1)?.burnsUntil ?? 0) > now;
-const canRob = ({ type, tries }: Boat): boolean => tries < kinds.find(type)!.fire_times;
+const canRob = ({ type, tries }: Boat): boolean => tries < boatKinds.find(type)!.fire_times;
 
 /** What a robber gets: the share of the reward that the boat earns while it burns. */
 function lootOf(type: number): string {
-  const { base_reward, navigate } = kinds.find(type)!;
+  const { base_reward, navigate } = boatKinds.find(type)!;
   const share = BURNING_TIME / SECOND / navigate;
   const loot = readGoods(base_reward).map((one) => ({ ...one, count: Math.floor(one.count * share) }));
   return writeGoods(loot.filter(({ count }) => count > 0));
@@ -173,7 +173,7 @@ function recordOf(owner: Player) {
     fightingScore: powerOf(owner),
     unionName: countryName(zone),
     // The boat may have been unloaded meanwhile.
-    type: boat?.type ?? kinds.all[0].id,
+    type: boat?.type ?? boatKinds.all[0].id,
     state: !boat ? Boats.gone : boat.endsAt <= now + LEEWAY ? Boats.home : burns ? Boats.burns : Boats.sails,
     arrivedSec: (boat?.endsAt ?? 0) / SECOND,
     fireSec: burns ? boat.robberies.at(-1)!.burnsUntil / SECOND : 0,
@@ -185,17 +185,18 @@ const goneOf = (owner: Player) => ({ ...recordOf(owner), state: Boats.gone, arri
 /** Tells the owner of a changed boat, and all who see it. */
 function tellAll(owner: Player): void {
   for (const player of owner.zone.players.values()) {
-    const { isThere, around } = state(player);
+    const { isThere, around } = saved(player);
     if (isThere && (player === owner || around.includes(owner.pid))) player.push(RIVER, [recordOf(owner)]);
   }
 }
 
-const known = (player: Player): Player[] => state(player).around.flatMap((pid) => accountOf(player.world, pid) ?? []);
+const knownOwners = (player: Player): Player[] =>
+  saved(player).around.flatMap((pid) => accountOf(player.world, pid) ?? []);
 
 /** The share of its way that a boat has sailed. */
 function wayOf(owner: Player): number {
   const { type, endsAt } = boatOf(owner)!;
-  return 1 - (endsAt - owner.world.now()) / SECOND / kinds.find(type)!.navigate;
+  return 1 - (endsAt - owner.world.now()) / SECOND / boatKinds.find(type)!.navigate;
 }
 
 /** Removes boats that are too close to others, as fast ones catch up with slow ones. */
@@ -212,10 +213,10 @@ function spread(owners: Player[]): Player[] {
  * the most room around them, so that they don't cover others.
  */
 function lookAround(player: Player): Player[] {
-  const harbour = state(player);
+  const harbour = saved(player);
   const others = company(player, SHOWN_BOATS * 2, isSailing);
   const players = others.filter((other) => !(other instanceof Neighbour));
-  const shown = [...new Set([...players, ...known(player).filter(isSailing)])].slice(0, SHOWN_BOATS);
+  const shown = [...new Set([...players, ...knownOwners(player).filter(isSailing)])].slice(0, SHOWN_BOATS);
   const left = new Set(others.filter((other) => !shown.includes(other)));
   const room = (other: Player) => Math.min(...shown.map((one) => Math.abs(wayOf(one) - wayOf(other))));
   while (shown.length < SHOWN_BOATS && left.size) {
@@ -230,9 +231,9 @@ function lookAround(player: Player): Player[] {
 /** Shows a new boat to all who look at the river. A neighbour's boat makes room for it. */
 function tellOfNew(owner: Player): void {
   for (const player of owner.zone.players.values()) {
-    const { isThere } = state(player);
+    const { isThere } = saved(player);
     if (player === owner || !player.link || !isThere) continue;
-    const before = known(player);
+    const before = knownOwners(player);
     const shown = lookAround(player);
     const gone = before.filter((other) => !shown.includes(other));
     if (shown.includes(owner)) player.push(RIVER, [...gone.map(goneOf), recordOf(owner)]);
@@ -250,13 +251,13 @@ export const boatsFeature = {
     BOAT_INFO: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
-      const harbour = state(player);
+      const harbour = saved(player);
       const level = levelOf(player);
       const isNew = level > harbour.level;
       const boat = boatOf(player);
       if (boat && !harbour.isThere) awaitVisit(player, boat);
       // While the player looks at the river, no boat may vanish.
-      if (!harbour.isThere) harbour.around = spread(known(player).filter(isSailing)).map(({ pid }) => pid);
+      if (!harbour.isThere) harbour.around = spread(knownOwners(player).filter(isSailing)).map(({ pid }) => pid);
       assign(harbour, { level, isThere: true });
       world.afterReply(() => player.push(RIVER, [...lookAround(player), ...(boat ? [player] : [])].map(recordOf)));
       const now = world.now() + LEEWAY;
@@ -275,16 +276,16 @@ export const boatsFeature = {
     BOAT_REFRESH: request({}, (player) => {
       requireOpen(player, Functions.boats);
       const { world } = player;
-      const gone = known(player).map(goneOf);
-      state(player).around = [];
+      const gone = knownOwners(player).map(goneOf);
+      saved(player).around = [];
       world.afterReply(() => player.push(RIVER, gone));
       world.after(LEAVING_TIME, () => player.push(RIVER, lookAround(player).map(recordOf)));
     }),
 
     BOAT_START: request({ boatId: id }, (player, { boatId }) => {
       requireOpen(player, Functions.boats);
-      const harbour = state(player);
-      const kind = kinds.find(boatId);
+      const harbour = saved(player);
+      const kind = boatKinds.find(boatId);
       if (harbour.boat) throw new Refusal(Refusals.sailing);
       if (kind?.level_escort !== levelOf(player)) throw new Refusal(Codes.missing);
       requireAttempts(player, Attempts.boats, Codes.noEscorts);
@@ -298,10 +299,10 @@ export const boatsFeature = {
 
     /** Halves the time that is left, for gold. The answer is the new time in seconds. */
     BOAT_ACCELERATE: request({}, (player) => {
-      const { boat } = state(player);
+      const { boat } = saved(player);
       const { world } = player;
       const left = (boat?.endsAt ?? 0) - world.now();
-      if (!boat || left + 2 * LEEWAY < (kinds.find(boat.type)!.navigate * SECOND) / 2)
+      if (!boat || left + 2 * LEEWAY < (boatKinds.find(boat.type)!.navigate * SECOND) / 2)
         throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterBoat) }));
       boat.endsAt -= left / 2;
@@ -339,7 +340,7 @@ export const boatsFeature = {
 
     /** Takes the reward of a boat that has arrived. */
     BOAT_DRAW: request({}, (player) => {
-      const harbour = state(player);
+      const harbour = saved(player);
       const boat = boatOf(player);
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       harbour.boat = undefined;
@@ -348,7 +349,7 @@ export const boatsFeature = {
     }),
 
     BOAT_EXIT: request({}, (player) => {
-      state(player).isThere = false;
+      saved(player).isThere = false;
     }),
 
     /** Who has robbed the boat, and what it still brings. */
@@ -361,12 +362,12 @@ export const boatsFeature = {
   console: {
     /** "boat|14" gives the player a boat of that type which has arrived. */
     boat(player, type) {
-      if (kinds.find(Number(type)))
-        state(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
+      if (boatKinds.find(Number(type)))
+        saved(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
     },
   },
   entered(player) {
-    state(player).isThere = false;
+    saved(player).isThere = false;
     if (isOpen(player, Functions.boats)) boatOf(player);
   },
 } satisfies Feature;

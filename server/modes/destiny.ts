@@ -24,7 +24,7 @@ import { type Row, rows } from '../core/tables';
 const cells = rows<Row<typeof YewaiDestinyVo>>('wf_destiny');
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box', 'type', 'level');
 
-const board = slice('destiny', ({ world }: Player) => ({
+const saved = slice('destiny', ({ world }: Player) => ({
   at: 1,
   /** Moves of this week, and the chests that were opened for them. */
   moves: 0,
@@ -38,7 +38,7 @@ const board = slice('destiny', ({ world }: Player) => ({
 
 function boardOf(player: Player) {
   requireOpen(player, Functions.destiny);
-  return board(player);
+  return saved(player);
 }
 
 function move(player: Player, steps: number): void {
@@ -86,7 +86,7 @@ export const destinyFeature = {
         return startBattle(player, {
           foes: monsters(trialAt(player.dungeonId)),
           settle(won) {
-            const walk = board(player);
+            const walk = saved(player);
             // A lost fight counts as done, too. Otherwise it would begin again whenever the player opens the board.
             if (walk.at === at) walk.isDone = true;
             return won && { rewards: grantQuietly(player, item) };
@@ -114,16 +114,16 @@ export const destinyFeature = {
     }),
   },
   shops: Object.fromEntries(
-    PEDLARS.map((pedlar) => [pedlar, { sells: (player: Player) => board(player).met.includes(pedlar) }]),
+    PEDLARS.map((pedlar) => [pedlar, { sells: (player: Player) => saved(player).met.includes(pedlar) }]),
   ),
   console: {
     /** "destiny|20" puts the player on that cell, as if they had just moved there. */
     destiny(player, cell) {
-      if (cells.find(cell)) assign(board(player), { at: Number(cell), isDone: false });
+      if (cells.find(cell)) assign(saved(player), { at: Number(cell), isDone: false });
     },
   },
   newDay(player) {
-    const record = board(player);
+    const record = saved(player);
     record.met = [];
     const week = weekOf(player.world.now());
     if (record.week === week) return;

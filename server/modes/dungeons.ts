@@ -14,31 +14,31 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 
-const stages = rows<Row<typeof CopyVo>>('stage_daily');
+const dungeons = rows<Row<typeof CopyVo>>('stage_daily');
 /** The dungeons. Their attempts have the same ids. */
-const types = [...new Set(stages.all.map(({ type }) => type))];
+const types = [...new Set(dungeons.all.map(({ type }) => type))];
 /** How many campaign stages the foes of one dungeon are behind those of the next. */
 const STAGES_APART = 4;
 /** Factor of the foes' strength. Short fights leave less time for beasts, so the foes are a little weaker. */
 const SIZE_FACTOR = 0.93;
 
-const stageAt = (type: number, stage: number) => stages.all.find((row) => row.type === type && row.stage === stage);
+const stageAt = (type: number, stage: number) => dungeons.all.find((row) => row.type === type && row.stage === stage);
 
 /** How many stages of each dungeon the player has cleared. */
-const cleared = slice(
+const savedStages = slice(
   'dungeons',
   ({ past }: Player) =>
     new Map(
       types.map((type) => [
         type,
-        Math.max(0, stages.all.filter((row) => row.type === type && row.open_level < past).length - 1),
+        Math.max(0, dungeons.all.filter((row) => row.type === type && row.open_level < past).length - 1),
       ]),
     ),
 );
 
 /** The stage that a dungeon offers the player: the next one if it is open, otherwise the last cleared one. */
 function stageOf(player: Player, type: number) {
-  const done = cleared(player).get(type) ?? 0;
+  const done = savedStages(player).get(type) ?? 0;
   const next = stageAt(type, done + 1);
   const isNext = next && (!done || next.open_level < player.dungeonId);
   return { row: isNext ? next : stageAt(type, done)!, pass: !isNext };
@@ -46,7 +46,7 @@ function stageOf(player: Player, type: number) {
 
 function stageById(player: Player, id: number) {
   requireOpen(player, Functions.dungeons);
-  const type = stages.find(id)?.type;
+  const type = dungeons.find(id)?.type;
   const stage = type && stageOf(player, type);
   if (!stage || stage.row.id !== id) throw new Refusal(Codes.missing);
   return { ...stage, type };
@@ -72,7 +72,7 @@ export const dungeonsFeature = {
         },
         settle(won) {
           if (!won) return;
-          cleared(player).set(type, row.stage);
+          savedStages(player).set(type, row.stage);
           return { rewards: grantQuietly(player, row.reward) };
         },
       });

@@ -12,7 +12,7 @@ const pace = tuned(Tuning.adventureEnergyBack) * SECOND;
 
 const plain = resource('energy');
 /** `from` is when the next point began to come back. */
-const count = slice('energy', (player: Player) => ({ from: player.world.now() }));
+const saved = slice('energy', (player: Player) => ({ from: player.world.now() }));
 
 const mostOf = ({ zone }: Player): number =>
   periodOf(zone, Periods.adventure)?.effect1 || tuned(Tuning.adventureEnergy);
@@ -20,7 +20,7 @@ const mostOf = ({ zone }: Player): number =>
 /** Adds the points that have come back since the last call. New players begin with all points. */
 function settle(player: Player): void {
   const now = player.world.now();
-  const record = count(player);
+  const record = saved(player);
   const most = mostOf(player);
   player.resources.energy ??= most;
   const back = Math.floor((now + LEEWAY - record.from) / pace);
@@ -35,7 +35,7 @@ function settle(player: Player): void {
 export function energyOf(player: Player): { energy: number; intervalSec: number } {
   settle(player);
   const { energy } = player.resources;
-  return { energy, intervalSec: energy < mostOf(player) ? (count(player).from + pace) / SECOND : 0 };
+  return { energy, intervalSec: energy < mostOf(player) ? (saved(player).from + pace) / SECOND : 0 };
 }
 
 /**

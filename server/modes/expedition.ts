@@ -30,7 +30,7 @@ interface Run {
   runTime: number;
 }
 
-const stateOf = slice('expedition', ({ past }: Player) => ({
+const saved = slice('expedition', ({ past }: Player) => ({
   /**
    * The highest stage that the player has beaten, counted through all chapters. Accounts that start far into the game
    * have beaten those that are easy for them.
@@ -44,7 +44,7 @@ const chapterOf = (chapter: number) => stages.all.filter(({ stage }) => stage ==
 const levelOf = (chapter: number): number => chapterOf(chapter)[0].open_level;
 
 function nextChapter(player: Player): number {
-  const chapter = Math.min(CHAPTER_COUNT, Math.floor(stateOf(player).stageId / LENGTH) + 1);
+  const chapter = Math.min(CHAPTER_COUNT, Math.floor(saved(player).stageId / LENGTH) + 1);
   return chapter > 1 && levelOf(chapter) > player.level ? chapter - 1 : chapter;
 }
 
@@ -66,7 +66,7 @@ function podiumOf(zone: Zone, chapter: number) {
     .slice(0, ON_PODIUM)
     .map((neighbour) => ({ who: neighbour as Player, ...runOf(powerOf(neighbour), chapter) }));
   const players = [...zone.players.values()].flatMap((player) => {
-    const run = stateOf(player).runs.get(chapter);
+    const run = saved(player).runs.get(chapter);
     return run ? [{ who: player, ...run }] : [];
   });
   return [...others, ...players]
@@ -87,7 +87,7 @@ function podiumOf(zone: Zone, chapter: number) {
 /** Keeps the run if it is the best, and pays for every stage that was beaten. */
 function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
   if (!beaten) return;
-  const state = stateOf(player);
+  const state = saved(player);
   state.stageId = Math.max(state.stageId, (chapter - 1) * LENGTH + beaten);
   const best = state.runs.get(chapter);
   if (!best || beaten > best.beaten || (beaten === best.beaten && runTime < best.runTime)) {
@@ -102,7 +102,7 @@ function settle(player: Player, chapter: number, { beaten, runTime }: Run) {
 export const expeditionFeature = {
   requests: {
     COPY_GLORY_INFO: request({}, (player) => ({
-      stageId: stateOf(player).stageId,
+      stageId: saved(player).stageId,
       ranks: podiumOf(player.zone, nextChapter(player)),
     })),
 
@@ -115,7 +115,7 @@ export const expeditionFeature = {
     /** Fights through a chapter, as far as the heroes get. */
     COPY_GLORY_FIRE: request({ chapterId: id }, (player, { chapterId: chapter }) => {
       requireOpen(player, Functions.expedition);
-      const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= stateOf(player).stageId;
+      const isNear = chapterOf(chapter).length > 0 && (chapter - 1) * LENGTH <= saved(player).stageId;
       if (!isNear || levelOf(chapter) > player.level) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: squadsOf(chapter).map((group) => monsters(group)),

@@ -48,7 +48,7 @@ interface Bed {
   taken: number;
 }
 
-const garden = slice('garden', (player: Player) => {
+const saved = slice('garden', (player: Player) => {
   const { past, world } = player;
   const last = levels.all.length;
   const grows = () => world.now() + world.between(-RIPE_TIME, HOUR);
@@ -64,17 +64,17 @@ const garden = slice('garden', (player: Player) => {
 });
 
 const theftsOf = (player: Player) =>
-  new Supply(tuned(Tuning.gardenThefts), tuned(Tuning.gardenTheftBack) * SECOND, garden(player).thefts);
+  new Supply(tuned(Tuning.gardenThefts), tuned(Tuning.gardenTheftBack) * SECOND, saved(player).thefts);
 
 const soon = ({ world }: Player): number => world.now() + LEEWAY;
-const rowOf = (owner: Player) => levels.find(garden(owner).level)!;
+const rowOf = (owner: Player) => levels.find(saved(owner).level)!;
 const outputOf = (owner: Player, { ripeAt, taken }: Bed): number =>
   ripeAt <= soon(owner) ? rowOf(owner).number - taken : 0;
 const hasGarden = (other: Player): boolean => isOpen(other, Functions.garden);
 
 /** A garden as it is now, with all thefts until this moment. */
 function gardenOf(owner: Player) {
-  const plot = garden(owner);
+  const plot = saved(owner);
   const { time, restrict } = rowOf(owner);
   const now = owner.world.now();
   if (owner instanceof Neighbour) {
@@ -104,7 +104,7 @@ function gardenOf(owner: Player) {
 /** Steals herbs from these beds, but leaves the least number to the owner. Returns the loot. */
 function rob(thief: Player, owner: Player, picked: readonly number[]): string {
   const { stealing, restrict, number } = rowOf(owner);
-  const plot = garden(owner);
+  const plot = saved(owner);
   const loot = writeGoods(
     picked.map((k) => {
       const bed = plot.beds[k];
@@ -128,7 +128,7 @@ const needOf = ({ level }: { level: number }): number => (level < levels.all.len
 
 /** Counts herbs for the feast, if it is on. */
 function feed(player: Player, herbs: number): void {
-  const { feast } = garden(player);
+  const { feast } = saved(player);
   const { exp, level_max } = feasts.find(feast.level)!;
   if (periodOf(player.zone, Periods.garden) && !level_max) grow(feast, herbs, exp);
 }
@@ -146,7 +146,7 @@ export const gardenFeature = {
       const owner = fellowOf(player, pid);
       if (!owner || !hasGarden(owner)) throw new Refusal(Codes.missing);
       const { level, exp, beds } = gardenOf(owner);
-      const { feast } = garden(player);
+      const { feast } = saved(player);
       const thefts = theftsOf(player);
       return {
         id: owner.pid,
@@ -239,7 +239,7 @@ export const gardenFeature = {
 
     /** Claims the reward for the next level of the feast. */
     WAR_HD_YUSANGFANG: request({}, (player) => {
-      const { feast } = garden(player);
+      const { feast } = saved(player);
       if (feast.claimed >= feast.level) throw new Refusal(Codes.missing);
       grantQuietly(player, feasts.find(++feast.claimed)!.reward);
     }),

@@ -25,7 +25,7 @@ const chapters = [...ends.keys()];
 /** States of a chapter's chest, as the client knows them. */
 const Chest = { closed: 0, waits: 1, claimed: 2 } as const;
 
-const progress = slice('gauntlet', ({ past }: Player) => {
+const saved = slice('gauntlet', ({ past }: Player) => {
   const won = fights.all.filter(({ id }) => metAt(id) <= past).length;
   return {
     /** How many fights are won. Players win them in order. */
@@ -40,7 +40,7 @@ const progress = slice('gauntlet', ({ past }: Player) => {
 });
 
 function chestOf(player: Player, chapter: number): number {
-  const { won, chests } = progress(player);
+  const { won, chests } = saved(player);
   if (chests.has(chapter)) return Chest.claimed;
   return won >= ends.get(chapter)! ? Chest.waits : Chest.closed;
 }
@@ -49,7 +49,7 @@ function chestOf(player: Player, chapter: number): number {
 function wonFight(player: Player, level: number) {
   requireOpen(player, Functions.gauntlet);
   const fight = fights.find(level);
-  if (!fight || level > progress(player).won) throw new Refusal(Codes.missing);
+  if (!fight || level > saved(player).won) throw new Refusal(Codes.missing);
   return fight;
 }
 
@@ -57,7 +57,7 @@ export const gauntletFeature = {
   requests: {
     /** The state of a chapter. With 0, it is the chapter of the next fight. */
     WAR_GGZJBATTLE: request({ chapterId: id }, (player, { chapterId }) => {
-      const { won, boxes } = progress(player);
+      const { won, boxes } = saved(player);
       const next = fights.find(won + 1);
       const chapter = chapterId || (next?.chapter ?? chapters.at(-1)!);
       if (!ends.has(chapter)) throw new Refusal(Codes.missing);
@@ -73,14 +73,14 @@ export const gauntletFeature = {
     WAR_GGZJBATTLELIAOZH: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.gauntlet);
       const fight = fights.find(level);
-      if (!fight || level !== progress(player).won + 1) throw new Refusal(Codes.order);
+      if (!fight || level !== saved(player).won + 1) throw new Refusal(Codes.order);
       if (player.level < fight.lord_level) throw new Refusal(Codes.level);
       return startBattle(player, {
         foes: monsters(fight.monster_group),
         skips: skipBattle,
         settle(won) {
           if (!won) return;
-          progress(player).won = level;
+          saved(player).won = level;
           did(player, 'gauntlet');
           return { rewards: grantQuietly(player, fight.battle_reward) };
         },
@@ -90,7 +90,7 @@ export const gauntletFeature = {
     /** Opens the box of a won fight. */
     WAR_GGZJBATTLEREWARD: request({ level: id }, (player, { level }) => {
       const { box_reward } = wonFight(player, level);
-      const { boxes } = progress(player);
+      const { boxes } = saved(player);
       if (boxes.has(level)) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, box_reward);
       boxes.add(level);
@@ -102,7 +102,7 @@ export const gauntletFeature = {
       if (ends.get(chapter) !== level) throw new Refusal(Codes.missing);
       if (chestOf(player, chapter) !== Chest.waits) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, chapter_reward);
-      progress(player).chests.add(chapter);
+      saved(player).chests.add(chapter);
     }),
 
     /** Gives the rewards of further victories in a won fight, without fighting. */

@@ -14,11 +14,11 @@ import { requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { requireTurn, tellTurn } from '../core/seen';
+import { noteTurn, requireTurn } from '../core/seen';
 import { type Row, rows, tuned, tunedText } from '../core/tables';
 
-type Beast = Row<typeof YewaiShLVo>;
-const beasts = rows<Beast>('wf_shoulie');
+type Prey = Row<typeof YewaiShLVo>;
+const beasts = rows<Prey>('wf_shoulie');
 
 const BAIT = some({ bait: 1 });
 const BEASTS_SHOWN = 5;
@@ -45,13 +45,13 @@ interface Round {
   baits: number;
 }
 
-const hunter = slice('hunting', () => ({ rounds: new Map<number, Round>(), caught: 0 }));
+const saved = slice('hunting', () => ({ rounds: new Map<number, Round>(), caught: 0 }));
 
 /** Draws beasts for a ground. Common ones come more often. */
 function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGone'> {
   const there = beasts.all.filter(({ map_id }) => map_id === ground);
   if (!there.length) throw new Refusal(Codes.missing);
-  const seen: Beast[] = [];
+  const seen: Prey[] = [];
   while (seen.length < BEASTS_SHOWN) {
     const fresh = there.filter((beast) => seen.filter((other) => other === beast).length < MOST_ALIKE);
     seen.push(world.pick(fresh.length ? fresh : there, ({ weight }) => weight));
@@ -66,7 +66,7 @@ function drawn({ world }: Player, ground: number): Pick<Round, 'beasts' | 'isGon
 /** The beasts that are on a ground now. */
 function roundOf(player: Player, ground: number, leeway = EARLY_LEEWAY): Round {
   requireOpen(player, GROUND + ground);
-  const { rounds } = hunter(player);
+  const { rounds } = saved(player);
   const now = player.world.now();
   let round = rounds.get(ground);
   if (!round || round.endsAt <= now + leeway) {
@@ -77,11 +77,11 @@ function roundOf(player: Player, ground: number, leeway = EARLY_LEEWAY): Round {
 
 const keyOf = (ground: number): string => `hunting ground ${ground}`;
 
-function tell(player: Player, ground: number) {
+function groundRecord(player: Player, ground: number) {
   const { beasts, isGone, endsAt, baits } = roundOf(player, ground);
-  tellTurn(player, keyOf(ground), endsAt);
+  noteTurn(player, keyOf(ground), endsAt);
   return {
-    captureNum: hunter(player).caught,
+    captureNum: saved(player).caught,
     baitNum: baits,
     time: endsAt,
     monster: beasts,
@@ -90,7 +90,7 @@ function tell(player: Player, ground: number) {
 }
 
 /** The reward for a caught beast. Chance decides its colour. */
-const spoilsOf = ({ world }: Player, beast: Beast): string =>
+const spoilsOf = ({ world }: Player, beast: Prey): string =>
   world.pick(
     [
       [beast.weight_blue, beast.reward_blue],
@@ -104,7 +104,7 @@ const spoilsOf = ({ world }: Player, beast: Beast): string =>
 export const huntingFeature = {
   requests: {
     /** The beasts on a ground. */
-    WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => tell(player, type)),
+    WAR_YEWAISHLCHAX: request({ type: id }, (player, { type }) => groundRecord(player, type)),
 
     /** Lays out a bait, which works until new beasts come. There can only be one. */
     WAR_YEWAIYOUERUSE: request({ id }, (player, { id: ground }) => {
@@ -116,7 +116,7 @@ export const huntingFeature = {
 
     /** Claims one of the prizes for a number of catches. */
     WAR_YEWAIREWARDLQ: request({ index: id }, (player, { index }) => {
-      const record = hunter(player);
+      const record = saved(player);
       const prize = tunedText(Tuning.huntPrizes).split(';')[index];
       if (!prize) throw new Refusal(Codes.missing);
       if (record.caught < tuned(Tuning.huntCatches)) throw new Refusal(Codes.fewCatches);
@@ -140,7 +140,7 @@ export const huntingFeature = {
         },
         settle(won) {
           if (!won) return;
-          const record = hunter(player);
+          const record = saved(player);
           isGone[index] = true;
           const isCaught = player.world.random() * 100 < chance;
           if (isCaught) record.caught++;
@@ -156,7 +156,7 @@ export const huntingFeature = {
       requireTurn(player, keyOf(type), round.endsAt);
       pay(player, some({ gold: tuned(Tuning.otherPrey) }));
       assign(round, drawn(player, type));
-      return tell(player, type);
+      return groundRecord(player, type);
     }),
   },
 } satisfies Feature;

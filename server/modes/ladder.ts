@@ -20,9 +20,9 @@ import { type Row, rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
 import { accountOf, near, neighbours, powerOf } from '../people/neighbours';
 import { sendLetter } from '../social/email';
-import { LADDER_HELD, LADDER_LOST, tellNews } from './arena';
+import { LADDER_HELD, LADDER_LOST, tellOfDuel } from './arena';
 
-const steps = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
+const gradings = rows<Row<typeof ArenaStepVo>>('wf_jjc_dw');
 const kings = rows<Row<typeof ArenaKingVo>>('wf_jjc_dw_king');
 
 const OPPONENT_COUNT = 3;
@@ -35,11 +35,11 @@ function reachedBy(stage: number): { grading: number; star: number } {
   const climbed = Math.max(0, stage - openingStage(Functions.ladder));
   const grading = Math.min(KING, 1 + Math.floor(climbed / STAGES_PER_GRADING));
   const beyond = climbed - (grading - 1) * STAGES_PER_GRADING;
-  const slots = grading === KING ? STAGES_PER_GRADING : steps.find(grading)!.star;
+  const slots = grading === KING ? STAGES_PER_GRADING : gradings.find(grading)!.star;
   return { grading, star: Math.floor((beyond / STAGES_PER_GRADING) * slots) };
 }
 
-const standing = slice('ladder', ({ past }: Player) => ({
+const saved = slice('ladder', ({ past }: Player) => ({
   ...reachedBy(past),
   /** Points towards the next star. */
   score: 0,
@@ -63,7 +63,7 @@ export function ladderOrder(zone: Zone): Climber[] {
   return zone.around
     .flatMap((one) => [...one.players.values(), ...neighbours(one)])
     .filter((player) => isOpen(player, Functions.ladder))
-    .map((player) => ({ player, ...standing(player) }))
+    .map((player) => ({ player, ...saved(player) }))
     .sort(
       (a, b) => b.grading - a.grading || b.star - a.star || b.score - a.score || powerOf(b.player) - powerOf(a.player),
     )
@@ -81,22 +81,22 @@ function findOpponents(player: Player): void {
   while (people.length > OPPONENT_COUNT) people.splice(player.world.between(0, people.length - 1), 1);
   const others = around.flatMap((zone) => near(zone, power, OPPONENT_COUNT)).sort((a, b) => distance(a) - distance(b));
   const found = [...people, ...others].slice(0, OPPONENT_COUNT);
-  standing(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
+  saved(player).offered = new Map(found.map(({ pid }) => [pid, Opponents.open]));
 }
 
-const tellOpponents = (player: Player) =>
-  [...standing(player).offered].flatMap(([pid, status]) => {
+const opponentsOf = (player: Player) =>
+  [...saved(player).offered].flatMap(([pid, status]) => {
     const rival = accountOf(player.world, pid);
     if (!rival) return [];
-    const { grading: gradingId, star } = standing(rival);
+    const { grading: gradingId, star } = saved(rival);
     return [{ pid, name: rival.name, fighting: powerOf(rival), roleid: rival.pictureId, gradingId, star, status }];
   });
 
 /** Adds points. Points make stars, and enough stars make the next grading. Players never lose a grading. */
 function gain(player: Player, points: number): void {
-  const record = standing(player);
+  const record = saved(player);
   record.score += points;
-  for (let row = steps.find(record.grading)!; record.score >= row.point_max; row = steps.find(record.grading)!) {
+  for (let row = gradings.find(record.grading)!; record.score >= row.point_max; row = gradings.find(record.grading)!) {
     record.score -= row.point_max;
     record.star++;
     if (record.grading < KING && record.star > row.star) assign(record, { grading: record.grading + 1, star: 1 });
@@ -109,14 +109,14 @@ const kingOf = (place: number) => kings.all.find(({ name }) => place <= Number(/
 /** Pays everybody who has fought in the week that is over. */
 function endSeason(zone: Zone): void {
   if (weekdayOf(zone.world.now()) !== MONDAY) return;
-  const climbers = [...zone.players.values()].filter((player) => standing(player).fought > 0);
+  const climbers = [...zone.players.values()].filter((player) => saved(player).fought > 0);
   if (!climbers.length) return;
   const order = ladderOrder(zone);
   for (const player of climbers) {
-    const record = standing(player);
+    const record = saved(player);
     const place = order.findIndex((one) => one.player === player) + 1;
     const crown = record.grading === KING && place > 0 ? kingOf(place)?.reward : undefined;
-    const goods = [steps.find(record.grading)!.reward, crown].filter(Boolean).join(';');
+    const goods = [gradings.find(record.grading)!.reward, crown].filter(Boolean).join(';');
     sendLetter(player, letters.ladder, goods, record.grading);
     record.fought = 0;
   }
@@ -126,27 +126,27 @@ export const ladderFeature = {
   requests: {
     ARENA_STEP_INFO: request({}, (player) => {
       requireOpen(player, Functions.ladder);
-      const { grading: gradingId, star, score: starScore, streak: winStreakCnt, offered } = standing(player);
+      const { grading: gradingId, star, score: starScore, streak: winStreakCnt, offered } = saved(player);
       if (![...offered.values()].includes(Opponents.open)) findOpponents(player);
       const ranks = ladderOrder(player.zone)
         .slice(0, 3)
         .map(({ player: { pid, name }, ...one }, k) => ({ rank: k + 1, pid, name, ...one }))
         .map((one) => ({ ...one, fighting: powerOf(accountOf(player.world, one.pid)!) }));
       const zone = { zone: player.zone.region + 1, zoneRange: rangeOf(player.zone) };
-      return { ...zone, gradingId, star, starScore, winStreakCnt, ranks, challenges: tellOpponents(player) };
+      return { ...zone, gradingId, star, starScore, winStreakCnt, ranks, challenges: opponentsOf(player) };
     }),
 
     ARENA_STEP_CHALLEGE: request({ pid: id }, (player, { pid }) => {
       requireOpen(player, Functions.ladder);
-      const rival = standing(player).offered.get(pid) === Opponents.open ? accountOf(player.world, pid) : undefined;
+      const rival = saved(player).offered.get(pid) === Opponents.open ? accountOf(player.world, pid) : undefined;
       if (!rival) throw new Refusal(Codes.missing);
       return startBattle(player, {
         foes: sideOf(rival),
         takes: () => useAttempts(player, Attempts.ladder),
         settle(won) {
-          const record = standing(player);
-          tellNews(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
-          const { challenge_reward } = steps.find(record.grading)!;
+          const record = saved(player);
+          tellOfDuel(rival, won ? LADDER_LOST : LADDER_HELD, player.name);
+          const { challenge_reward } = gradings.find(record.grading)!;
           const points = won
             ? tuned(Tuning.ladderWin) + tuned(Tuning.ladderStreak) * Math.min(record.streak, LONGEST_STREAK)
             : 0;
@@ -164,9 +164,9 @@ export const ladderFeature = {
       requireOpen(player, Functions.ladder);
       pay(player, some({ gold: tuned(Tuning.otherLadderRivals) }));
       findOpponents(player);
-      return tellOpponents(player);
+      return opponentsOf(player);
     }),
   },
   midnight: endSeason,
-  profile: (player) => ({ gradingid: standing(player).grading }),
+  profile: (player) => ({ gradingid: saved(player).grading }),
 } satisfies Feature;

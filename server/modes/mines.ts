@@ -7,7 +7,7 @@ import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
 import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import { Rights } from '../../src/modes/siege/rules';
-import { MINE_LOG, TRIES } from '../../src/modes/wilds/mines/rules';
+import { DIGGING_TIME, MINE_LOG, TIME_SAVED, TRIES } from '../../src/modes/wilds/mines/rules';
 import type { YewaiVo } from '../../src/modes/wilds/tables';
 import type { YewaiTuiSEvent } from '../../src/modes/wilds/YewaiEvents';
 import { requireAttempts, useAttempts } from '../core/attempts';
@@ -26,12 +26,10 @@ import { type Row, rows, tuned } from '../core/tables';
 import { accountOf, company, fellowOf, Neighbour, powerOf } from '../people/neighbours';
 import { enriched, without } from './yields';
 
-const kinds = rows<Row<typeof YewaiVo>>('wf_yewai');
+const mineKinds = rows<Row<typeof YewaiVo>>('wf_yewai');
 /** Whether nobody can plunder a mine of that type. This is so for mines of the highest grade. */
 const isSafe = (type: number): boolean => type % GRADES === 0;
 
-const DIGGING_TIME = 10 * MINUTE;
-const SPED_UP = 5 * MINUTE;
 /**
  * Milliseconds that a mine must still be dug to be shown to others. The client asks for new mines whenever one on its
  * list ends.
@@ -60,9 +58,12 @@ interface Mine {
 }
 
 const levelOf = ({ level }: Player): number =>
-  Math.max(1, ...kinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_mine }) => level_mine));
+  Math.max(
+    1,
+    ...mineKinds.all.filter(({ level_lord }) => level >= Number(level_lord)).map(({ level_mine }) => level_mine),
+  );
 
-const state = slice('mines', (player: Player) => ({
+const saved = slice('mines', (player: Player) => ({
   /** The deepest level that the player was told of. */
   level: levelOf(player),
   /** The type of mine that the player has found and not begun to dig. */
@@ -74,19 +75,19 @@ const state = slice('mines', (player: Player) => ({
   around: [] as number[],
 }));
 
-const plundersOf = (player: Player) => new Supply(tuned(Tuning.minePlunders), HOUR, state(player).plunders);
+const plundersOf = (player: Player) => new Supply(tuned(Tuning.minePlunders), HOUR, saved(player).plunders);
 
-const typesAt = (level: number) => kinds.all.filter(({ level_mine }) => level_mine === level);
+const typesAt = (level: number) => mineKinds.all.filter(({ level_mine }) => level_mine === level);
 const findOne = (player: Player): number => player.world.pick(typesAt(levelOf(player)), ({ weight }) => weight).id;
 
-function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
+function beginMine(player: Player, type: number, takes = DIGGING_TIME): Mine {
   const { zone, world } = player;
   const now = world.now();
-  const isVisited = ++state(player).dug % MINES_PER_PLUNDER === 0 && !(player instanceof Neighbour) && !isSafe(type);
+  const isVisited = ++saved(player).dug % MINES_PER_PLUNDER === 0 && !(player instanceof Neighbour) && !isSafe(type);
   return {
     type,
     endsAt: now + takes,
-    reward: enriched(zone, kinds.find(type)!.base_reward, Periods.mines, Rights.mines),
+    reward: enriched(zone, mineKinds.find(type)!.base_reward, Periods.mines, Rights.mines),
     tries: 0,
     lost: [],
     visitAt: isVisited ? now + world.between(MINUTE, takes - MINUTE) : Number.POSITIVE_INFINITY,
@@ -95,10 +96,10 @@ function begin(player: Player, type: number, takes = DIGGING_TIME): Mine {
 
 /** A player's mine as it is now, if there is one. Neighbours always have one. */
 function mineOf(owner: Player): Mine | undefined {
-  const camp = state(owner);
+  const camp = saved(owner);
   const now = owner.world.now();
   if (owner instanceof Neighbour && (camp.mine?.endsAt ?? 0) <= now + LEAST_TIME_LEFT) {
-    camp.mine = begin(owner, findOne(owner), owner.world.between(2 * MINUTE, DIGGING_TIME));
+    camp.mine = beginMine(owner, findOne(owner), owner.world.between(2 * MINUTE, DIGGING_TIME));
   }
   if (camp.mine && camp.mine.visitAt <= now) {
     // The neighbour has come after the end, when the mine was safe.
@@ -118,7 +119,7 @@ const restOf = ({ reward, lost }: Mine): string => without(reward, lost);
 
 /** Takes a plunderer's share of a mine, and tells the owner. Returns the loot. */
 function plunder(thief: Player, owner: Player, mine: Mine): string {
-  const loot = kinds.find(mine.type)!.plunder_reward;
+  const loot = mineKinds.find(mine.type)!.plunder_reward;
   mine.tries++;
   mine.lost.push(loot);
   record(owner, MINE_LOG, ROBBED, thief.name, mine.type, loot);
@@ -129,7 +130,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
 /** Sends the mines around a player after the reply. Mines that the player knows stay as long as they are dug. */
 function tellAround(player: Player): void {
   const { world } = player;
-  const camp = state(player);
+  const camp = saved(player);
   const known = camp.around.flatMap((pid) => accountOf(world, pid) ?? []).filter(isDigging);
   const others = company(player, SHOWN_MINES, isDigging);
   const players = others.filter((other) => !(other instanceof Neighbour));
@@ -149,7 +150,7 @@ export const minesFeature = {
     /** The player's mine, or the type of mine that the player has found. */
     WAR_YEWAI: request({}, (player) => {
       requireOpen(player, Functions.mines);
-      const camp = state(player);
+      const camp = saved(player);
       const mine = mineOf(player);
       const now = player.world.now() + LEEWAY;
       const level = levelOf(player);
@@ -171,15 +172,15 @@ export const minesFeature = {
     /** Begins to dig: 0 is the mine that was found, others are chosen for a price. */
     WAR_YEWAIPICK: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.mines);
-      const camp = state(player);
+      const camp = saved(player);
       if (camp.mine) throw new Refusal(Codes.digging);
       if (type && camp.found) throw new Refusal(Codes.veinFound);
-      const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : kinds.find(camp.found);
+      const chosen = type ? typesAt(levelOf(player)).find(({ id }) => id === type) : mineKinds.find(camp.found);
       if (!chosen) throw new Refusal(Codes.missing);
       requireAttempts(player, Attempts.mines, Codes.noDigs);
       if (type) pay(player, chosen.price ?? '');
       useAttempts(player, Attempts.mines);
-      camp.mine = begin(player, chosen.id);
+      camp.mine = beginMine(player, chosen.id);
       camp.found = 0;
       did(player, 'mine');
     }),
@@ -187,7 +188,7 @@ export const minesFeature = {
     /** Looks for a mine. Further tries cost gold. */
     WAR_YEWAIKANTAN: request({}, (player) => {
       requireOpen(player, Functions.mines);
-      const camp = state(player);
+      const camp = saved(player);
       if (camp.mine) throw new Refusal(Codes.digging);
       requireAttempts(player, Attempts.mines, Codes.noDigs);
       if (camp.found) pay(player, some({ gold: tuned(Tuning.otherMines) }));
@@ -197,17 +198,17 @@ export const minesFeature = {
 
     /** Digs faster, for gold. */
     WAR_YEWAISUDU: request({}, (player) => {
-      const { mine } = state(player);
+      const { mine } = saved(player);
       const left = (mine?.endsAt ?? 0) - player.world.now() + 2 * LEEWAY;
       if (!mine || left < tuned(Tuning.fasterMineLeast) * SECOND) throw new Refusal(Codes.soonDone);
       pay(player, some({ gold: tuned(Tuning.fasterMine) }));
-      mine.endsAt -= SPED_UP;
+      mine.endsAt -= TIME_SAVED;
     }),
 
     /** Shows other mines. */
     WAR_YEWAIUPDATE: request({}, (player) => {
       requireOpen(player, Functions.mines);
-      state(player).around = [];
+      saved(player).around = [];
       tellAround(player);
     }),
 
@@ -234,7 +235,7 @@ export const minesFeature = {
 
     /** Takes the reward of a finished mine. */
     WAR_YEWAILINGQU: request({}, (player) => {
-      const camp = state(player);
+      const camp = saved(player);
       const mine = mineOf(player);
       if (!mine || mine.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       camp.mine = undefined;
@@ -245,7 +246,7 @@ export const minesFeature = {
   console: {
     /** "mine|14" gives the player a finished mine of that type. */
     mine(player, type) {
-      if (kinds.find(Number(type))) state(player).mine = begin(player, Number(type), 0);
+      if (mineKinds.find(Number(type))) saved(player).mine = beginMine(player, Number(type), 0);
     },
   },
   entered(player) {

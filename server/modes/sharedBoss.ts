@@ -24,7 +24,7 @@ const RANKING: Push<BossPaiHInfoEvent> = 1809;
 /** How many of the best players the ranking shows, besides the one who asks. */
 const SHOWN_PLACES = 20;
 
-interface Ranked {
+interface DamagePlace {
   rank: number;
   pid: number;
   name: string;
@@ -89,7 +89,7 @@ export class SharedBoss {
   }
 
   /** Everybody who has hurt the boss, the most damage first. */
-  get ranking(): Ranked[] {
+  get ranking(): DamagePlace[] {
     const order = [...this.wounds().hurt].sort(([, a], [, b]) => b - a);
     return order.map(([pid, dmg], k) => ({
       rank: k + 1,

@@ -27,7 +27,7 @@ const GOLD = 2;
 const Refusals = { chest: 100340 /* 宝箱还没有打开 */ } as const;
 
 /** The player's progress in the tower. */
-const climb = slice('tower', ({ past }: Player) => {
+const saved = slice('tower', ({ past }: Player) => {
   const level = floorAt(past);
   return {
     /** Floors that are cleared. */
@@ -41,14 +41,14 @@ const climb = slice('tower', ({ past }: Player) => {
 });
 
 function tellDots(player: Player): void {
-  const { hasChest, isPaid } = climb(player);
+  const { hasChest, isPaid } = saved(player);
   lightDots(player, ...(isPaid ? [] : [RedDots.towerDaily]), ...(hasChest ? [RedDots.towerChest] : []));
 }
 
 export const towerFeature = {
   requests: {
     WAR_STAGETOWER: request({}, (player) => {
-      const { level, hasChest, paidLevel, isPaid } = climb(player);
+      const { level, hasChest, paidLevel, isPaid } = saved(player);
       const top = BLOCK * Math.ceil((hasChest ? level : level + 1) / BLOCK);
       const lord = holderOf(player.zone, top);
       return {
@@ -64,7 +64,7 @@ export const towerFeature = {
     /** Fights for the next floor. */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
-      const record = climb(player);
+      const record = saved(player);
       const floor = floors.find(level);
       if (!floor || level !== record.level + 1) throw new Refusal(Codes.missing);
       if (record.hasChest) throw new Refusal(Refusals.chest);
@@ -74,7 +74,7 @@ export const towerFeature = {
         settle(won) {
           did(player, 'tower');
           if (!won) return;
-          assign(climb(player), { level, hasChest: floor.boss === 1 });
+          assign(saved(player), { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward), level };
         },
@@ -83,7 +83,7 @@ export const towerFeature = {
 
     /** Opens the chest of the last floor. A popup shows its contents. */
     WAR_STAGELINGQU: request({}, (player) => {
-      const record = climb(player);
+      const record = saved(player);
       if (!record.hasChest) throw new Refusal(Codes.rewardTaken);
       grantQuietly(player, floors.find(record.level)!.boss_reward);
       record.hasChest = false;
@@ -91,7 +91,7 @@ export const towerFeature = {
 
     /** Claims the daily reward. It is free, or larger for gold. */
     WAR_STAGEMEIRI: request({ rewardType: id }, (player, { rewardType }) => {
-      const record = climb(player);
+      const record = saved(player);
       if (record.isPaid) throw new Refusal(Codes.rewardTaken);
       const { daily_reward, gold_reward } = floors.find(record.paidLevel)!;
       if (rewardType === GOLD) {
@@ -102,12 +102,12 @@ export const towerFeature = {
   },
   entered: tellDots,
   newDay(player) {
-    const record = climb(player);
+    const record = saved(player);
     record.paidLevel = record.level;
     record.isPaid = record.level === 0;
     tellDots(player);
   },
-  reached: { [Conditions.towerFloor]: (player) => climb(player).level },
-  profile: (player) => ({ towerLevel: climb(player).level }),
-  boards: { [Rankings.tower]: (player) => climb(player).level },
+  reached: { [Conditions.towerFloor]: (player) => saved(player).level },
+  profile: (player) => ({ towerLevel: saved(player).level }),
+  boards: { [Rankings.tower]: (player) => saved(player).level },
 } satisfies Feature;

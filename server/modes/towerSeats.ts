@@ -27,7 +27,7 @@ const FLOORS = 5;
 /** Lines of the log: a player has won a seat, the reader has lost one, or another player was quicker. */
 const [WON, LOST, LATE] = [1, 2, 3];
 /** Neighbours leave each seat free whose number is a multiple of this. */
-const FREE_SEAT_INTERVAL = 3;
+const SEATS_PER_FREE_SEAT = 3;
 
 const Refusals = { changed: 100341 /* 席位上已经换了人… */ } as const;
 
@@ -35,15 +35,15 @@ const Refusals = { changed: 100341 /* 席位上已经换了人… */ } as const;
 export const floorAt = (stage: number): number =>
   Math.max(0, Math.min(TOP - 1, Math.floor((stage - stageOfFloor(0)) / (stageOfFloor(1) - stageOfFloor(0)))));
 
-const resting = slice('towerSeats.resting', (_player: Player) => ({ until: 0 }));
+const savedRest = slice('towerSeats.resting', (_player: Player) => ({ until: 0 }));
 
 /** Pids of those who have a seat, by floor. Neighbours take free seats every morning. */
-const hall = slice('towerSeats.hall', (_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
+const savedHall = slice('towerSeats.hall', (_zone: Zone) => ({ day: 0, holders: new Map<number, number>() }));
 
 const seatOf = (zone: Zone, pid: number): number => [...seats(zone)].find(([, holder]) => holder === pid)?.[0] ?? 0;
 
 function seats(zone: Zone): Map<number, number> {
-  const state = hall(zone);
+  const state = savedHall(zone);
   if (state.day !== zone.day) {
     state.day = zone.day;
     settleNeighbours(zone, state.holders);
@@ -58,7 +58,7 @@ function settleNeighbours(zone: Zone, holders: Map<number, number>): void {
   for (const [floor, pid] of [...holders]) if (accountOf(zone.world, pid) instanceof Neighbour) holders.delete(floor);
   const climbers = neighbours(zone).toSorted((a, b) => a.past - b.past);
   for (const { need_level } of lords.all) {
-    if (holders.has(need_level) || (need_level / 5) % FREE_SEAT_INTERVAL === 0) continue;
+    if (holders.has(need_level) || (need_level / 5) % SEATS_PER_FREE_SEAT === 0) continue;
     const at = climbers.findIndex(({ past }) => floorAt(past) >= need_level);
     if (at >= 0) holders.set(need_level, climbers.splice(0, at + 1).at(-1)!.pid);
   }
@@ -105,7 +105,7 @@ export const towerSeatsFeature = {
     /** Who has the seats, and when the player can fight for one again. */
     WAR_STAGEBAZHU: request({}, (player) => {
       const { zone, world, pid } = player;
-      const { until } = resting(player);
+      const { until } = savedRest(player);
       return {
         fightCd: until > world.now() ? Math.ceil(until / SECOND) : 0,
         fightingScore: powerOf(player),
@@ -124,7 +124,7 @@ export const towerSeatsFeature = {
       if (!lords.find(level) || !meets(player, `${FLOORS}_${level}`) || targetPid === pid) {
         throw new Refusal(Codes.missing);
       }
-      if (resting(player).until > world.now()) throw new Refusal(Codes.resting);
+      if (savedRest(player).until > world.now()) throw new Refusal(Codes.resting);
       const isHeldBy = (holder: number) => (seats(zone).get(level) ?? 0) === holder;
       if (!isHeldBy(targetPid)) throw new Refusal(Refusals.changed);
       const lord = holderOf(zone, level);
@@ -146,7 +146,7 @@ export const towerSeatsFeature = {
             return { late: holder.name };
           }
           if (!won) return undefined;
-          resting(player).until = world.now() + tuned(Tuning.towerRest) * SECOND;
+          savedRest(player).until = world.now() + tuned(Tuning.towerRest) * SECOND;
           // The opponent may have moved to another seat.
           if (holder) takeFrom(holder, player, level);
           else sitDown(player, level);
@@ -158,7 +158,7 @@ export const towerSeatsFeature = {
 
     /** Ends the pause between two fights, for gold. */
     WAR_STAGEBAZHUCD: request({}, (player) => {
-      const rest = resting(player);
+      const rest = savedRest(player);
       const left = rest.until - player.world.now();
       if (left <= 0) return;
       pay(player, some({ gold: Math.ceil(left / MINUTE) * tuned(Tuning.towerRestMinute) }));

@@ -55,10 +55,10 @@ interface Visit {
   fights: number;
 }
 
-const state = slice('worldBoss', (_zone: Zone) => ({ visit: undefined as Visit | undefined }));
+const saved = slice('worldBoss', (_zone: Zone) => ({ visit: undefined as Visit | undefined }));
 const watched = transient((_zone: Zone) => ({ isWatched: false }));
 /** How often the player has cheered the heroes on, for the boss that came at `opensAt`. */
-const cheered = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
+const savedCheers = slice('worldBoss.cheered', (_player: Player) => ({ opensAt: 0, count: 0 }));
 
 const staysFor = (): number => tuned(Tuning.worldBossMinutes) * MINUTE;
 /** When the boss comes today, or `days` later. */
@@ -77,7 +77,7 @@ function levelOf(zone: Zone): number {
   return Math.min(bosses.all.length, Math.max(1, level));
 }
 
-function begin(zone: Zone, opensAt: number): Visit {
+function beginVisit(zone: Zone, opensAt: number): Visit {
   const level = levelOf(zone);
   // Neighbours who are much stronger than the players stay away, so that everybody has a rival to overtake.
   const people = neighbours(zone).filter(({ power }) => power < MOST_STRENGTH * strengthOf(stageOf(level)));
@@ -99,18 +99,18 @@ function bossOf(zone: Zone, { level, wounds }: Visit): SharedBoss {
     kind,
     () => tellAll(zone),
     // `state` is asked for again, so that the change is saved.
-    () => state(zone) && wounds,
+    () => saved(zone) && wounds,
   );
 }
 
 /** The present or the last visit of the boss, with all that neighbours have done by now. */
 function visitOf(zone: Zone): Visit | undefined {
-  const record = state(zone);
+  const record = saved(zone);
   const now = zone.world.now();
   const opensAt = openings(zone).findLast((at) => at <= now);
   if (opensAt !== undefined && record.visit?.opensAt !== opensAt) {
     if (record.visit) bossOf(zone, record.visit).end();
-    record.visit = begin(zone, opensAt);
+    record.visit = beginVisit(zone, opensAt);
   }
   const { visit } = record;
   if (!visit) return undefined;
@@ -159,7 +159,7 @@ function cheeredSide(player: Player, count: number): Side {
 }
 
 const cheersOf = (player: Player, { opensAt }: Visit): number => {
-  const record = cheered(player);
+  const record = savedCheers(player);
   if (record.opensAt !== opensAt) assign(record, { opensAt, count: 0 });
   return record.count;
 };
@@ -212,7 +212,7 @@ export const worldBossFeature = {
       const next = cheers.find(cheersOf(player, visit) + 1);
       if (!next) throw new Refusal(Codes.cheered);
       pay(player, next.cost);
-      cheered(player).count++;
+      savedCheers(player).count++;
     }),
 
     /** Fights the boss. */

@@ -9,19 +9,19 @@ import type { UnitVo } from '../../src/player/hero/UnitVo';
 import type { Player } from '../core/player';
 import { seeded } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
-import { type Hero, lineUpPower, rowOf, sharedGains } from '../player/heroes';
+import { type Hero, heroRowOf, lineUpPower, sharedGains } from '../player/heroes';
 import { openPlaces } from '../player/lineUp';
 import { addPiece, type Piece } from '../player/pieces';
 import { fightingOf, valuesOf } from '../player/strength';
 
 // Line-ups for accounts that start far into the game: neighbours, and those of testers.
 
-const people = rows<Row<typeof UnitVo>>('hero_list');
-const pieces = rows<Row<typeof EquipVo>>('equip');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
 const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
 const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume');
-const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume');
-const training = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
+const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume');
+const bands = rows<Row<typeof RefiningMaxVo>>('hero_exe_max');
 
 /** Grades of the two heroes whom every player has from the first day. */
 const FIRST_GRADES = [3, 3];
@@ -30,7 +30,7 @@ const byGrade = new Map<number, number[]>();
 function heroesOf(grade: number): number[] {
   let all = byGrade.get(grade);
   if (!all) {
-    all = people.all.filter(({ id, quality }) => quality === grade && id > LAST_LEAD).map(({ id }) => id);
+    all = heroRows.all.filter(({ id, quality }) => quality === grade && id > LAST_LEAD).map(({ id }) => id);
     byGrade.set(grade, all);
   }
   return all;
@@ -39,7 +39,7 @@ function heroesOf(grade: number): number[] {
 /** The heroes who join during the campaign: behind which stage, and their grades. */
 const joining = Object.entries(companions).map(([stage, heroId]) => ({
   stage: Number(stage),
-  grade: people.find(heroId)?.quality ?? FIRST_GRADES[0],
+  grade: heroRows.find(heroId)?.quality ?? FIRST_GRADES[0],
 }));
 
 /**
@@ -81,7 +81,9 @@ const MOST_DIFFERENCE = 0.08;
 export function peers(heroes: Hero[], random: () => number): Hero[] {
   const met = new Set(heroes.map(({ heroId }) => heroId));
   return heroes.map((hero) => {
-    const others = heroesOf(rowOf(hero).quality).flatMap((heroId) => (met.has(heroId) ? [] : [{ ...hero, heroId }]));
+    const others = heroesOf(heroRowOf(hero).quality).flatMap((heroId) =>
+      met.has(heroId) ? [] : [{ ...hero, heroId }],
+    );
     const distance = (other: Hero) => Math.abs(fightingOf(valuesOf(other)) / fightingOf(valuesOf(hero)) - 1);
     const close = others.filter((other) => distance(other) < MOST_DIFFERENCE);
     // A line-up that has nearly all heroes of a grade leaves none, so some come again.
@@ -129,7 +131,7 @@ function equip(player: Player, hero: Hero, place: number): Piece[] {
   const tier = Math.min(10, Math.ceil(stage / 120));
   const hasSet = stage > 300 + place * 60;
   const grade = hasSet ? 6 : stage < 40 ? 3 : stage < 200 ? 4 : 5;
-  const mold = hasSet ? rowOf(hero).e_mold || 1 : FITS_ALL;
+  const mold = hasSet ? heroRowOf(hero).e_mold || 1 : FITS_ALL;
   return SLOTS.slice(0, Math.max(0, stage - 8)).map((slot) => {
     const piece = addPiece(player, equipId(grade, tier, mold, slot));
     piece.belongPid = hero.id;
@@ -141,14 +143,14 @@ type Room = Pick<Hero, 'level' | 'stages' | 'star' | 'hpLtCnt'>;
 
 /** The most that an account of that level can have done to grow a hero. */
 function roomFor(hero: Hero, level: number): Room {
-  const { quality } = rowOf(hero);
+  const { quality } = heroRowOf(hero);
   const can = <R extends { quality?: number; lord_level?: number }>(all: readonly R[]): R | undefined =>
     all.findLast((row) => (row.quality || quality) === quality && row.lord_level! <= level);
   return {
     level,
     stages: can(advances.all)?.level ?? 0,
-    star: can(stars.all)?.level ?? 0,
-    hpLtCnt: can(training.all)?.hp_max ?? 0,
+    star: can(starSteps.all)?.level ?? 0,
+    hpLtCnt: can(bands.all)?.hp_max ?? 0,
   };
 }
 
@@ -166,7 +168,7 @@ function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
   const part = (most: number, pace: number) => Math.floor(most * share ** pace + ahead);
   hero.level = 1 + part(room.level - 1, paces.level);
   // A hero needs an advance for some levels.
-  const needed = levels.find(hero.level, rowOf(hero).quality)?.evolve_level ?? 0;
+  const needed = levels.find(hero.level, heroRowOf(hero).quality)?.evolve_level ?? 0;
   hero.stages = Math.max(needed, part(room.stages, paces.stages));
   hero.star = part(room.star, paces.star);
   const trained = part(room.hpLtCnt, paces.slow);
@@ -174,7 +176,7 @@ function growHero(hero: Hero, room: Room, share: number, ahead: number): void {
 }
 
 function growPiece(piece: Piece, share: number, ahead: number): void {
-  const { level_max, refine_max, star_max, gem_max } = pieces.find(piece.itemId)!;
+  const { level_max, refine_max, star_max, gem_max } = pieceRows.find(piece.itemId)!;
   const part = (most: number, pace = 1) => Math.floor(most * share ** pace + ahead);
   piece.enhanceLv = part(level_max);
   piece.refiningLv = part(refine_max, paces.refining);

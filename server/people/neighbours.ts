@@ -77,7 +77,7 @@ export class Neighbour extends Player {
   }
 }
 
-const pace = slice('neighbours', (_zone: Zone) => ({
+const saved = slice('neighbours', (_zone: Zone) => ({
   /** The stage that the best neighbour has reached, by the day of the game server. */
   fronts: [] as number[],
 }));
@@ -97,7 +97,7 @@ const isTried = ({ players }: Zone): boolean => players.size > 0 && [...players.
 
 /** The stage that the best neighbour has reached on that day. It never goes back. */
 function frontOn(zone: Zone, day: number): number {
-  const { fronts } = pace(zone);
+  const { fronts } = saved(zone);
   const furthest = (isTrial: boolean) =>
     Math.max(0, ...[...zone.players.values()].map((player) => (player.past > 0 === isTrial ? player.dungeonId : 0)));
   for (let next = Math.max(1, fronts.length); next <= zone.day; next++) {

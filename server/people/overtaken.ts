@@ -14,7 +14,7 @@ import { type Neighbour, neighbours, neighboursOn } from './neighbours';
 /** Time after the login until the message comes. By then the player looks at the main screen. */
 const TELLING_DELAY = 12 * SECOND;
 
-const stateOf = slice('overtaken', () => ({ day: 0 }));
+const saved = slice('overtaken', () => ({ day: 0 }));
 
 /**
  * Power of today's neighbours on the day before, by pid. It is remembered, as working it out takes long and every
@@ -33,7 +33,7 @@ function rivalOf({ zone }: Player, power: number): { name: string; power: number
 
 export const overtakenFeature = {
   entered(player) {
-    const record = stateOf(player);
+    const record = saved(player);
     if (record.day === player.day || player.zone.day < 2 || !isOpen(player, Functions.rankings)) return;
     record.day = player.day;
     player.world.after(TELLING_DELAY, () => {

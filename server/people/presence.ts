@@ -2,6 +2,12 @@ import { HOUR } from '../../src/engine/units';
 import { seeded } from '../core/seeded';
 import type { Zone } from '../core/world';
 
+/**
+ * How long a neighbour who has left still counts as online for friends. Players can only begin a conversation with
+ * somebody who is online.
+ */
+export const LINGERING_TIME = 6 * HOUR;
+
 const SPAN_TIME = 2 * HOUR;
 const SPANS_A_DAY = 12;
 

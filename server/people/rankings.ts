@@ -23,9 +23,9 @@ const SHOWN_PLACES = 50;
 const STRONGEST_TITLE = 11;
 
 /** Boards whose first person the player has worshipped today. */
-const worshipped = slice('rankings', () => new Set<number>());
+const savedWorship = slice('rankings', () => new Set<number>());
 
-interface Ranked {
+interface RankedPlayer {
   player: Player;
   value: number;
   /** Stars of the ladder. */
@@ -33,13 +33,13 @@ interface Ranked {
 }
 
 /** Everybody on a board, the best first. */
-function boardOf(zone: Zone, board: number): Ranked[] {
+function boardOf(zone: Zone, board: number): RankedPlayer[] {
   if (board === ARENA) return arenaOrder(zone).map((player) => ({ player, value: powerOf(player) }));
   if (board !== LADDER) return ranked(zone, board);
   return ladderOrder(zone).map(({ player, gradingId, star }) => ({ player, value: gradingId, ext: star }));
 }
 
-const rowOf = ({ player, value, ext = 0 }: Ranked, place: number) => ({
+const rowOf = ({ player, value, ext = 0 }: RankedPlayer, place: number) => ({
   rank: place + 1,
   pid: player.pid,
   name: player.name,
@@ -65,15 +65,15 @@ export const rankingsFeature = {
     /** Worships the first person of a board. The further the highest level is ahead, the more the player gains. */
     WAR_RANKLEVEL: request({ type: id }, (player, { type }) => {
       requireOpen(player, Functions.rankings);
-      const record = worshipped(player);
+      const record = savedWorship(player);
       if (type < 1 || type > BOARD_COUNT || record.has(type)) throw new Refusal(Codes.missing);
       const ahead = Math.max(0, ranked(player.zone, LEVEL)[0].value - player.level);
       grantQuietly(player, thanks.find(ahead)!.reward);
       record.add(type);
     }),
   },
-  loginReply: (player) => ({ worships: [...worshipped(player)] }),
-  newDay: (player) => worshipped(player).clear(),
+  loginReply: (player) => ({ worships: [...savedWorship(player)] }),
+  newDay: (player) => savedWorship(player).clear(),
   midnight(zone) {
     const first = ranked(zone, POWER)[0]?.player;
     if (first && zone.world.accounts.has(first.pid)) bestow(first, STRONGEST_TITLE, midnight(zone.world.now(), 1));

@@ -16,13 +16,13 @@ import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
 import type { World, Zone } from '../core/world';
-import { addHero, type Hero, heroes, heroesMet, isAwaited, lineUp, rowOf } from '../player/heroes';
+import { addHero, type Hero, heroes, heroesMet, heroRowOf, isAwaited, lineUp } from '../player/heroes';
 import { addPiece } from '../player/pieces';
 import { sendLetter } from '../social/email';
 import { levelAt, lineUpFor } from './lineUps';
 
-const people = rows<Row<typeof UnitVo>>('hero_list');
-const pieces = rows<Row<typeof EquipVo>>('equip');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
 const items = rows<Row<typeof ItemVo>>('item');
 const chips = rows<Row<typeof DebrisVo>>('item_chip');
 
@@ -122,16 +122,16 @@ function growUp(player: Player): void {
   for (const hero of first) hero.teamPos = 0;
   // The other heroes are picked from all over the list, so that every country and kind is among them.
   const friends = company.flatMap(([grade, count]) => {
-    const same = people.all.filter(({ id, quality }) => quality === grade && id > 1);
+    const same = heroRows.all.filter(({ id, quality }) => quality === grade && id > 1);
     return Array.from({ length: count }, (_, k) => addHero(player, same[Math.floor((k * same.length) / count)].id));
   });
   lineUpFor(player, [lead, ...friends], strengthOf(VETERANS_STAGE) * POWER_LEAD);
   // The bag holds some pieces. One of them is better than what is worn.
-  for (const piece of pieces.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
-  addPiece(player, pieces.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
+  for (const piece of pieceRows.all.filter(({ stage, type }) => stage === 4 && type > 2)) addPiece(player, piece.id);
+  addPiece(player, pieceRows.all.find(({ stage, quality }) => stage === 8 && quality === 5)!.id);
   // Some heroes were in the line-up before, and have grown there.
   for (const hero of friends.filter(({ teamPos }) => !teamPos).slice(0, 3)) assign(hero, FORMER_HERO);
-  for (const { id } of pieces.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
+  for (const { id } of pieceRows.all.filter(({ stage, quality }) => stage === 6 && quality === 6).slice(0, 5)) {
     assign(addPiece(player, id), FORMER_PIECE);
   }
 }
@@ -171,7 +171,7 @@ function growDaily(player: Player): void {
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
   meetPeople(player);
   const friends = [...first, ...met.map(([, heroId]) => addHero(player, heroId))];
-  friends.sort((a, b) => rowOf(b).quality - rowOf(a).quality);
+  friends.sort((a, b) => heroRowOf(b).quality - heroRowOf(a).quality);
   for (const hero of first) hero.teamPos = 0;
   lineUpFor(player, [lead, ...friends], usualPower(past));
   standInRanks(player);
@@ -182,7 +182,7 @@ function growDaily(player: Player): void {
 const DRAWN: Record<number, number> = { 2: 200, 3: 200, 4: 400, 5: 800 };
 /** Adds heroes whom the player has drawn and let go again. */
 function meetPeople(player: Player): void {
-  for (const { id, quality } of people.all)
+  for (const { id, quality } of heroRows.all)
     if (player.past >= DRAWN[quality] && !isAwaited(player, id!)) heroesMet(player).add(id!);
 }
 
@@ -193,7 +193,7 @@ function meetPeople(player: Player): void {
 function standInRanks(player: Player): void {
   const fighting = lineUp(player).filter(({ teamPos }) => isOnField(teamPos));
   const places = fighting.map(({ teamPos }) => teamPos).sort((a, b) => a - b);
-  const ranked = (hero: Hero) => (rowOf(hero).hero_job === Jobs.guard ? 0 : rowOf(hero).act_range);
+  const ranked = (hero: Hero) => (heroRowOf(hero).hero_job === Jobs.guard ? 0 : heroRowOf(hero).act_range);
   const inOrder = fighting.sort((a, b) => ranked(a) - ranked(b) || a.teamPos - b.teamPos);
   for (const [k, hero] of inOrder.entries()) hero.teamPos = places[k];
 }

@@ -1,12 +1,12 @@
 import { rankOf } from '../../src/config/succession';
 import { assign } from '../../src/engine/assign';
-import { fits as canWear, cutFor, SLOTS } from '../../src/player/equip/rules';
+import { canWear, cutFor, SLOTS } from '../../src/player/equip/rules';
 import { id, list } from '../core/body';
 import { type Feature, request } from '../core/feature';
 import type { Player } from '../core/player';
 import { Refusal } from '../core/refusal';
-import { type Hero, heroes, heroOf, rowOf as heroRowOf, tellHero } from './heroes';
-import { equipment, type Piece, pieceOf, pieceRows, piecesMet, rowOf, tellPiece, wornBy } from './pieces';
+import { type Hero, heroes, heroOf, heroRowOf, tellHero } from './heroes';
+import { equipment, type Piece, pieceOf, pieceRowOf, pieceRows, piecesMet, tellPiece, wornBy } from './pieces';
 
 function takeOff(player: Player, piece: Piece): void {
   piece.belongPid = 0;
@@ -19,7 +19,7 @@ export function tellWearer(player: Player, id: number): void {
   if (hero) tellHero(player, hero);
 }
 
-const fits = (piece: Piece, hero: Hero): boolean => canWear(rowOf(piece), heroRowOf(hero));
+const fits = (piece: Piece, hero: Hero): boolean => canWear(pieceRowOf(piece), heroRowOf(hero));
 
 /**
  * Puts a piece on. The piece that it replaces goes to the former wearer of the new one, if it fits. Otherwise it goes
@@ -28,7 +28,7 @@ const fits = (piece: Piece, hero: Hero): boolean => canWear(rowOf(piece), heroRo
 function wear(player: Player, piece: Piece, hero: Hero): void {
   const before = heroes(player).get(piece.belongPid);
   if (before === hero) return;
-  const replaced = wornBy(player, hero.id).filter((worn) => rowOf(worn).type === rowOf(piece).type);
+  const replaced = wornBy(player, hero.id).filter((worn) => pieceRowOf(worn).type === pieceRowOf(piece).type);
   for (const worn of replaced) worn.belongPid = before && fits(worn, before) ? before.id : 0;
   piece.belongPid = hero.id;
   for (const worn of replaced) if (!worn.belongPid) player.world.notify('takesOver', player, worn, piece);
@@ -37,15 +37,15 @@ function wear(player: Player, piece: Piece, hero: Hero): void {
 
 /** Puts the best pieces of the bag on where heroes wear nothing. Answers how many pieces that were. */
 export function dress(player: Player, team: Hero[]): number {
-  const worth = (piece: Piece): number => rankOf(rowOf(piece), piece.enhanceLv);
+  const worth = (piece: Piece): number => rankOf(pieceRowOf(piece), piece.enhanceLv);
   const left = [...equipment(player).values()]
     .filter(({ belongPid }) => !belongPid)
     .sort((a, b) => worth(b) - worth(a));
   const before = left.length;
   for (const hero of team) {
-    const worn = wornBy(player, hero.id).map((piece) => rowOf(piece).type);
+    const worn = wornBy(player, hero.id).map((piece) => pieceRowOf(piece).type);
     for (const slot of SLOTS.filter((slot) => !worn.includes(slot))) {
-      const best = left.findIndex((piece) => rowOf(piece).type === slot && fits(piece, hero));
+      const best = left.findIndex((piece) => pieceRowOf(piece).type === slot && fits(piece, hero));
       if (best >= 0) wear(player, left.splice(best, 1)[0], hero);
     }
   }
@@ -58,8 +58,8 @@ export function dress(player: Player, team: Hero[]): number {
  */
 export function recut(player: Player, pieces: Piece[], hero: Hero): void {
   for (const piece of pieces) {
-    const isWorn = wornBy(player, hero.id).some((worn) => rowOf(worn).type === rowOf(piece).type);
-    const row = piece.belongPid || isWorn ? undefined : cutFor(rowOf(piece), heroRowOf(hero), pieceRows.all);
+    const isWorn = wornBy(player, hero.id).some((worn) => pieceRowOf(worn).type === pieceRowOf(piece).type);
+    const row = piece.belongPid || isWorn ? undefined : cutFor(pieceRowOf(piece), heroRowOf(hero), pieceRows.all);
     if (!row) continue;
     assign(piece, { itemId: row.id, belongPid: hero.id });
     piecesMet(player).add(row.id);
@@ -69,9 +69,9 @@ export function recut(player: Player, pieces: Piece[], hero: Hero): void {
 
 /** Passes equipment to the hero who takes another's place, as far as it fits and the hero wears nothing there. */
 function passOn(player: Player, from: Hero, to: Hero): void {
-  const worn = wornBy(player, to.id).map((piece) => rowOf(piece).type);
+  const worn = wornBy(player, to.id).map((piece) => pieceRowOf(piece).type);
   for (const piece of wornBy(player, from.id)) {
-    piece.belongPid = fits(piece, to) && !worn.includes(rowOf(piece).type) ? to.id : 0;
+    piece.belongPid = fits(piece, to) && !worn.includes(pieceRowOf(piece).type) ? to.id : 0;
     tellPiece(player, piece);
   }
 }

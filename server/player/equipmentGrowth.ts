@@ -13,7 +13,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tunedText } from '../core/tables';
 import { tellWearer } from './equipment';
 import { heroes, heroOf } from './heroes';
-import { type Piece, pieceOf, rowOf, tellPiece, wornBy } from './pieces';
+import { type Piece, pieceOf, pieceRowOf, tellPiece, wornBy } from './pieces';
 
 // Enhancing, refining, gems and stars. A step costs the price of its row, multiplied by the level that it leads to.
 
@@ -22,7 +22,7 @@ export const pieceRules = pieceRulesBy({
   refining: rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality').find,
   gems: rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem').find,
 });
-const stars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
+const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
 const Refusals = { starred: 1503 /* 装备已升到最高星… */, failed: 100309 /* 升星失败，星纹铁… */ } as const;
 
@@ -37,7 +37,7 @@ const gemsOf = ({ jewels }: Piece): number[] => jewels.split(';').map(Number);
 
 export const enhance: Track = {
   level: ({ enhanceLv }) => enhanceLv,
-  cost: (player, piece) => pieceRules.enhancing(rowOf(piece), piece.enhanceLv, player.level),
+  cost: (player, piece) => pieceRules.enhancing(pieceRowOf(piece), piece.enhanceLv, player.level),
   rise(player, piece) {
     charge(player, enhance.cost(player, piece));
     piece.enhanceLv++;
@@ -45,7 +45,7 @@ export const enhance: Track = {
 };
 export const refine: Track = {
   level: ({ refiningLv }) => refiningLv,
-  cost: (_, piece) => pieceRules.refining(rowOf(piece), piece.refiningLv),
+  cost: (_, piece) => pieceRules.refining(pieceRowOf(piece), piece.refiningLv),
   rise(player, piece) {
     charge(player, refine.cost(player, piece));
     piece.refiningLv++;
@@ -54,7 +54,7 @@ export const refine: Track = {
 export const cuts = SOCKETS.map(
   (socket): Track => ({
     level: (piece) => gemsOf(piece)[socket],
-    cost: (_, piece) => pieceRules.gem(rowOf(piece), gemsOf(piece)[socket], socket),
+    cost: (_, piece) => pieceRules.gem(pieceRowOf(piece), gemsOf(piece)[socket], socket),
     rise(player, piece) {
       charge(player, cut(socket).cost(player, piece));
       const levels = gemsOf(piece);
@@ -67,9 +67,9 @@ const cut = (socket: number): Track => cuts[socket - 1];
 
 /** Tries to give a piece the next star. If that fails, only the metal is lost. */
 function star(player: Player, piece: Piece): void {
-  const { type, quality, stage, star_max } = rowOf(piece);
+  const { type, quality, stage, star_max } = pieceRowOf(piece);
   if (piece.startLv >= star_max) throw new Refusal(Refusals.starred);
-  const { cost, cost2 } = stars.find(type, quality, stage) ?? {};
+  const { cost, cost2 } = pieceStars.find(type, quality, stage) ?? {};
   const [metal, rest] = [cost, cost2].map((price) => readGoods(price ?? '').slice(0, 1));
   const chance = Number(tunedText(Tuning.pieceStarChances).split(';')[piece.startLv]);
   const next = piece.startLv + 1;

@@ -14,11 +14,11 @@ import { type Row, rows, tuned } from '../core/tables';
 
 const formations = rows<Row<typeof TacticalVo>>('formation');
 
-const state = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
+const saved = slice('lineUp', () => ({ inUse: 0, levels: new Map<number, number>() }));
 
 /** An open formation has level 1 from the start. */
 const levelOf = (player: Player, { id, condition }: Row<typeof TacticalVo>): number =>
-  player.dungeonId >= condition ? (state(player).levels.get(id) ?? 1) : 0;
+  player.dungeonId >= condition ? (saved(player).levels.get(id) ?? 1) : 0;
 
 /**
  * What the formations give every hero in the line-up. All give their effect, and the one in use its special effect,
@@ -29,7 +29,7 @@ export function formationsOf(player: Player): Values {
   for (const formation of formations.all) {
     const level = levelOf(player, formation);
     add(sums, formation.effect, level);
-    if (formation.id === state(player).inUse) add(sums, formation.special_effect, level);
+    if (formation.id === saved(player).inUse) add(sums, formation.special_effect, level);
   }
   return sums;
 }
@@ -37,7 +37,7 @@ export function formationsOf(player: Player): Values {
 export function raiseFormation(player: Player, formation: Row<typeof TacticalVo>): void {
   const level = levelOf(player, formation);
   charge(player, formationCost(formation, level, tuned(Tuning.lastFormationLevel)));
-  state(player).levels.set(formation.id, level + 1);
+  saved(player).levels.set(formation.id, level + 1);
 }
 
 /** How each open formation grows: its level, and the next step. */
@@ -49,11 +49,11 @@ export const formationTracks = (player: Player) =>
       rise: () => raiseFormation(player, formation),
     }));
 
-export const formationInUse = (player: Player): number => state(player).inUse;
+export const formationInUse = (player: Player): number => saved(player).inUse;
 
 /** What the client is told of formations: the one in use, and the levels of all. */
 export const formationsTold = (player: Player): number[] => [
-  state(player).inUse,
+  saved(player).inUse,
   ...formations.all.map((formation) => levelOf(player, formation)),
 ];
 
@@ -65,19 +65,19 @@ export function openFormation(player: Player, id: number): Row<typeof TacticalVo
   return formation;
 }
 
-export const useFormation = (player: Player, id: number): void => void (state(player).inUse = id);
+export const useFormation = (player: Player, id: number): void => void (saved(player).inUse = id);
 
 /** Campaign stages for each level of a neighbour's formations. */
 const STAGES_A_LEVEL = 30;
 
 export const formationsFeature = {
   dress(player) {
-    const { levels } = state(player);
+    const { levels } = saved(player);
     for (const { id, condition } of formations.all) {
       const raised = 1 + Math.floor((player.past - condition) / STAGES_A_LEVEL);
       if (raised > 1) levels.set(id, Math.min(raised, tuned(Tuning.lastFormationLevel)));
     }
-    state(player).inUse = formations.all.findLast((formation) => levelOf(player, formation))?.id ?? 0;
+    saved(player).inUse = formations.all.findLast((formation) => levelOf(player, formation))?.id ?? 0;
   },
   profile: (player) => ({ formationLv: formationsTold(player) }),
 } satisfies Feature;

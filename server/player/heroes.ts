@@ -43,13 +43,13 @@ export interface Hero {
 
 const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
-export const rowOf = ({ heroId }: Pick<Hero, 'heroId'>) => heroRows.find(heroId)!;
+export const heroRowOf = ({ heroId }: Pick<Hero, 'heroId'>) => heroRows.find(heroId)!;
 
 /** Stones that were spent on a hero's stars, those towards the next one included. Each is one point. */
 export const stonesIn = ({ star, starExp }: Hero): number =>
   starSteps.all.reduce((sum, { level = 0, blessing = 0 }) => sum + (level <= star ? blessing : 0), starExp);
 
-const rosters = slice('heroes.rosters', () => new Map<number, Hero>());
+const savedHeroes = slice('heroes.rosters', () => new Map<number, Hero>());
 /** Kinds of heroes whom the player has ever had. */
 export const heroesMet = slice('heroes.heroesMet', () => new Set<number>());
 
@@ -70,7 +70,7 @@ export const isAwaited = (player: Player, heroId: number): boolean =>
 /** The player's heroes, by their own ids. */
 export function heroes(player: Player): Map<number, Hero> {
   player.dress();
-  return rosters(player);
+  return savedHeroes(player);
 }
 
 /** The player's hero with that id. Refuses if there is none. */

@@ -7,7 +7,7 @@ import { rows } from '../core/tables';
 /** `exp` is what the next level takes. The last level has none. */
 const lord = rows<{ level: number; exp?: number }>('lord', 'level');
 /** The row for a level has the next number as its id. `next_level` is the total that leads beyond that level. */
-const vip = rows<{ id: number; next_level?: number }>('vip');
+const vipLevels = rows<{ id: number; next_level?: number }>('vip');
 
 const lordExp: Store = {
   held: () => 0,
@@ -26,7 +26,8 @@ const vipExp: Store = {
   held: () => 0,
   add(player, _id, count) {
     player.vipExp += count;
-    while (vip.find(player.vip + 2) && player.vipExp >= (vip.find(player.vip + 1)?.next_level ?? 0)) player.vip++;
+    while (vipLevels.find(player.vip + 2) && player.vipExp >= (vipLevels.find(player.vip + 1)?.next_level ?? 0))
+      player.vip++;
     tellVip(player);
   },
 };

@@ -8,14 +8,14 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { castersOf } from '../growth/beasts';
 import { formationInUse, formationsTold, openFormation, raiseFormation, useFormation } from './formations';
-import { type Hero, heroOf, lineUp, rowOf, tellHero, tellLineUp } from './heroes';
+import { type Hero, heroOf, heroRowOf, lineUp, tellHero, tellLineUp } from './heroes';
 
 /** How the player would line up these heroes for a fight. */
 export const orderBy = (player: Player, heroes: Hero[], formation: number): Order => ({
   heroes: heroes
     .filter(({ teamPos }) => teamPos <= LAST_FRONT)
     .map((hero) => {
-      const { country, act_type } = rowOf(hero);
+      const { country, act_type } = heroRowOf(hero);
       return { heroId: hero.heroId, place: hero.teamPos, country, act_type };
     }),
   formation,

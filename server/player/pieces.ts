@@ -24,7 +24,7 @@ export interface Piece {
 }
 
 export const pieceRows = rows<Row<typeof EquipVo>>('equip');
-export const rowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
+export const pieceRowOf = ({ itemId }: Piece) => pieceRows.find(itemId)!;
 
 /** Every piece of a player, by its own id. */
 export const equipment = slice('equipment.equipment', () => new Map<number, Piece>());

@@ -8,8 +8,8 @@ import { seeded } from '../core/seeded';
 import { rows } from '../core/tables';
 import { heroes } from './heroes';
 
-const people = rows<{ id: number; quality: number }>('hero_list');
-const gradesOf = (ids: number[]) => ids.map((id) => people.find(id)!.quality);
+const heroRows = rows<{ id: number; quality: number }>('hero_list');
+const gradesOf = (ids: number[]) => ids.map((id) => heroRows.find(id)!.quality);
 
 let ledger: Ledger;
 beforeEach(() => {
@@ -60,10 +60,10 @@ test('a great hero in the line-up is drawn more often than others of the same gr
   ledger.luck = Array.from({ length: 9973 }, seeded(1));
   const drawMany = (): number[] =>
     Array.from({ length: 150 }, () => ledger.ask('RECRUIT_RECRUIT', { type: 3, ten: true }).answer).flat();
-  const friend = drawMany().find((id) => people.find(id)!.quality === 6)!;
+  const friend = drawMany().find((id) => heroRows.find(id)!.quality === 6)!;
   [...heroes(ledger.player).values()].find(({ heroId }) => heroId === friend)!.teamPos = 5;
   const counts = new Map<number, number>();
-  for (const id of drawMany()) if (people.find(id)!.quality === 6) counts.set(id, (counts.get(id) ?? 0) + 1);
+  for (const id of drawMany()) if (heroRows.find(id)!.quality === 6) counts.set(id, (counts.get(id) ?? 0) + 1);
   const others = [...counts].filter(([id]) => id !== friend).map(([, count]) => count);
   expect(others.length).toBeGreaterThan(5);
   expect(counts.get(friend)).toBeGreaterThan(2 * Math.max(...others));
@@ -107,7 +107,7 @@ describe('the tavern', () => {
     expect(guests).toHaveLength(5);
     expect(new Set(guests.map(({ heroId }) => heroId)).size).toBe(5);
     // Ten bottles are enough for a guest of grade 4.
-    const [a, b] = guests.filter(({ heroId }) => people.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
+    const [a, b] = guests.filter(({ heroId }) => heroRows.find(heroId)!.quality === 4).map(({ heroId }) => heroId);
     expect(invite(a)).toEqual({ refused: Codes.hardlyKnown });
     expect(drink(a, 4)).toEqual({ liqueur: -4 });
     expect(drink(a, 7)).toEqual({ refused: Codes.wellKnown });
@@ -129,7 +129,7 @@ describe('the tavern', () => {
   });
 
   test('always has a hero in the first seat whom the player lacks', () => {
-    const gradeOf = (heroId: number) => people.find(heroId)!.quality!;
+    const gradeOf = (heroId: number) => heroRows.find(heroId)!.quality!;
     const first = () => sit().sort((a, b) => gradeOf(b.heroId) - gradeOf(a.heroId))[0].heroId;
     const before = first();
     ledger.give(`[hero:${before}:1]`);

@@ -23,7 +23,7 @@ import { announce } from '../social/announce';
 import { heroesMet, isAwaited, lineUp } from './heroes';
 import { guestsLeaveIn } from './tavern';
 
-const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 
 /** One kind of draw: which heroes can come, what it costs, and when it is free. */
 interface Draw extends Odds {
@@ -51,24 +51,29 @@ const draws: Record<number, Draw> = {
   },
 };
 
-const state = slice('recruit', () => ({
+const saved = slice('recruit', () => ({
   /** For each kind of draw: when the next free one comes, and how many draws there were since the last good hero. */
   freeAt: new Map<number, number>(),
   since: new Map<number, number>(),
 }));
 
 const freeIn = (player: Player, type: number): number =>
-  Math.max(0, (state(player).freeAt.get(type) ?? 0) - player.world.now());
+  Math.max(0, (saved(player).freeAt.get(type) ?? 0) - player.world.now());
 /** Further draws before a good hero is sure to come. 0 when the next draw brings one. */
-const left = (player: Player, type: number): number => draws[type].sure - 1 - (state(player).since.get(type) ?? 0);
+const drawsUntilSure = (player: Player, type: number): number =>
+  draws[type].sure - 1 - (saved(player).since.get(type) ?? 0);
 
-const infoOf = (player: Player, type: number) => ({ type, time: freeIn(player, type), num: left(player, type) });
+const infoOf = (player: Player, type: number) => ({
+  type,
+  time: freeIn(player, type),
+  num: drawsUntilSure(player, type),
+});
 
 /** Takes the free draw, a token or the price, whichever is there first. */
 function payFor(player: Player, type: number, ten: boolean): void {
   const { token, prices, free } = draws[type];
   const count = ten ? 10 : 1;
-  if (!ten && freeIn(player, type) <= LEEWAY) state(player).freeAt.set(type, player.world.now() + free);
+  if (!ten && freeIn(player, type) <= LEEWAY) saved(player).freeAt.set(type, player.world.now() + free);
   else if (held(player, 'item', token) >= count) pay(player, `[item:${token}:${count}]`);
   else pay(player, cheaper(player, type, ten) ?? tunedText(prices[Number(ten)]));
 }
@@ -89,16 +94,16 @@ const LOYALTY_FACTOR = 6;
 function draw(player: Player, type: number): number {
   const { world } = player;
   const { pool, chances, sure, grade } = draws[type];
-  const { since } = state(player);
+  const { since } = saved(player);
   const count = (since.get(type) ?? 0) + 1;
   const open = Object.keys(chances)
     .map(Number)
     .filter((each) => count < sure || each >= grade);
   const quality = world.pick(open, (each) => chances[each]);
   since.set(type, quality >= grade ? 0 : count);
-  const isThere = (hero: (typeof heroes.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id);
+  const isThere = (hero: (typeof heroRows.all)[0]) => hero[pool] === 1 && !isAwaited(player, hero.id);
   const friends = quality >= LEAST_AWAKENED_GRADE ? lineUp(player).map(({ heroId }) => heroId) : [];
-  const able = heroes.all.filter((hero) => hero.quality === quality && isThere(hero));
+  const able = heroRows.all.filter((hero) => hero.quality === quality && isThere(hero));
   return world.pick(able, ({ id }) => (friends.includes(id) ? LOYALTY_FACTOR : 1)).id;
 }
 
@@ -108,7 +113,7 @@ const FAMOUS_GRADE = 7;
 const NEWS_DELAY = 5000;
 
 function spread(player: Player, drawn: number[]): void {
-  for (const heroId of drawn.filter((id) => heroes.find(id)!.quality >= FAMOUS_GRADE)) {
+  for (const heroId of drawn.filter((id) => heroRows.find(id)!.quality >= FAMOUS_GRADE)) {
     player.world.after(NEWS_DELAY, () =>
       announce(player.zone, newsLines.heroCame, NewsPlaces.both, player.name, heroId),
     );

@@ -1,7 +1,7 @@
 import { add, addSets, type Grown, grow, MAIN, raised, TEAM_SHARE, VALUES, type Values } from '../../src/config/growth';
 import type { AttributeVo } from '../../src/config/tables/AttributeDefinition';
 import { Tuning } from '../../src/config/tuning';
-import { shareOf as shareOfMold } from '../../src/player/equip/rules';
+import { shareOfMold } from '../../src/player/equip/rules';
 import type {
   EquipjewelVo,
   EquipReiningVo,
@@ -18,7 +18,7 @@ import type { Piece } from './pieces';
 
 // What a hero can do, from the hero's row, growth and equipment. The client uses the same rows for its previews.
 
-const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const growthTables = {
   levels: rows<Row<typeof UpEffectVo>>('hero_level_effect'),
   learning: rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality'),
@@ -29,7 +29,7 @@ const growthTables = {
   training: rows<Row<typeof RefiningVo>>('hero_exe_formula'),
 };
 
-const pieces = rows<Row<typeof EquipVo>>('equip');
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
 const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
 const refining = rows<Row<typeof EquipReiningVo>>('equip_refine', 'type', 'quality');
 const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
@@ -49,7 +49,7 @@ export const shareOf = (sums: Values): Values =>
 
 /** The values of a hero in battle. `shared` is what all heroes get from elsewhere, such as formations. */
 export function valuesOf(hero: Growth, worn: readonly Worn[] = [], shared: Values = {}): Values {
-  const row = heroes.find(hero.heroId)!;
+  const row = heroRows.find(hero.heroId)!;
   const { quality, hero_job: job, levelup_id, coefficient } = row;
   const sums = { ...shared };
   for (const key of VALUES) sums[key] = (sums[key] ?? 0) + (row[key] ?? 0);
@@ -64,7 +64,7 @@ export const fightingOf = (values: Values): number =>
   Math.floor(Object.entries(values).reduce((sum, [key, value]) => sum + value * (weights.find(key)?.fighting ?? 0), 0));
 
 function wear(sums: Values, { itemId, enhanceLv, refiningLv, startLv, jewels }: Worn): void {
-  const piece = pieces.find(itemId)!;
+  const piece = pieceRows.find(itemId)!;
   const { type, quality, stage, mold } = piece;
   const share = shareOfMold(mold, tunedText(type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   const values: Values = {};
@@ -83,7 +83,7 @@ function wearTogether(sums: Values, worn: readonly Worn[]): void {
   addSets(
     sums,
     suits,
-    worn.map(({ itemId }) => pieces.find(itemId)!.suit_id ?? 0),
+    worn.map(({ itemId }) => pieceRows.find(itemId)!.suit_id ?? 0),
   );
   if (worn.length < 4) return;
   const tracks = [

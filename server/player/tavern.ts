@@ -13,11 +13,11 @@ import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { requireTurn, tellTurn } from '../core/seen';
+import { noteTurn, requireTurn } from '../core/seen';
 import { type Row, rows, tuned } from '../core/tables';
 import { heroesMet, isAwaited } from './heroes';
 
-const heroes = rows<Row<typeof UnitVo>>('hero_list');
+const heroRows = rows<Row<typeof UnitVo>>('hero_list');
 const needs = rows<Row<typeof RecruitVo>>('hero_recruit', 'type', 'quality');
 
 const TURN_KEY = 'tavern';
@@ -33,9 +33,9 @@ interface Guest {
 
 const Refusals = { gone: 100311 /* 这位客人已经离开 */ } as const;
 
-const state = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
+const saved = slice('tavern', () => ({ guests: [] as Guest[], leaveAt: 0 }));
 
-const leaveIn = (player: Player): number => Math.max(0, state(player).leaveAt - player.world.now());
+const leaveIn = (player: Player): number => Math.max(0, saved(player).leaveAt - player.world.now());
 
 /** How likely a guest has each grade, in percent. */
 const chances: Record<number, number> = { 4: 50, 5: 42, 6: 8 };
@@ -48,8 +48,8 @@ const LAST_EASY_STAGE = 5;
 const BEST_EASY_GRADE = 5;
 
 const peopleFor = (player: Player) =>
-  heroes.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
-const gradeOf = ({ heroId }: Guest): number => heroes.find(heroId)!.quality!;
+  heroRows.all.filter(({ id, recruit_pub }) => recruit_pub === 1 && !isAwaited(player, id));
+const gradeOf = ({ heroId }: Guest): number => heroRows.find(heroId)!.quality!;
 
 function invite(player: Player): void {
   const { world } = player;
@@ -62,7 +62,7 @@ function invite(player: Player): void {
     people.splice(people.indexOf(hero), 1);
     guests.push({ heroId: hero.id, intimacy: 0 });
   }
-  assign(state(player), { guests, leaveAt: world.now() + STAY_TIME });
+  assign(saved(player), { guests, leaveAt: world.now() + STAY_TIME });
 }
 
 /** Bottles that the player gets back when guests go: a part of what they have drunk. */
@@ -88,10 +88,10 @@ function seatSomebodyNew(player: Player, guests: Guest[]): void {
 }
 
 /** Returns the guests for the client, and remembers that the client has seen them. */
-function tellGuests(player: Player): Guest[] {
+function listGuests(player: Player): Guest[] {
   const guests = guestsOf(player);
   seatSomebodyNew(player, guests);
-  tellTurn(player, TURN_KEY, state(player).leaveAt);
+  noteTurn(player, TURN_KEY, saved(player).leaveAt);
   return guests;
 }
 
@@ -99,10 +99,10 @@ function tellGuests(player: Player): Guest[] {
 function guestsOf(player: Player): Guest[] {
   requireOpen(player, Functions.tavern);
   if (leaveIn(player) === 0) {
-    grant(player, bottlesOf(refundOf(state(player).guests)));
+    grant(player, bottlesOf(refundOf(saved(player).guests)));
     invite(player);
   }
-  return state(player).guests;
+  return saved(player).guests;
 }
 
 /** Time until other guests come. 0 if the tavern is closed to the player. */
@@ -115,14 +115,14 @@ export function guestsLeaveIn(player: Player): number {
 function guestOf(player: Player, heroId: number): [Guest, need: number] {
   const guest = guestsOf(player).find((guest) => guest.heroId === heroId && guest.intimacy >= 0);
   if (!guest) throw new Refusal(Refusals.gone);
-  const need = needs.find(NEED_KIND, heroes.find(heroId)!.quality)?.intimacy;
+  const need = needs.find(NEED_KIND, heroRows.find(heroId)!.quality)?.intimacy;
   if (!need) throw new Refusal(Codes.missing);
   return [guest, need];
 }
 
 export const tavernFeature = {
   requests: {
-    RECRUIT_HERO_INFO: request({}, tellGuests),
+    RECRUIT_HERO_INFO: request({}, listGuests),
     /** Gives a guest bottles, no more than necessary. */
     RECRUIT_DRINK: request({ heroId: id, itemCnt: count }, (player, { heroId, itemCnt }) => {
       const [guest, need] = guestOf(player, heroId);
@@ -152,11 +152,11 @@ export const tavernFeature = {
     RECRUIT_REFRESH: request({}, (player) => {
       const before = guestsOf(player);
       // New guests may have come by themselves. The player shouldn't pay to send away guests whom they haven't seen.
-      requireTurn(player, TURN_KEY, state(player).leaveAt);
+      requireTurn(player, TURN_KEY, saved(player).leaveAt);
       pay(player, some({ gold: tuned(Tuning.otherGuests) }));
       grantQuietly(player, bottlesOf(refundOf(before)));
       invite(player);
-      return tellGuests(player);
+      return listGuests(player);
     }),
   },
 } satisfies Feature;

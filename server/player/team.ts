@@ -10,7 +10,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { beastNumber, feed, requireBeast } from '../growth/beasts';
 import { petTracks, waitingPets } from '../growth/pets';
 import { sleepers, stoneTracks } from '../growth/weapons';
-import { calling, favour, lessonOf } from '../mainscene/lostStage';
+import { callingOfHero, lessonOf, noteFavoured } from '../mainscene/lostStage';
 import { dress } from './equipment';
 import { cuts, enhance, refine, type Track } from './equipmentGrowth';
 import { formationTracks } from './formations';
@@ -139,7 +139,7 @@ function raisePieces(player: Player, raise: Raise, worn: Piece[]): void {
   improve(Functions.gems, cuts);
 }
 
-const told = (player: Player): ReturnType<typeof heroRecord>[] => {
+const heroRecords = (player: Player): ReturnType<typeof heroRecord>[] => {
   const shared = sharedGains(player);
   return lineUp(player).map((hero) => heroRecord(player, hero, shared));
 };
@@ -164,7 +164,7 @@ function feedAlone(player: Player, beast: number) {
   const beasts = feed(player, beast);
   if (!beasts) throw new Refusal(Codes.missing);
   did(player, 'power', 0);
-  return { heroes: told(player), steps: { ...noSteps, beasts }, woken: [] as number[] };
+  return { heroes: heroRecords(player), steps: { ...noSteps, beasts }, woken: [] as number[] };
 }
 
 /** Grows the line-up. One beast gets what beasts grow by, if the player has chosen one. */
@@ -195,7 +195,7 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
   else if (!sum(Object.values(steps), Number)) throw reason ?? new Refusal(Codes.missing);
   if (now.enhancing) did(player, 'strengthen', now.enhancing);
   did(player, 'power', 0);
-  return { heroes: told(player), steps, woken };
+  return { heroes: heroRecords(player), steps, woken };
 }
 
 export const teamFeature = {
@@ -209,8 +209,8 @@ export const teamFeature = {
         if (beast) requireBeast(player, beast);
         const raised = beast && isAlone ? feedAlone(player, beast) : raiseTeam(player, favourite, beast);
         const hero = lineUp(player).find(({ id }) => id === favourite);
-        if (hero && (raised.steps.stars || raised.steps.training)) favour(player, calling(hero));
-        if (raised.steps.beasts) favour(player, callings[beast]);
+        if (hero && (raised.steps.stars || raised.steps.training)) noteFavoured(player, callingOfHero(hero));
+        if (raised.steps.beasts) noteFavoured(player, callings[beast]);
         return { ...raised, ...lessonOf(player) };
       },
     ),

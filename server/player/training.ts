@@ -10,7 +10,7 @@ import { charge } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { type Hero, heroes, heroOf, heroRecord, removeHero, rowOf } from './heroes';
+import { type Hero, heroes, heroOf, heroRecord, heroRowOf, removeHero } from './heroes';
 
 // Levels, advances, training and stars. Each request checks what the hero needs, takes the price of the step, and
 // answers the hero's new record.
@@ -35,7 +35,7 @@ export function repeat(times: number, step: () => void): void {
 }
 const timesOf = (type: number): number => (type === 1 ? MANY : 1);
 
-export const gradeOf = (hero: Hero): number => rowOf(hero).quality;
+export const gradeOf = (hero: Hero): number => heroRowOf(hero).quality;
 
 function learn(player: Player, hero: Hero): void {
   charge(player, heroRules.level(hero, gradeOf(hero), player.level));
@@ -65,7 +65,7 @@ export function advance(player: Player, hero: Hero, consumeId: number): void {
 
 function spareFor(player: Player, hero: Hero, consumeId: number): Hero {
   const card = heroes(player).get(consumeId);
-  const { eat_quality = '' } = rowOf(hero);
+  const { eat_quality = '' } = heroRowOf(hero);
   const isFit = card && card !== hero && isSpare(card) && eat_quality.includes(String(gradeOf(card)));
   if (!isFit) throw new Refusal(Codes.noCard);
   return card;

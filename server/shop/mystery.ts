@@ -19,7 +19,7 @@ import { goods, goodsOf, restockEarly } from './sales';
 /** What a veteran has saved. */
 const PURSE = some({ dragon_coin: 3260 });
 
-const visits = slice('mystery', () => ({
+const saved = slice('mystery', () => ({
   /** How often the player has asked for other curiosities. */
   refreshed: 0,
   /** Draws since the last featured hero. */
@@ -31,7 +31,7 @@ const nextMonday = (world: World): number => midnight(weekOf(world.now()), 7);
 const groups = new Set(goodsOf(Halls.curiosities).map(({ group }) => group));
 /** The theme of the curiosities. It changes each day, and each time that the player asks for others. */
 const themeOf = (player: Player): number =>
-  1 + ((daysBetween(0, player.world.now()) + visits(player).refreshed) % groups.size);
+  1 + ((daysBetween(0, player.world.now()) + saved(player).refreshed) % groups.size);
 
 const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === Halls.mysteryHeroes && condition);
 const heroes = goodsOf(Halls.mysteryHeroes);
@@ -39,7 +39,7 @@ const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.no
 
 /** Draws a hero. After a number of draws, it is the featured one for certain. */
 function draw(player: Player): number {
-  const record = visits(player);
+  const record = saved(player);
   const featured = featuredIn(player.world);
   const isSure = ++record.drawn >= featured.condition;
   if (isSure) record.drawn = 0;
@@ -73,7 +73,7 @@ export const mysteryFeature = {
     /** Brings other curiosities, and lets the player buy again what is sold once a day, week or month. */
     WAR_SHENMISHOP: request({}, (player) => {
       useAttempts(player, Attempts.mysteryShop);
-      visits(player).refreshed++;
+      saved(player).refreshed++;
       restockEarly(player, Halls.cabinet);
       restockEarly(player, Halls.curiosities);
     }),
@@ -91,7 +91,7 @@ export const mysteryFeature = {
     /** The featured hero, how many draws the player has made, and until when the hero stays. */
     WAR_SHOPROLECHAX: request({}, (player) => ({
       id: featuredIn(player.world).id,
-      num: visits(player).drawn,
+      num: saved(player).drawn,
       updateTime: nextMonday(player.world),
     })),
   },

@@ -58,7 +58,7 @@ const firstRecharge: HallRules<FirstRecharge> = {
 };
 
 const STAR_COINS = [Halls.starCoins, Halls.doubleStarCoins];
-const give = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward);
+const grantReward = (player: Player, _: EventRecord, { reward }: ShopRow): void => void grant(player, reward);
 
 const cards = rows<Row<typeof GuagualeVo>>('guaguale', 'shop_list_id');
 /** How many of the latest wins are shown. */
@@ -70,7 +70,7 @@ interface Win {
   reward: string;
 }
 /** The latest prizes on a game server, the newest first. The first ones are said to be won by neighbours. */
-const wins = slice('offers', (zone: Zone) => {
+const saved = slice('offers', (zone: Zone) => {
   const first = neighbours(zone)
     .slice(0, 8)
     .map(({ name }, k): Win => {
@@ -91,7 +91,7 @@ function scratch(player: Player, record: EventRecord & { rate?: number }, { id, 
   record.rate = value;
   const won = readGoods(reward, value);
   grantQuietly(player, writeGoods(won));
-  const { list } = wins(player.zone);
+  const { list } = saved(player.zone);
   list.unshift({ name: player.name, reward: writeGoods(won) });
   list.length = Math.min(list.length, SHOWN_WINS);
 }
@@ -99,7 +99,7 @@ function scratch(player: Player, record: EventRecord & { rate?: number }, { id, 
 export const offersFeature = {
   halls: {
     [Halls.firstRecharge]: firstRecharge,
-    ...Object.fromEntries(STAR_COINS.map((hall) => [hall, { bought: give }])),
+    ...Object.fromEntries(STAR_COINS.map((hall) => [hall, { bought: grantReward }])),
     [Halls.discountPack]: {
       begin: ({ zone }) => ({ starDayTime: midnight(zone.opensAt, PACK_DAY - 1) }),
       claim(player, record, { id }) {
@@ -136,7 +136,7 @@ export const offersFeature = {
     }),
     /** The latest prizes of scratch cards, the oldest first. */
     BT_GUAGUALELOG: request({ logType: optional(id, WIN) }, ({ zone }) =>
-      wins(zone)
+      saved(zone)
         .list.map(({ name, reward }) => ({ params: writeValues([name, reward]) }))
         .reverse(),
     ),

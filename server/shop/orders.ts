@@ -27,7 +27,7 @@ interface Order {
   isBooked: boolean;
 }
 
-const payments = slice('orders', () => ({
+const saved = slice('orders', () => ({
   /** Orders by their number, the oldest first. */
   orders: new Map<string, Order>(),
   total: 0,
@@ -40,7 +40,7 @@ export function book(player: Player, goodsId: number): void {
   const row = goods.find(goodsId);
   if (!row?.rmb) throw new Refusal(Codes.missing);
   player.startDay();
-  const record = payments(player);
+  const record = saved(player);
   record.total += row.rmb;
   record.news = goodsId;
   countSale(player, row);
@@ -52,7 +52,7 @@ export function book(player: Player, goodsId: number): void {
 }
 
 function takeDown(player: Player, row: ShopRow): Order {
-  const { orders } = payments(player);
+  const { orders } = saved(player);
   const order = { ext: randomUUID(), goodsId: row.id, isBooked: false };
   orders.set(order.ext, order);
   if (orders.size > MOST_ORDERS) orders.delete(orders.keys().next().value!);
@@ -76,7 +76,7 @@ function canBePaid(player: Player, { goodsId, isBooked }: Order): boolean {
  */
 function atCashier(player: Player, ext?: string): object {
   player.startDay();
-  const { orders } = payments(player);
+  const { orders } = saved(player);
   const order = ext ? orders.get(ext) : [...orders.values()].findLast((order) => canBePaid(player, order));
   const isDue = !!order && canBePaid(player, order);
   if (!isDue && !order?.isBooked) return {};
@@ -109,11 +109,11 @@ export const ordersFeature = {
     ),
     /** The player has seen that the payment has come. */
     PAY_SURE: request({}, (player) => {
-      payments(player).news = undefined;
+      saved(player).news = undefined;
     }),
   },
   entered(player) {
-    const { total, news } = payments(player);
+    const { total, news } = saved(player);
     player.push(TOTAL, { total });
     if (news) player.push(PAID, { goodsId: news });
   },

@@ -12,7 +12,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { requireTurn, tellTurn } from '../core/seen';
+import { noteTurn, requireTurn } from '../core/seen';
 import { tuned } from '../core/tables';
 import { goodsOf } from './sales';
 
@@ -22,14 +22,14 @@ const SHOWN_GOODS = 12;
 /** Time until the pedlar brings other goods. */
 const TURN_TIME = 12 * HOUR;
 
-const stall = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
+const saved = slice('pedlar', () => ({ turn: 0, shown: [] as number[], bought: [] as number[] }));
 
 /** The latest midnight or noon, when the pedlar has changed the goods. */
 const turnOf = ({ world }: Player): number =>
   world.today() + Math.floor((world.now() - world.today()) / TURN_TIME) * TURN_TIME;
 
 function stallOf(player: Player) {
-  const record = stall(player);
+  const record = saved(player);
   const turn = turnOf(player);
   if (record.turn !== turn) assign(record, { turn, ...packed(player) });
   return record;
@@ -60,7 +60,7 @@ export const pedlarFeature = {
       sold: (player, { id }) => void stallOf(player).bought.push(id),
       tells(player) {
         const { shown, bought, turn } = stallOf(player);
-        tellTurn(player, KEY, turn);
+        noteTurn(player, KEY, turn);
         return {
           goodsInfo: shown,
           buyGoodsInfo: bought,

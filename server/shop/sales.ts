@@ -24,13 +24,13 @@ const limits: Record<number, { field: string; since(time: number): number }> = {
 };
 
 /** How many of each of the goods the player has bought, and when that count has begun. */
-const purchases = slice('sales', () => new Map<number, { since: number; count: number }>());
+const savedPurchases = slice('sales', () => new Map<number, { since: number; count: number }>());
 
 const sinceFor = (player: Player, kind: number): number => limits[kind].since(player.world.now());
 
 /** How many the player has bought since the limit last started again. */
 export function boughtOf(player: Player, { id, buy_type }: ShopRow): number {
-  const last = purchases(player).get(id);
+  const last = savedPurchases(player).get(id);
   return last && last.since === sinceFor(player, buy_type) ? last.count : 0;
 }
 
@@ -70,16 +70,16 @@ export function countSale(player: Player, row: ShopRow, count = 1): void {
   for (const { sold } of rulesOf(player, row.shop_id)) sold?.(player, row);
   const kind = row.buy_type;
   if (!(kind in limits)) return;
-  purchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
+  savedPurchases(player).set(row.id, { since: sinceFor(player, kind), count: boughtOf(player, row) + count });
 }
 
 /** Starts all limits of a shop again. */
 export function restock(player: Player, shop: number): void {
-  for (const { id } of goodsOf(shop)) purchases(player).delete(id);
+  for (const { id } of goodsOf(shop)) savedPurchases(player).delete(id);
 }
 /** Lets the player buy a shop's goods again before their time. Goods that are sold only once stay sold. */
 export function restockEarly(player: Player, shop: number): void {
-  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== Limits.ever) purchases(player).delete(id);
+  for (const { id, buy_type } of goodsOf(shop)) if (buy_type !== Limits.ever) savedPurchases(player).delete(id);
 }
 
 /** The price of one piece of the goods, with the row's discount. */

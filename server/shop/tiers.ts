@@ -73,11 +73,11 @@ const keepsPrice: HallRules<Paid> = {
 };
 
 /** Seconds that a player has to stay online. */
-const LEAST_STAY = 30 * 60;
+const LEAST_STAY_SECONDS = 30 * 60;
 
 /** Players who stay that long choose one of two heroes. They get something more if they recharge meanwhile. */
 const online: HallRules<{ onlineEndTime: number }> = {
-  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / SECOND) + LEAST_STAY }),
+  begin: ({ world }) => ({ onlineEndTime: Math.floor(world.now() / SECOND) + LEAST_STAY_SECONDS }),
   claim({ world }, { onlineEndTime, goodsMap }, { id }) {
     if (onlineEndTime > world.now() / SECOND || Object.keys(goodsMap).length) return false;
     goodsMap[id!] = 1;

@@ -10,9 +10,9 @@ import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { Refusals } from './sales';
 
-const levels = rows<Row<typeof VipVo>>('vip', 'level');
+const vipLevels = rows<Row<typeof VipVo>>('vip', 'level');
 
-const bought = slice('vip', () => ({
+const saved = slice('vip', () => ({
   /** Levels whose pack was bought. */
   packs: new Set<number>(),
   /** Goods that the player has recharged at least once. */
@@ -21,7 +21,7 @@ const bought = slice('vip', () => ({
 
 /** Gives the gold of a recharge. The first time for each of the goods, it is several times as much. */
 function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
-  const { recharged } = bought(player);
+  const { recharged } = saved(player);
   const factor = recharged.has(goods) ? Math.max(1, tuned(Tuning.repeatedRecharge) / 100) : Math.max(1, rate);
   recharged.add(goods);
   grant(player, some({ gold: Math.floor(Number(intro) * factor) }));
@@ -30,11 +30,11 @@ function recharge(player: Player, { id: goods, intro, rate }: ShopRow): void {
 export const vipFeature = {
   requests: {
     /** The level, all experience so far, and the levels whose pack was bought. */
-    WAR_VIP: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...bought(player).packs] })),
+    WAR_VIP: request({}, (player) => ({ vipLv: player.vip, exp: player.vipExp, award: [...saved(player).packs] })),
     /** Buys the pack of a level, once. */
     WAR_VIPUSE: request({ vipLv: id }, (player, { vipLv }) => {
-      const level = levels.find(vipLv);
-      const { packs } = bought(player);
+      const level = vipLevels.find(vipLv);
+      const { packs } = saved(player);
       if (!level) throw new Refusal(Codes.missing);
       if (vipLv > player.vip) throw new Refusal(Refusals.vip);
       if (packs.has(vipLv)) throw new Refusal(Refusals.soldOut);
@@ -42,7 +42,7 @@ export const vipFeature = {
       packs.add(vipLv);
     }),
     /** The goods that the player has recharged at least once. */
-    WAR_CHONGZHI: request({}, (player) => [...bought(player).recharged]),
+    WAR_CHONGZHI: request({}, (player) => [...saved(player).recharged]),
   },
   halls: { [Halls.recharge]: { bought: (player, _, goods) => recharge(player, goods) } },
 } satisfies Feature;

@@ -22,12 +22,12 @@ interface News {
 /** How many pieces of news are kept for players who sign in later. */
 const MOST_NEWS = 30;
 
-const lately = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
+const saved = slice('announce.news', (_zone: Zone) => ({ news: [] as News[] }));
 
 /** Sends news to all players of a game server: `announce(zone, newsLines.heroCame, NewsPlaces.both, name, heroId)`. */
 export function announce(zone: Zone, line: number, where: Where, ...values: (string | number)[]): void {
   const news: News = { id: line, type: where, params: writeValues(values) };
-  const state = lately(zone);
+  const state = saved(zone);
   if (where !== NewsPlaces.screen) state.news = [...state.news, news].slice(-MOST_NEWS);
   for (const player of zone.players.values()) player.push(NEWS, news);
 }
@@ -51,7 +51,7 @@ export const announceFeature = {
       announce(player.zone, newsLines.floorWon, NewsPlaces.both, player.name, floor);
   },
   entered(player) {
-    const { news } = lately(player.zone);
+    const { news } = saved(player.zone);
     if (news.length) player.push(NEWS, news);
   },
 } satisfies Feature;

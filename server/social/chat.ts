@@ -12,8 +12,8 @@ import { asLine } from '../core/writing';
 import { accountOf, Neighbour, neighbours, seenAt } from '../people/neighbours';
 import { announce } from './announce';
 import { friendsOf } from './circle';
-import { answer, type Line, PRIVATE, remember, talksOf, tell, unreadOf, unreadTalks } from './privateTalk';
-import { answers, type Saying, smallTalk, speaker } from './talk';
+import { answerSoon, keepLine, type Line, PRIVATE, talksOf, unreadOf, unreadTalks, writeTo } from './privateTalk';
+import { answers, type Saying, smallTalk, speaker } from './sayings';
 
 /** Push to everybody on the game server: a line of the world channel. */
 const WORLD: Push<LiaoTianWordXXEvent> = 6012;
@@ -39,7 +39,7 @@ const line: Kind<string> = (value) => {
 
 type WorldLine = Line & { id: number };
 
-const world = slice('chat.world', (zone: Zone) => ({
+const saved = slice('chat.world', (zone: Zone) => ({
   lines: [] as WorldLine[],
   /** How many lines neighbours have said. */
   said: zone.id,
@@ -62,7 +62,7 @@ function pace(player: Player): void {
 function sayToAll(from: Player, [type, id, message = '']: Saying): void {
   const said = { ...speaker(from), type, id, message };
   const { zone } = from;
-  world(zone).lines = [...world(zone).lines, said].slice(-MOST_LINES);
+  saved(zone).lines = [...saved(zone).lines, said].slice(-MOST_LINES);
   for (const player of zone.players.values()) player.push(WORLD, said);
 }
 
@@ -73,7 +73,7 @@ function chatter(zone: Zone, hasLuck = talk(zone).chance() < LUCK_CHANCE): void 
   const from = here[Math.floor(chance() * here.length)];
   if (!from) return;
   if (hasLuck) announce(zone, newsLines.heroCame, NewsPlaces.chat, from.name, from.team[1]);
-  else sayToAll(from, smallTalk[(world(zone).said++ * SMALL_TALK_STEP) % smallTalk.length]);
+  else sayToAll(from, smallTalk[(saved(zone).said++ * SMALL_TALK_STEP) % smallTalk.length]);
 }
 
 /** Neighbours take each seventh line of their list, so that all come before one comes again. */
@@ -87,7 +87,7 @@ function wake(zone: Zone): void {
   const state = talk(zone);
   if (state.isAwake) return;
   state.isAwake = true;
-  if (!world(zone).lines.length) for (let k = 0; k < EARLIER_LINES; k++) chatter(zone, k % 3 === 0);
+  if (!saved(zone).lines.length) for (let k = 0; k < EARLIER_LINES; k++) chatter(zone, k % 3 === 0);
   const goOn = () => {
     state.isAwake = [...zone.players.values()].some(({ link }) => link);
     if (!state.isAwake) return;
@@ -106,9 +106,9 @@ export const chatFeature = {
       const fits = type === PrivateLines.text ? message : type === PrivateLines.emoji && /^\d+$/.test(message);
       if (!fits || (type === PrivateLines.emoji && Number(message) >= EMOJI_COUNT)) throw new Refusal(Codes.malformed);
       pace(player);
-      tell(player, to, type, message);
+      writeTo(player, to, type, message);
       did(player, 'chat');
-      if (to instanceof Neighbour) answer(to, player);
+      if (to instanceof Neighbour) answerSoon(to, player);
       return { msg: message };
     }),
     /** Writes to everybody on the game server. */
@@ -148,7 +148,7 @@ export const chatFeature = {
   dress(player) {
     if (player instanceof Neighbour) return;
     const say = (from: Player, partner: Player, type: number, message: string) =>
-      remember(player, partner.pid, { ...speaker(from), type, message });
+      keepLine(player, partner.pid, { ...speaker(from), type, message });
     for (const [k, friend] of friendsOf(player).slice(0, 6).entries()) {
       say(player, friend, PrivateLines.text, '在吗？');
       say(friend, friend, PrivateLines.text, answers[k]);
@@ -159,7 +159,7 @@ export const chatFeature = {
   },
   entered(player) {
     wake(player.zone);
-    const { lines } = world(player.zone);
+    const { lines } = saved(player.zone);
     if (lines.length) player.push(WORLD, lines);
     const wNum = unreadOf(player);
     const missed = unreadTalks(player).flatMap(({ lines, unread }) => lines.slice(-unread));

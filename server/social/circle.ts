@@ -14,7 +14,7 @@ interface Post {
 const post = (goods: string): Post => ({ goods, waiting: new Set(), sent: new Set(), taken: new Set() });
 const newPosts = () => ({ gifts: post(some({ friendly: 10 })), energy: post(some({ energy: 2 })) });
 
-const state = slice('friends', (player: Player) => ({
+const saved = slice('friends', (player: Player) => ({
   /** Accounts that start far into the game have some friends already. */
   friends: new Set(player.past ? pidsOf(peopleLike(player).slice(0, 12)) : []),
   applicants: new Set<number>(),
@@ -25,8 +25,8 @@ const state = slice('friends', (player: Player) => ({
 }));
 
 /** A player's friends and today's gifts. A new day can begin while the player is away, when a friend sends a gift. */
-export function circle(player: Player): ReturnType<typeof state> {
-  const record = state(player);
+export function circle(player: Player): ReturnType<typeof saved> {
+  const record = saved(player);
   const today = player.world.today();
   if (record.day === today) return record;
   assign(record, newPosts(), { day: today });

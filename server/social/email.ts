@@ -25,11 +25,11 @@ interface Letter {
 }
 
 /** Letters, the latest first. */
-const mailbox = slice('mail', () => ({ letters: [] as Letter[] }));
+const saved = slice('mail', () => ({ letters: [] as Letter[] }));
 
 /** Writes a letter to a player, who may be away. `letter` is a row of "email", and `values` are put into its text. */
 export function sendLetter(player: Player, letter: number, goods = '', ...values: (string | number)[]): void {
-  const { letters } = mailbox(player);
+  const { letters } = saved(player);
   const sendTime = player.world.now();
   letters.unshift({
     id: Math.max(sendTime, (letters[0]?.id ?? 0) + 1),
@@ -52,7 +52,7 @@ export function sendLetter(player: Player, letter: number, goods = '', ...values
  * It keeps its id, as the player may be about to open it.
  */
 export function keepUnclaimed(player: Player, goods: string): void {
-  const kept = mailbox(player).letters.find(
+  const kept = saved(player).letters.find(
     ({ emailTempletId, state }) => emailTempletId === letters.yesterday && state === UNREAD,
   );
   if (!kept) {
@@ -65,7 +65,7 @@ export function keepUnclaimed(player: Player, goods: string): void {
 }
 
 const chosen = (player: Player, ids: number[], state: number): Letter[] =>
-  mailbox(player).letters.filter((letter) => letter.state === state && ids.includes(letter.id));
+  saved(player).letters.filter((letter) => letter.state === state && ids.includes(letter.id));
 const idsOf = (letters: Letter[]): number[] => letters.map(({ id }) => id);
 
 /** A welcome letter with a few goods for the start. */
@@ -73,7 +73,7 @@ const WELCOME: [letter: number, goods: string] = [letters.welcome, some({ copper
 
 export const emailFeature = {
   requests: {
-    WAR_EMAIL: request({}, (player) => mailbox(player).letters),
+    WAR_EMAIL: request({}, (player) => saved(player).letters),
     /** Reads letters, and takes their goods. The window shows these by itself. */
     WAR_EMAILREAD: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const letters = chosen(player, emailIdList, UNREAD);
@@ -85,7 +85,7 @@ export const emailFeature = {
     /** Deletes letters that were read. */
     WAR_EMAILDEL: request({ emailIdList: list(id) }, (player, { emailIdList }) => {
       const gone = chosen(player, emailIdList, READ);
-      const box = mailbox(player);
+      const box = saved(player);
       box.letters = box.letters.filter((letter) => !gone.includes(letter));
       return { emailList: idsOf(gone) };
     }),
@@ -94,6 +94,6 @@ export const emailFeature = {
     if (!player.past) sendLetter(player, ...WELCOME);
   },
   entered(player) {
-    if (mailbox(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, RedDots.email);
+    if (saved(player).letters.some(({ state }) => state === UNREAD)) lightDots(player, RedDots.email);
   },
 } satisfies Feature;

@@ -1,7 +1,6 @@
 import { Functions } from '../../src/config/functions';
 import { RedDots } from '../../src/config/redDots';
 import { Tuning } from '../../src/config/tuning';
-import { HOUR } from '../../src/engine/units';
 import type { Friend80Event } from '../../src/social/friends/FriendEvents';
 import { ACCEPT, REFUSE } from '../../src/social/friends/rules';
 import { id, list, oneOf, text } from '../core/body';
@@ -14,21 +13,16 @@ import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned } from '../core/tables';
 import { accountOf, Neighbour, powerOf, seenAt } from '../people/neighbours';
+import { LINGERING_TIME } from '../people/presence';
 import { accounts, circle, friendsOf, peopleLike, pidsOf } from './circle';
-import { answer } from './privateTalk';
-import { thanks } from './talk';
+import { answerSoon } from './privateTalk';
+import { thanks } from './sayings';
 
 /** Push: the player has a new friend. */
 const MADE: Push<Friend80Event> = 3907;
 const Refusals = { full: 100292 /* 你的好友已经满了 */, theirsFull: 100293 /* 对方的好友已经满… */ } as const;
 
 const SHOWN_PEOPLE = 8;
-
-/**
- * How long a neighbour who has left still counts as online for friends. Players can only begin a conversation with
- * somebody who is online.
- */
-const COUNTS_AS_HERE = 6 * HOUR;
 
 /** A person as the lists of friends show them. `openid` stays empty, as others could sign in with it. */
 function cardOf(player: Player, stays = 0) {
@@ -101,7 +95,7 @@ function apply(player: Player, pid: number): boolean {
   return true;
 }
 
-function part(player: Player, other: Player): void {
+function endFriendship(player: Player, other: Player): void {
   for (const [one, { pid }] of [
     [player, other],
     [other, player],
@@ -119,7 +113,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
   const to = accounts(player, pids).filter(({ pid }) => friends.has(pid) && !posts.sent.has(pid));
   // A neighbour says thanks for the first gift of the day.
   const [first] = to;
-  if (first instanceof Neighbour && kind === 'gifts' && !posts.sent.size) answer(first, player, thanks);
+  if (first instanceof Neighbour && kind === 'gifts' && !posts.sent.size) answerSoon(first, player, thanks);
   for (const friend of to) {
     posts.sent.add(friend.pid);
     if (friend instanceof Neighbour) continue;
@@ -131,7 +125,7 @@ function send(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>):
 }
 
 /** Takes the gifts of these friends, up to the limit of the day. Returns the friends' pids. */
-function take(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
+function takeGifts(player: Player, kind: 'gifts' | 'energy', pids: Iterable<number>): number[] {
   const { waiting, taken, goods } = circle(player)[kind];
   const from = [...pids].filter((pid) => {
     if (!waiting.has(pid) || !(isDue(player) || takenFrom(player).has(pid))) return false;
@@ -152,7 +146,7 @@ const orRefuse = (done: number[]): number[] => {
 const APPLICANTS = 3;
 
 /** Lets some neighbours ask for friendship, once the player can have friends. They all have different portraits. */
-function meet(player: Player): void {
+function letNeighboursAsk(player: Player): void {
   if (player instanceof Neighbour || !isOpen(player, Functions.friends)) return;
   const record = circle(player);
   if (record.hasMet) return;
@@ -166,7 +160,7 @@ function meet(player: Player): void {
 export const friendsFeature = {
   requests: {
     FRIEND_INFO: request({}, (player) =>
-      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? COUNTS_AS_HERE : 0)),
+      friendsOf(player).map((one) => cardOf(one, one instanceof Neighbour ? LINGERING_TIME : 0)),
     ),
     FRIEND_INTRO: request({}, (player) => suggested(player).map((one) => cardOf(one))),
     /** Finds people by a part of their name. */
@@ -205,13 +199,13 @@ export const friendsFeature = {
       return pidsOf(made);
     }),
     FRIEND_DEL: request({ pidArr: list(id) }, (player, { pidArr }) => {
-      for (const other of accounts(player, pidArr)) part(player, other);
+      for (const other of accounts(player, pidArr)) endFriendship(player, other);
     }),
     /** Sends a gift to a friend. The next request takes one. */
     FRIEND_ZENGSONG: request({ id }, (player, { id }) => void orRefuse(send(player, 'gifts', [id]))),
     FRIEND_LINGQU: request({ id }, (player, { id }) => {
       if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
-      orRefuse(take(player, 'gifts', [id]));
+      orRefuse(takeGifts(player, 'gifts', [id]));
     }),
     FRIEND_CHAXUN: request({}, (player) => {
       const { waiting, sent, taken } = circle(player).gifts;
@@ -225,8 +219,8 @@ export const friendsFeature = {
     }),
     FRIEND_ONELINGQ: request({}, (player) => {
       const { friends } = circle(player);
-      take(player, 'gifts', friends);
-      if (isOpen(player, Functions.adventure)) take(player, 'energy', friends);
+      takeGifts(player, 'gifts', friends);
+      if (isOpen(player, Functions.adventure)) takeGifts(player, 'energy', friends);
     }),
     /** Gifts of energy: whose wait, to whom the player has sent one, and whose were taken today. */
     WAR_FRIENDCHAXUN: request({}, (player) => {
@@ -238,10 +232,10 @@ export const friendsFeature = {
     })),
     WAR_FRIENDLINGQU: request({ pidSet: list(id) }, (player, { pidSet }) => {
       if (!isDue(player)) throw new Refusal(Codes.enoughGifts);
-      return { pidSet: orRefuse(take(player, 'energy', pidSet)) };
+      return { pidSet: orRefuse(takeGifts(player, 'energy', pidSet)) };
     }),
   },
-  did: meet,
+  did: letNeighboursAsk,
   newDay(player) {
     if (player instanceof Neighbour) return;
     if (circle(player).gifts.waiting.size) lightDots(player, RedDots.friendGifts);

@@ -47,18 +47,18 @@ function noticeOf(world: World) {
   return { id: number, title, content, time, zone: '各服务器', endMsec: midnight(begin, 7) };
 }
 
-const state = slice('notice', () => ({ rewardedId: 0, shownAt: 0 }));
+const saved = slice('notice', () => ({ rewardedId: 0, shownAt: 0 }));
 
 /** Remembers that the player has read this week's notice. */
 export function hasRead(player: Player): void {
-  state(player).rewardedId = noticeOf(player.world).id;
+  saved(player).rewardedId = noticeOf(player.world).id;
 }
 
 export const noticeFeature = {
   requests: {
     /** Gives the reward for reading the notice. */
     SHARE_GONGGAO: request({ id }, (player, { id }) => {
-      if (id !== noticeOf(player.world).id || id === state(player).rewardedId) throw new Refusal(Codes.missing);
+      if (id !== noticeOf(player.world).id || id === saved(player).rewardedId) throw new Refusal(Codes.missing);
       hasRead(player);
       grantQuietly(player, REWARD);
     }),
@@ -68,9 +68,9 @@ export const noticeFeature = {
   http: { 'api/proclamation/1/': (world) => ({ latestGameProclamation: noticeOf(world) }) },
   entered(player) {
     // A client that reconnects has seen the notice, unless it lost the connection before the notice came.
-    if (player.dungeonId < FIRST_STAGE || state(player).shownAt === player.signedInAt) return;
+    if (player.dungeonId < FIRST_STAGE || saved(player).shownAt === player.signedInAt) return;
     player.after(NOTICE_DELAY, () => {
-      const record = state(player);
+      const record = saved(player);
       record.shownAt = player.signedInAt;
       player.push(NOTICE, { ...noticeOf(player.world), rewardedId: record.rewardedId });
     });

@@ -11,7 +11,7 @@ import { Codes, Refusal } from '../core/refusal';
 import { Neighbour } from '../people/neighbours';
 import { createServer } from '../server';
 import { circle, friendsOf } from './circle';
-import { tell } from './privateTalk';
+import { writeTo } from './privateTalk';
 
 const hostile = '<a href="event:1"><b>x</b></a>';
 
@@ -146,7 +146,7 @@ test('private lines wait for players who are away, and count as unread until the
     { sendPid: bobPid, type: PrivateLines.text, message: '我：[表情]' },
   ]);
   expect(back.request('WAR_CHATCHAXUNFIVE', { chatUid: annPid })).toHaveLength(2);
-  tell(ann.player, bob.player, PrivateLines.help, '7');
+  writeTo(ann.player, bob.player, PrivateLines.help, '7');
   expect([ann, { client: back }].map(({ client }) => client.request('WAR_CHATCHAXUN').message[0].type)).toEqual([
     PrivateLines.text,
     PrivateLines.help,

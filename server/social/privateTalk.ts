@@ -5,7 +5,7 @@ import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
 import { Neighbour } from '../people/neighbours';
 import { circle } from './circle';
-import { answers, speaker } from './talk';
+import { answers, speaker } from './sayings';
 
 /** Push with one line, or with several that the player has missed. */
 export const PRIVATE: Push<LiaoTianSingleEvent> = 6011;
@@ -21,14 +21,14 @@ interface Talk {
   unread: number;
 }
 
-const state = slice('privateTalk', () => ({
+const saved = slice('privateTalk', () => ({
   /** Conversations by partner. The one that was quiet for longest comes first. */
   talks: new Map<number, Talk>(),
 }));
 /** Each neighbour writes by chance of their own, so that the chance of the game doesn't change. */
 const luck = transient(({ pid }: Player) => ({ chance: seeded(pid) }));
 
-export const talksOf = (player: Player): ReadonlyMap<number, Talk> => state(player).talks;
+export const talksOf = (player: Player): ReadonlyMap<number, Talk> => saved(player).talks;
 /**
  * Conversations with friends that have unread lines. Conversations with others don't count, as the player can't open
  * them later.
@@ -38,8 +38,8 @@ export const unreadTalks = (player: Player): Talk[] =>
 export const unreadOf = (player: Player): number => unreadTalks(player).reduce((sum, { unread }) => sum + unread, 0);
 
 /** Adds a line to the player's conversation with a partner. */
-export function remember(player: Player, partner: number, said: Line, isUnread = false): void {
-  const { talks } = state(player);
+export function keepLine(player: Player, partner: number, said: Line, isUnread = false): void {
+  const { talks } = saved(player);
   const { lines = [], unread = 0 } = talks.get(partner) ?? {};
   talks.delete(partner);
   talks.set(partner, { lines: [...lines, said].slice(-MOST_KEPT), unread: unread + Number(isUnread) });
@@ -47,17 +47,17 @@ export function remember(player: Player, partner: number, said: Line, isUnread =
 }
 
 /** Writes a private line to a player, who may be away. `type` is one of `PrivateLines`. */
-export function tell(from: Player, to: Player, type: number, message: string): void {
+export function writeTo(from: Player, to: Player, type: number, message: string): void {
   const said = { ...speaker(from), type, message };
-  if (!(from instanceof Neighbour)) remember(from, to.pid, said);
+  if (!(from instanceof Neighbour)) keepLine(from, to.pid, said);
   if (to instanceof Neighbour) return;
-  remember(to, from.pid, said, true);
+  keepLine(to, from.pid, said, true);
   to.push(PRIVATE, { ...said, wNum: unreadOf(to) });
 }
 
 /** Lets a neighbour answer some seconds later, as a person would. */
-export function answer(from: Neighbour, to: Player, words = answers): void {
+export function answerSoon(from: Neighbour, to: Player, words = answers): void {
   const { chance } = luck(to);
   const text = pick(chance, words);
-  to.world.after(5000 + chance() * 15_000, () => tell(from, to, PrivateLines.text, text));
+  to.world.after(5000 + chance() * 15_000, () => writeTo(from, to, PrivateLines.text, text));
 }

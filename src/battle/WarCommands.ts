@@ -26,7 +26,7 @@ import { fighterOf, SkillReleaseVo } from './WarReportVo';
 
 /** Milliseconds for which the winners cheer before the result is shown. */
 const CHEER_TIME = 1560;
-const DUEL_CHEER = 1000;
+const DUEL_CHEER_TIME = 1000;
 /** Milliseconds for which players see the last fall before the result. */
 export const LAST_FALL_TIME = 500;
 
@@ -148,7 +148,7 @@ export class WarNextReportCommand {
     battle.warResult = report.result === Ends.won;
     battle.reportVo = new SkillReleaseVo(WarData.REPORT_CD);
     if (warType === WarType.TYPE0) war.ended?.(battle.warResult, {});
-    else if (warType === Wars.warDuel) clock.after(DUEL_CHEER, () => battle.war === war && war.showEnd?.());
+    else if (warType === Wars.warDuel) clock.after(DUEL_CHEER_TIME, () => battle.war === war && war.showEnd?.());
     else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarEndEvent(battle.resultData ?? { result: report.result }));
     battle.warResultChange++;
   }

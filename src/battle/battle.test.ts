@@ -2,7 +2,7 @@ import type { Container } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
 import { isFighting } from '../../server/battle/battles';
 import { monsters, sideOf } from '../../server/battle/sides';
-import { learn, lessonOf, worthOf } from '../../server/mainscene/lostStage';
+import { learnFromDefeat, lessonOf, worthOf } from '../../server/mainscene/lostStage';
 import { type Game, play } from '../../test/game';
 import { getRewards } from '../config/formats/rewards';
 import { NewsKinds } from '../config/news';
@@ -158,7 +158,7 @@ test.each<[how: string, delay: number, hear: (game: Game) => Promise<void>]>([
 test('after a defeat by a boss, the next fight against it begins without a talk', async () => {
   const game = await atStage(GATE);
   const foes = monsters(RoleData.instance.nowBattleVo!.monster_id);
-  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
+  learnFromDefeat(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   RoleData.instance.enough = lessonOf(game.player).enough;
   await fight(game);
   const battle = WarData.instance;

@@ -58,7 +58,7 @@ export interface Cost {
 
 export const atEnd: Cost = { refusal: Codes.highest };
 /** Refuses a step above the player's level. */
-export const lordLevel: Cost = { refusal: Codes.lordLevel };
+export const aboveLordLevel: Cost = { refusal: Codes.lordLevel };
 
 /** Rows that give attributes, by the keys of their table. */
 interface Effects {

@@ -5,7 +5,7 @@ import { Main } from './startup/Main';
 /** Functions that load the views of each feature. */
 const parts: (() => Promise<unknown>)[] = [];
 let areThere = false;
-let coming: Promise<void> | undefined;
+let loading: Promise<void> | undefined;
 
 /**
  * Declares the views of a feature, whose code is loaded after the first screen has appeared. From then on, `new
@@ -20,7 +20,7 @@ export function later<Views extends object>(load: () => Promise<Views>): Views {
 export const viewsAreThere = (): boolean => areThere;
 
 /** Loads the code of all views. Settles when it is complete. */
-export const loadViews = (): Promise<void> => (coming ??= load());
+export const loadViews = (): Promise<void> => (loading ??= load());
 
 async function load(): Promise<void> {
   try {

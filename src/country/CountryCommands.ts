@@ -13,7 +13,7 @@ import { listOf } from '../core/util/listOf';
 import { assign } from '../engine/assign';
 import { SingleRoleData } from '../modes/profiles/SingleRoleData';
 import { VipData } from '../shop/vip/VipData';
-import { CountryData, type Job, JobState } from './CountryData';
+import { CountryData, type CountryReply, JobState } from './CountryData';
 import {
   CountryEvent,
   CountryEventEvent,
@@ -35,61 +35,13 @@ import { CountryDefinition, CountryTrialDefinition } from './tables';
 
 const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 
-interface Trades {
-  lv: number;
-  exp: number;
-  medicineLv: number;
-  medicineExp: number;
-  fishLv: number;
-  fishExp: number;
-  woodLv: number;
-  woodExp: number;
-}
-function takeTrades({ lv, exp, medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp }: Trades): void {
-  const country = CountryData.instance;
-  assign(country, { medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp, isKnown: true });
-  assign(country, { countrylv: lv, exp });
-}
-
-interface CountryReply {
-  honourToday: number;
-  totalHonour: number;
-  work: number;
-  dayAward: number;
-  contributeRewarded?: number[];
-  countryLvRewarded?: number[];
-  eventInfoDtoList?: { eventId: number; pos: number; endSec: number }[];
-  /** The player's jobs, by trade. */
-  playerWorkMap?: Record<string, Partial<Job> & { workId: number }>;
-  countryInfo: Trades & { honorFirst: string | number };
-  medicineWork: number;
-  fishWork: number;
-  woodWork: number;
-}
-/** People of the country who are always at work in each trade, besides the players. */
-const REGULARS = 2;
-
 const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
   body: () => undefined,
   reply(reply: CountryReply) {
     const country = CountryData.instance;
-    const { honourToday, totalHonour, work, dayAward, countryInfo, medicineWork, fishWork, woodWork } = reply;
-    takeTrades(countryInfo);
-    assign(country, {
-      qiandaoRW: Boolean(dayAward),
-      honorFirst: countryInfo.honorFirst,
-      signReward: listOf(reply.contributeRewarded),
-      countryLvRewarded: listOf(reply.countryLvRewarded),
-      medicineWork: medicineWork + REGULARS,
-      fishWork: fishWork + REGULARS,
-      woodWork: woodWork + REGULARS,
-      eventInfoDtoList: [],
-    });
-    assign(country, { honourToday, totalHonour, work });
-    country.takeJobs(reply.playerWorkMap);
-    country.addEvents(listOf(reply.eventInfoDtoList));
+    country.take(reply);
     VipData.instance.reqNum([Attempts.work]);
-    SingleRoleData.instance.getsinglexx([Number(countryInfo.honorFirst)]);
+    SingleRoleData.instance.getsinglexx([Number(country.honorFirst)]);
     country.update++;
     if (isOpen(Functions.countryTrial)) MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
   },
@@ -163,7 +115,7 @@ const CountryEventCommand = command(RmList.WAR_COUNTRY_EVENT, {
 const CountryJxCommand = command(RmList.WAR_COUNTRY_DATING, {
   body: () => undefined,
   reply(reply) {
-    takeTrades(reply);
+    CountryData.instance.takeTrades(reply);
     CountryData.instance.signReward = listOf(reply.contributeRewarded);
     CountryData.instance.jxianUpdate++;
   },

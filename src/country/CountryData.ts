@@ -10,11 +10,13 @@ import { ErrorCode } from '../core/text/ErrorCode';
 import { ServerClock } from '../core/time/ServerClock';
 import { TimerUtil } from '../core/time/TimerUtil';
 import { UIManager } from '../core/ui/UIManager';
+import { listOf } from '../core/util/listOf';
+import { assign } from '../engine/assign';
 import { single } from '../engine/single';
 import { SECOND } from '../engine/units';
 import { BagData } from '../player/bag/BagData';
 import { CountryEvent } from './CountryEvents';
-import { CountryTrialData, type RankRow } from './CountryTrialData';
+import { type CountryRank, CountryTrialData } from './CountryTrialData';
 import {
   CountryDefinition,
   CountryEventDefinition,
@@ -48,6 +50,34 @@ export type Job = CountryWorkVo & {
 };
 /** Something that happens, with its place on the map. */
 export type Happening = CountryEventVo & { pos: number; endSec: number; usetime: number };
+
+interface Trades {
+  lv: number;
+  exp: number;
+  medicineLv: number;
+  medicineExp: number;
+  fishLv: number;
+  fishExp: number;
+  woodLv: number;
+  woodExp: number;
+}
+export interface CountryReply {
+  honourToday: number;
+  totalHonour: number;
+  work: number;
+  dayAward: number;
+  contributeRewarded?: number[];
+  countryLvRewarded?: number[];
+  eventInfoDtoList?: { eventId: number; pos: number; endSec: number }[];
+  /** The player's jobs, by trade. */
+  playerWorkMap?: Record<string, Partial<Job> & { workId: number }>;
+  countryInfo: Trades & { honorFirst: string | number };
+  medicineWork: number;
+  fishWork: number;
+  woodWork: number;
+}
+/** People of the country who are always at work in each trade, besides the players. */
+const REGULARS = 2;
 
 /** Work points that the cheapest job costs. */
 const LEAST_PRICE = 10;
@@ -120,7 +150,7 @@ export class CountryData extends Data.with({
   /** The trade that has just received goods. */
   jxianBol?: Trade;
 
-  listAll: RankRow[] = [];
+  listAll: CountryRank[] = [];
   /** The player's place in the ranking, or -1. */
   myRank = -1;
 
@@ -166,6 +196,27 @@ export class CountryData extends Data.with({
     return { exp: passed.reduce((exp, { value }) => exp + value, this[`${trades[trade]}Exp`]), base };
   }
 
+  take(reply: CountryReply): void {
+    const { honourToday, totalHonour, work, dayAward, countryInfo, medicineWork, fishWork, woodWork } = reply;
+    this.takeTrades(countryInfo);
+    assign(this, {
+      qiandaoRW: Boolean(dayAward),
+      honorFirst: countryInfo.honorFirst,
+      signReward: listOf(reply.contributeRewarded),
+      countryLvRewarded: listOf(reply.countryLvRewarded),
+      medicineWork: medicineWork + REGULARS,
+      fishWork: fishWork + REGULARS,
+      woodWork: woodWork + REGULARS,
+      eventInfoDtoList: [],
+    });
+    assign(this, { honourToday, totalHonour, work });
+    this.takeJobs(reply.playerWorkMap);
+    this.addEvents(listOf(reply.eventInfoDtoList));
+  }
+  takeTrades({ lv, exp, medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp }: Trades): void {
+    assign(this, { medicineLv, medicineExp, fishLv, fishExp, woodLv, woodExp, isKnown: true });
+    assign(this, { countrylv: lv, exp });
+  }
   /** Takes the player's jobs from the server. A trade without a job is idle. */
   takeJobs(jobs: Record<string, Partial<Job> & { workId: number }> = {}): void {
     for (const trade of TRADES) {

@@ -68,7 +68,7 @@ const CountryPanel1Skin = skin(
   ),
 );
 
-const POLL = 15_000;
+const POLL_INTERVAL = 15_000;
 
 const figure = (text: number, value: string | number) => `${getLanguage(text)} <font color="#ffe9a8">${value}</font>`;
 
@@ -101,7 +101,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     super.show();
     CountryData.instance.reqNum();
     // Other players give goods and work meanwhile, so these figures change.
-    this.repeat(POLL, () => CountryData.instance.reqNum());
+    this.repeat(POLL_INTERVAL, () => CountryData.instance.reqNum());
   }
 
   private update(): void {

@@ -11,19 +11,19 @@ import { closest, TAP, type Touch } from '../engine/component';
 import { button, column, image, label } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
-import { ownRank, type Ranked, RankRow as Row } from '../widgets/ranks/RankRow';
+import { ownRank, type Ranked, RankRow } from '../widgets/ranks/RankRow';
 import { RewardTiers, tierOf } from '../widgets/ranks/RewardTiers';
 import { CountryData } from './CountryData';
 import { CountryPhEvent } from './CountryEvents';
-import type { RankRow } from './CountryTrialData';
+import type { CountryRank } from './CountryTrialData';
 
 const UNRANKED = 1003525 /* 未上榜 */;
-const isSelf = ({ pid }: RankRow): boolean => String(pid) === String(RoleData.instance.pid);
+const isSelf = ({ pid }: CountryRank): boolean => String(pid) === String(RoleData.instance.pid);
 
 /** A place in the ranking of what people have given. */
-class CountryPhRender extends Row<RankRow> {
+class CountryPhRender extends RankRow<CountryRank> {
   protected override isOwn = isSelf;
-  protected ranked(row: RankRow): Ranked {
+  protected ranked(row: CountryRank): Ranked {
     const name = isSelf(row) ? getLanguage(1006448 /* 我的荣誉 */) : row.name;
     return { rank: row.rank, name, value: AutoUtil.getNumberStr(row.value) };
   }

@@ -3,7 +3,7 @@ import { assign } from '../engine/assign';
 import { VipData } from '../shop/vip/VipData';
 import { CountryTrialDefinition } from './tables';
 
-export interface RankRow {
+export interface CountryRank {
   rank: number;
   pid: string | number;
   name: string;
@@ -19,7 +19,7 @@ interface TrialReply {
   /** Above 0 if the player has taken the foe's box, or the chapter's reward. */
   bossAward?: Record<number, number>;
   chapterAward?: Record<number, number>;
-  ranks?: RankRow[];
+  ranks?: CountryRank[];
   /** 0 for players without a place. */
   myRank?: number;
 }
@@ -31,7 +31,7 @@ export class CountryTrialData {
   bossInfos: Record<number, number> = {};
   bossAward: Record<number, number> = {};
   chapterAward: Record<number, number> = {};
-  ranks: RankRow[] = [];
+  ranks: CountryRank[] = [];
   myRank = 0;
 
   take({ chapter, bossInfos = {}, bossAward = {}, chapterAward = {}, ranks = [], myRank = 0 }: TrialReply): void {

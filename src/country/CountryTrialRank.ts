@@ -6,16 +6,19 @@ import { column, label } from '../engine/kit';
 import { single } from '../engine/single';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
-import { ownRank, type Ranked, RankRow as Row } from '../widgets/ranks/RankRow';
+import { ownRank, type Ranked, RankRow } from '../widgets/ranks/RankRow';
 import { CountryData } from './CountryData';
-import type { RankRow } from './CountryTrialData';
+import type { CountryRank } from './CountryTrialData';
 
 const UNRANKED = 1003525 /* 未上榜 */;
 
-class TrialRow extends Row<RankRow> {
-  protected override isOwn = ({ pid }: RankRow) => String(pid) === String(RoleData.instance.pid);
-  // “{0}关”
-  protected ranked = ({ rank, name, value }: RankRow): Ranked => ({ rank, name, value: getLanguage(1006704, value) });
+class TrialRow extends RankRow<CountryRank> {
+  protected override isOwn = ({ pid }: CountryRank) => String(pid) === String(RoleData.instance.pid);
+  protected ranked = ({ rank, name, value }: CountryRank): Ranked => ({
+    rank,
+    name,
+    value: getLanguage(1006704 /* {0}关 */, value),
+  });
 }
 
 const CountryTrialRankSkin = skin(

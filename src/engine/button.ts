@@ -1,7 +1,7 @@
 import type { ColorSource, PointData, Texture } from 'pixi.js';
 import { assign } from './assign';
 import { clock } from './clock';
-import { Component, SIGHT, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
+import { Component, SEEING_TIME, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
 import { Image } from './image';
 import { Label } from './label';
 import { resources } from './resources';
@@ -218,7 +218,7 @@ export class Button extends Component {
   /** Whether the button has just changed what it does or costs. A quick second tap was meant for the old offer. */
   override get holdsTaps(): boolean {
     const { now, before, since } = this.offer;
-    return super.holdsTaps || (before !== '' && now !== before && clock.seen < since + SIGHT);
+    return super.holdsTaps || (before !== '' && now !== before && clock.seen < since + SEEING_TIME);
   }
 
   /**

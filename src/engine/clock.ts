@@ -12,7 +12,7 @@ interface Timer {
 /**
  * Most milliseconds of a frame that count as seen. Players see only one picture in a late frame, however long it takes.
  */
-const MOST_SEEN = 300;
+const MOST_SEEN_TIME = 300;
 
 /** The one clock of the client. Frames, timers, tweens and clips run on it, and tests advance it by hand. */
 class Clock {
@@ -51,7 +51,7 @@ class Clock {
   tick(ms: number): void {
     if (this.paused) return;
     this.now += ms;
-    this.seen += Math.min(ms, MOST_SEEN);
+    this.seen += Math.min(ms, MOST_SEEN_TIME);
     for (const [id, timer] of this.dueTimers()) {
       if (this.timers.get(id) !== timer) continue;
       if (timer.every === undefined) this.timers.delete(id);

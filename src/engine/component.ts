@@ -26,9 +26,9 @@ export const TOUCH_END_OUTSIDE = 'pointerupoutside';
 export type Touch = FederatedPointerEvent;
 
 /** Milliseconds in which a player can't stop a finger that already moves towards the screen. */
-export const MOMENT = 350;
+export const REACTION_TIME = 350;
 /** Milliseconds that players need to see what their last tap has done. */
-export const SIGHT = 700;
+export const SEEING_TIME = 700;
 
 /**
  * Base of everything that the kit shows. A component has a size of its own, or is as large as its content. Plain
@@ -81,7 +81,7 @@ export class Component extends Container {
    * Ignores taps for a moment after the component has moved or changed. The player meant them for what was there
    * before.
    */
-  holdTaps(ms = MOMENT): void {
+  holdTaps(ms = REACTION_TIME): void {
     this.arrivedAt = clock.seen;
     this.tapsFrom = clock.seen + ms;
   }

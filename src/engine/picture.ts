@@ -19,12 +19,12 @@ import { MINUTE } from './units';
  */
 const MOST_BYTES = 90e6;
 /** Milliseconds after its last drawing in which a picture may still be on the screen. */
-const RECENT = 1000;
+const DRAWN_TIME = 1000;
 /**
  * Milliseconds for which an expected picture stays on the graphics card while others that it will be shown with are
  * still loading.
  */
-const PATIENCE = 5000;
+const EXPECTING_TIME = 5000;
 
 /**
  * A picture of the pack. Its pixels lie only on the graphics card, and the page keeps the compressed file. A picture
@@ -171,8 +171,8 @@ export class Picture extends TextureSource {
     for (const picture of Picture.shown) bytes += picture.room;
     for (const picture of [...Picture.shown].sort((a, b) => a._gcLastUsed - b._gcLastUsed)) {
       const unseen = now - picture._gcLastUsed;
-      if (unseen < (bytes > MOST_BYTES ? RECENT : MINUTE)) return;
-      if (clock.now < picture.expectedAt + PATIENCE || Picture.kept.has(picture)) continue;
+      if (unseen < (bytes > MOST_BYTES ? DRAWN_TIME : MINUTE)) return;
+      if (clock.now < picture.expectedAt + EXPECTING_TIME || Picture.kept.has(picture)) continue;
       bytes -= picture.room;
       picture.unload();
     }

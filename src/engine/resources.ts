@@ -47,14 +47,14 @@ interface Notices {
  * screen asks for more files while it is built. A fight asks for one blow after another, so a longer pause would never
  * come.
  */
-const QUIET = 300;
+const QUIET_TIME = 300;
 /**
  * Milliseconds of quiet before files are fetched that may never be needed. A player who has just opened a window may
  * open more.
  */
-const CALM = 1000;
+const CALM_TIME = 1000;
 /** Milliseconds until a failed file is fetched again. The pause doubles each time. */
-const RETRY = 2000;
+const RETRY_DELAY = 2000;
 
 type Frames = Record<string, Texture>;
 /** What a file holds for one resource: its data, or the bytes of a picture. */
@@ -205,7 +205,7 @@ export class Resources extends EventEmitter<Notices> {
     return this.untilThere(key, () => this.load(key));
   }
 
-  private async untilThere(key: string, load: () => Promise<any>, pause = RETRY): Promise<any> {
+  private async untilThere(key: string, load: () => Promise<any>, pause = RETRY_DELAY): Promise<any> {
     const content = await load();
     if (content !== undefined || this.isLoaded(key) || !this.knows(key)) return content;
     await new Promise<void>((over) => clock.after(pause, over));
@@ -263,7 +263,7 @@ export class Resources extends EventEmitter<Notices> {
     while (!this.isLoading && this.loading.size === 0) {
       const queue = this.later.length ? this.later : this.last;
       if (!queue.length) return;
-      const pause = this.quietFrom + (queue === this.later ? QUIET : CALM) - clock.now;
+      const pause = this.quietFrom + (queue === this.later ? QUIET_TIME : CALM_TIME) - clock.now;
       if (pause > 0) {
         this.pause = clock.after(pause, () => this.goOn());
         return;

@@ -1,8 +1,8 @@
 /** Milliseconds in which a rolling view loses two thirds of its speed: first inside its range, then beyond it. */
-const ROLL = 325;
-const BRAKE = 45;
+const ROLL_TIME = 325;
+const BRAKE_TIME = 45;
 /** Milliseconds in which a view that springs back covers two thirds of its way to the edge. */
-const RETURN = 80;
+const RETURN_TIME = 80;
 /** Speed below which a rolling view stops, in pixels a millisecond. */
 const STILL = 0.02;
 
@@ -54,11 +54,11 @@ export class ScrollAxis {
   /** Moves the view in each frame after its release. Returns whether it still moves. */
   roll(ms: number, bounce: boolean): boolean {
     const edge = this.clamp(this.offset);
-    const slow = this.offset === edge ? ROLL : BRAKE;
+    const slow = this.offset === edge ? ROLL_TIME : BRAKE_TIME;
     const left = Math.exp(-ms / slow);
     this.offset += this.speed * slow * (1 - left);
     this.speed *= left;
-    if (slow === BRAKE) this.offset = edge + (this.offset - edge) * Math.exp(-ms / RETURN);
+    if (slow === BRAKE_TIME) this.offset = edge + (this.offset - edge) * Math.exp(-ms / RETURN_TIME);
     // After a long frame the view would be far beyond the edge. It continues from the edge instead.
     else if (this.offset !== this.clamp(this.offset)) this.offset = this.clamp(this.offset) + Math.sign(this.speed);
     const rest = this.clamp(this.offset);

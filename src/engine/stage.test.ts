@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { Touches } from '../../test/touch';
 import { leaveAfterimage } from './afterimage';
 import { clock } from './clock';
-import { Component, SIGHT, TAP, TOUCH_BEGIN, type Touch } from './component';
+import { Component, SEEING_TIME, TAP, TOUCH_BEGIN, type Touch } from './component';
 import { Stage } from './stage';
 
 afterEach(() => clock.reset());
@@ -77,7 +77,7 @@ test('a part that fails to handle a touch does not keep it from other parts', ()
   }
   const touches = new Touches(stage);
   for (let k = 0; k < 2; k++) {
-    pass(SIGHT);
+    pass(SEEING_TIME);
     touches.tap({ x: 50, y: 50 });
   }
   expect(heard).toEqual([TOUCH_BEGIN, TAP, TOUCH_BEGIN, TAP]);
@@ -178,7 +178,7 @@ test('a changed button takes no tap before it was drawn, even if frames come lat
   const touches = new Touches(stage);
   clock.tick(1000);
   touches.tap({ x: 50, y: 50 });
-  Object.assign(button, { label: 'fight' }).holdTaps(SIGHT);
+  Object.assign(button, { label: 'fight' }).holdTaps(SEEING_TIME);
   for (const _ of [1, 2, 3]) {
     clock.tick(900);
     touches.tap({ x: 50, y: 50 });

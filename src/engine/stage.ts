@@ -7,7 +7,17 @@ import {
   type Texture,
 } from 'pixi.js';
 import { clock } from './clock';
-import { Component, closest, MOMENT, SIGHT, TAP, TAP_FIRST, TOUCH_BEGIN, TOUCH_END, type Touch } from './component';
+import {
+  Component,
+  closest,
+  REACTION_TIME,
+  SEEING_TIME,
+  TAP,
+  TAP_FIRST,
+  TOUCH_BEGIN,
+  TOUCH_END,
+  type Touch,
+} from './component';
 import { guard } from './report';
 import { single } from './single';
 
@@ -147,7 +157,11 @@ export class Stage extends Component {
     // Players need time to see what their last tap has opened or closed there.
     this.followLast();
     const { time, goneAt = Number.NEGATIVE_INFINITY } = last;
-    return clock.seen < time + MOMENT || (cameAt >= time && clock.seen < cameAt + SIGHT) || clock.seen < goneAt + SIGHT;
+    return (
+      clock.seen < time + REACTION_TIME ||
+      (cameAt >= time && clock.seen < cameAt + SEEING_TIME) ||
+      clock.seen < goneAt + SEEING_TIME
+    );
   }
 
   /** Whether the last tap was at the same place. */
@@ -176,7 +190,7 @@ export class Stage extends Component {
   private isUncovered(cameAt: number, { x, y }: PointData): boolean {
     const { uncoveredAt, uncoveredIn } = this;
     if (uncoveredIn && !uncoveredIn.contains(x, y)) return false;
-    const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SIGHT;
+    const isInPlace = cameAt >= uncoveredAt && cameAt < uncoveredAt + SEEING_TIME;
     return clock.seen < (isInPlace ? cameAt : uncoveredAt) + TAP_PAUSE;
   }
 

@@ -7,7 +7,7 @@ import { newborn } from '../../server/growth/petGrowth';
 import { petsOf } from '../../server/growth/pets';
 import { treasures } from '../../server/growth/treasures';
 import { weaponsOf } from '../../server/growth/weapons';
-import { addHero, type Hero, heroes, lineUp, rowOf } from '../../server/player/heroes';
+import { addHero, type Hero, heroes, heroRowOf, lineUp } from '../../server/player/heroes';
 import { type Game, play } from '../../test/game';
 import { TEAM_SHARE } from '../config/growth';
 import { Alert } from '../widgets/dialogs/Alert';
@@ -117,7 +117,7 @@ test.each(Object.entries(ways))(
     const [first] = lineUp(player);
     heroes(player).delete(first.id);
     const hero = Object.assign(addHero(player, HERO, first.teamPos), { stages: 40 });
-    grant(player, `${GOODS};[item:${rowOf(hero).awaken}:999]`);
+    grant(player, `${GOODS};[item:${heroRowOf(hero).awaken}:999]`);
     for (const step of steps) {
       for (let k = 0; k < 2; k++) addHero(player, HERO);
       at(player, hero, step);

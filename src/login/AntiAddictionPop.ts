@@ -8,7 +8,7 @@ import { TAP } from '../engine/component';
 import { button, image, label, textInput } from '../engine/kit';
 import { skin, skinned } from '../engine/skin';
 import { RoleData } from '../player/RoleData';
-import { isValid } from './identity';
+import { isIdentityNumber } from './identity';
 import { AntiAddictionEvent } from './LoginEvents';
 
 const field = { x: 110, width: 370, height: 54 } as const;
@@ -59,7 +59,7 @@ export class AntiAddictionPop extends skinned(UIComponent, AntiAddictionPopSkin)
       this.allow();
     });
     this.idNumber.on('change', (id: string) => {
-      const isGood = isValid(id);
+      const isGood = isIdentityNumber(id);
       this.wrongId.visible = !isGood;
       this.wrongId.look = 'warningOnPaper';
       this.idMark.visible = true;

@@ -6,7 +6,7 @@ const provinces =
  * Whether a text can be an identity number: 17 digits, of which the 11th to 14th are the month and day of birth, and a
  * last sign that may be an X.
  */
-export function isValid(id: string): boolean {
+export function isIdentityNumber(id: string): boolean {
   if (id.length < 18 || !provinces.includes(id.slice(0, 2))) return false;
   const [month, day] = [id.slice(10, 12), id.slice(12, 14)].map(Number);
   return !(month > 12 || day > 31 || id.slice(0, 17).includes('X'));

@@ -12,7 +12,7 @@ import { GongGaoData } from '../social/notice/GongGaoData';
 import { AntiAddictionPanel } from './AntiAddictionPanel';
 import { AntiAddictionPop } from './AntiAddictionPop';
 import { ChooseServerRender, ChooseServerRender1 } from './ChooseServerList';
-import { isValid } from './identity';
+import { isIdentityNumber } from './identity';
 import { LoginPanel } from './LoginPanel';
 
 const scene = () => SceneManager.instance.nowSceneId;
@@ -211,5 +211,5 @@ test.each([
   ['11010119901231001', false],
   ['', false],
 ])('the identity number "%s" is valid: %s', (id, can) => {
-  expect(isValid(id)).toBe(can);
+  expect(isIdentityNumber(id)).toBe(can);
 });

@@ -1,5 +1,5 @@
 import type { PointData } from 'pixi.js';
-import { grow } from '../core/anim/motion';
+import { growFromMiddle } from '../core/anim/motion';
 import { SCENE_ID_MAIN } from '../core/constants';
 import { fromFeatures } from '../core/feature';
 import { getLanguage } from '../core/text/LanguageManager';
@@ -76,7 +76,7 @@ export class Arrivals {
       const words =
         !this.heard.has(icon.id) && (this.unsaid.get(icon.id) ?? fromFeatures('topIcons', icon.id)?.news?.());
       if (!words) continue;
-      grow(icon.btn, 0.6, { ms: GROWING_TIME, easing: ease.backOut });
+      growFromMiddle(icon.btn, 0.6, { ms: GROWING_TIME, easing: ease.backOut });
       this.tell(icon, words);
       return;
     }
@@ -104,7 +104,7 @@ export class Arrivals {
       this.known.add(next);
       TopIconData.instance.addMainPanel();
       const cell = this.cells().find(({ id }) => id === next);
-      if (cell) grow(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
+      if (cell) growFromMiddle(cell.btn, 0.2, { ms: GROWING_TIME, easing: ease.backOut });
       // The icon has room beside a lesson, but its words don't.
       if (says) this.unsaid.set(next, getLanguage(says));
       if (says && cell && this.hasRoomBelow(cell)) this.tell(cell, getLanguage(says));

@@ -20,7 +20,7 @@ import { Buttons } from '../core/ui/places';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIUtil } from '../core/util/UIUtil';
 import { clock } from '../engine/clock';
-import { type Component, SIGHT, TAP } from '../engine/component';
+import { type Component, SEEING_TIME, TAP } from '../engine/component';
 import { button, group, image, label, richLabel, toggleButton } from '../engine/kit';
 import { platform } from '../engine/platform';
 import { bundle } from '../engine/skin';
@@ -62,7 +62,7 @@ const TEACHING_TIME = 16_000;
 const LIGHT = 'fireLight';
 /** Key under which the device remembers when automatic fights last went on. After a quick reload they go on again. */
 const FIGHTS = 'autoFights';
-const HELD_FOR = 10 * MINUTE;
+const RESUMING_TIME = 10 * MINUTE;
 
 const place = { x: 236, y: 214, width: 168, height: 72 };
 /** The portrait of the stage's foe, behind the stage's name. */
@@ -182,7 +182,7 @@ export class FightControls {
     if (this.resumedFor === role.pid) return;
     this.resumedFor = role.pid;
     const wentOn = Number(platform.storage.get(FIGHTS + role.pid));
-    if (wentOn && ServerClock.instance.mvcTime < wentOn + HELD_FOR && !role.autoFight) role.heldFights = true;
+    if (wentOn && ServerClock.instance.mvcTime < wentOn + RESUMING_TIME && !role.autoFight) role.heldFights = true;
   }
   private remember(): void {
     const { autoFight, heldFights, pid } = RoleData.instance;
@@ -190,7 +190,7 @@ export class FightControls {
     else platform.storage.delete(FIGHTS + pid);
   }
 
-  private get isLow(): boolean {
+  private get isLevelTooLow(): boolean {
     const role = RoleData.instance;
     return role.level < (role.nowBattleVo?.player_level ?? 0);
   }
@@ -214,7 +214,7 @@ export class FightControls {
   private refuses(): boolean {
     const role = RoleData.instance;
     if (role.isMaxDungeonId) ErrorCode.addCode(Codes.campaignDone);
-    else if (this.isLow) {
+    else if (this.isLevelTooLow) {
       ErrorCode.addCode(1401 /* 主公等级不足 */);
       tellFeatures('showLowLevel', role.nowBattleVo!.player_level);
     } else return false;
@@ -248,7 +248,7 @@ export class FightControls {
     role.fightsByHand = wereOn;
     this.askedAt = clock.now;
     // Further quick taps must not undo the first one.
-    this.screen.autoBtn.holdTaps(SIGHT);
+    this.screen.autoBtn.holdTaps(SEEING_TIME);
     role.autoFight = mayEnter(Functions.autoFight) && !this.refuses() && !wereOn;
     this.leavesPlace ||= role.autoFight && isPlaceWaiting();
     this.leavesGuest ||= role.autoFight && isGuestWaiting();
@@ -294,7 +294,7 @@ export class FightControls {
   /** Begins the next fight soon, or tells why there is none. The fight waits while the player does something else. */
   private autoFight(): void {
     const role = RoleData.instance;
-    const goOn = () => (role.isMaxDungeonId || this.isLow ? this.stopAutoFight() : this.fightOn());
+    const goOn = () => (role.isMaxDungeonId || this.isLevelTooLow ? this.stopAutoFight() : this.fightOn());
     this.screen.after(FIGHT_PAUSE, () => role.autoFight && (this.hasToWait ? this.autoFight() : goOn()), 'autoFight');
   }
   private get hasToWait(): boolean {
@@ -305,7 +305,7 @@ export class FightControls {
   /** Ends the automatic fights. If only the player's level is too low, they go on once it has risen. */
   private stopAutoFight(): void {
     this.refuses();
-    if (this.isLow) RoleData.instance.holdFights();
+    if (this.isLevelTooLow) RoleData.instance.holdFights();
     else RoleData.instance.endFights();
   }
   /** Begins the next automatic fight. It is skipped, unless players have to see it. */
@@ -369,7 +369,7 @@ export class FightControls {
 
   /** What fights that were held still wait for, as the words of their button. */
   private get pause(): string | undefined {
-    if (this.isLow) return getLanguage(1012903 /* 等级不足 */);
+    if (this.isLevelTooLow) return getLanguage(1012903 /* 等级不足 */);
     if (!this.leavesGuest && isGuestWaiting()) return getLanguage(1012901 /* 先领奖励 */);
     if (!this.leavesPlace && isPlaceWaiting()) return getLanguage(1012902 /* 先请人上阵 */);
     const needed = neededFirst();
@@ -392,7 +392,7 @@ export class FightControls {
     if (!role.heldFights) return;
     const goOn = () => {
       // A tap that was meant to stop the pause must not stop the fights.
-      this.screen.autoBtn.holdTaps(SIGHT);
+      this.screen.autoBtn.holdTaps(SEEING_TIME);
       role.autoFight = true;
       role.heldFights = false;
     };

@@ -18,7 +18,7 @@ import { atBottom, atTop, GAP } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { clock } from '../engine/clock';
-import { type Component, SIGHT, TAP } from '../engine/component';
+import { type Component, SEEING_TIME, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
 import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
@@ -172,7 +172,7 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     taskGroup.visible = task.isThere && !(isOne && stepGroup.visible);
     // The strip that has just taken the other's place ignores taps for a moment, as the player may still mean the other
     // one.
-    if (isOne && wasStep !== stepGroup.visible) (wasStep ? taskGroup : stepGroup).holdTaps(SIGHT);
+    if (isOne && wasStep !== stepGroup.visible) (wasStep ? taskGroup : stepGroup).holdTaps(SEEING_TIME);
   }
 
   private showMap(): void {

@@ -14,7 +14,7 @@ import { getLanguage } from '../core/text/LanguageManager';
 import { lacquer } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
-import { SIGHT, TAP } from '../engine/component';
+import { SEEING_TIME, TAP } from '../engine/component';
 import { image, label, richLabel } from '../engine/kit';
 import { escapeMarkup } from '../engine/markup';
 import { visit } from '../widgets/visit';
@@ -81,7 +81,7 @@ export class TaskStrip {
     this.isDone = task.taskState === CLAIMABLE;
     this.screen.showStrips();
     // Quick taps at a reward must not lead away to the next task.
-    if (wasDone && !this.isDone) taskGroup.holdTaps(SIGHT);
+    if (wasDone && !this.isDone) taskGroup.holdTaps(SEEING_TIME);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });
     const state = this.isDone ? claimOf(task) : progressOf(task);
     taskName.markup = `${escapeMarkup(task.name)}\n<font color="#72df37">(${state})</font>`;

@@ -92,9 +92,9 @@ interface Pack {
 }
 
 /** Groups that every player needs at the start: tables, the login, shared pictures, and the main screen. */
-const road = ['init', '1', 'ui', '2'];
+const neededGroups = ['init', '1', 'ui', '2'];
 /** New players also need the tutorial, and the first fight with its battlefield. */
-const firstRoad = [...road, 'guide', 'map8', 'first'];
+const newcomerGroups = [...neededGroups, 'guide', 'map8', 'first'];
 
 /** Groups for the windows that most players open first. */
 const soon = [
@@ -118,7 +118,7 @@ async function fetchNext(scripts: string[]): Promise<void> {
     return [...new Set(keys.map((key) => urls.get(key)!))];
   };
   const addressesOf = (names: string[]) => filesOf(names).map((file) => addressOf(`resource/${file}`));
-  const first = Promise.all(addressesOf(isNew ? firstRoad : road).map(prefetch));
+  const first = Promise.all(addressesOf(isNew ? newcomerGroups : neededGroups).map(prefetch));
   localStorage.setItem(KEPT, version);
   await first;
   // These files load one after another, so that the game's own requests don't have to wait.

@@ -88,11 +88,11 @@ export class Purse {
  */
 export function levelInReach(from: number, costOf: (level: number) => Cost): number {
   const purse = new Purse();
-  return from + timesOf((done) => purse.take(costOf(from + done)));
+  return from + timesTaken((done) => purse.take(costOf(from + done)));
 }
 
 /** How many times in a row `take` succeeds. `take` gets the number of steps taken so far. */
-export function timesOf(take: (done: number) => boolean): number {
+export function timesTaken(take: (done: number) => boolean): number {
   let done = 0;
   while (take(done)) done++;
   return done;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { seeded } from '../../server/core/seeded';
-import { addHero, heroes, lineUp, rowOf, tellHero, tellLineUp } from '../../server/player/heroes';
+import { addHero, heroes, heroRowOf, lineUp, tellHero, tellLineUp } from '../../server/player/heroes';
 import { addPiece } from '../../server/player/pieces';
 import { play } from '../../test/game';
 import { type Attribute, addAtt, getAttributesArray } from '../config/formats/attributes';
@@ -109,7 +109,7 @@ test('every hero has the values that the windows promise for all growth together
       const fitting = pieces.filter(
         (piece) => piece.type === type && piece.stage === stage && piece.quality === quality,
       );
-      const { itemId } = fitting.find(({ mold }) => mold === rowOf(hero).e_mold) ?? fitting[0];
+      const { itemId } = fitting.find(({ mold }) => mold === heroRowOf(hero).e_mold) ?? fitting[0];
       const growth = { enhanceLv: 10 + upTo(30), refiningLv: upTo(10), startLv: upTo(2), jewels: '0;12;11;25;30' };
       Object.assign(addPiece(player, itemId), { belongPid: hero.id, ...growth });
     }

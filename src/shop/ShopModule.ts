@@ -29,7 +29,7 @@ import {
 } from '../core/ui/style';
 import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
-import { closest, SIGHT, TAP, type Touch } from '../engine/component';
+import { closest, SEEING_TIME, TAP, type Touch } from '../engine/component';
 import { button, group, image, label } from '../engine/kit';
 import { setProps, skin, skinned } from '../engine/skin';
 import { MiJingData } from '../modes/realm/MiJingData';
@@ -143,7 +143,7 @@ export class ShopModule extends skinned(Module, ShopModuleSkin) {
   /** Shows the goods of the chosen shop. Goods for iron appear as the player gets further in the secret realm. */
   private update(): void {
     // The button ignores taps for a moment, so that players see the new goods before they exchange them.
-    this.resetBtn.holdTaps(SIGHT);
+    this.resetBtn.holdTaps(SEEING_TIME);
     const goods = ShopData.instance.shopLists[this.shop] ?? [];
     const isReached = ({ group }: ShopGoods) => Module.curIdx !== IRON_TAB || group <= MiJingData.instance.maxstage;
     this.list.dataProvider = goods.filter(isReached);

@@ -8,7 +8,7 @@ import { UIComponent } from '../core/ui/UIComponent';
 import { leaveAfterimage } from '../engine/afterimage';
 import { Button } from '../engine/button';
 import { clock } from '../engine/clock';
-import { Component, SIGHT, TAP } from '../engine/component';
+import { Component, SEEING_TIME, TAP } from '../engine/component';
 import { button, group, label } from '../engine/kit';
 import { Label } from '../engine/label';
 import { isShown, walk } from '../engine/sight';
@@ -184,7 +184,7 @@ export abstract class CornerNotice<T> extends UIComponent {
    * still mean the last notice.
    */
   private changeUnasked(): void {
-    this.btn.holdTaps(SIGHT);
+    this.btn.holdTaps(SEEING_TIME);
     this.showNext();
   }
 

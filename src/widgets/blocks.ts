@@ -31,7 +31,7 @@ const StepperSkin = skin(
  */
 const HELD_AFTER = 400;
 /** Milliseconds between two steps while the button is held. The first steps are slower. */
-const SLOW = 150;
+const SLOW_INTERVAL = 150;
 const SLOW_STEPS = 3;
 const FAST = 10;
 
@@ -39,7 +39,7 @@ const FAST = 10;
  * Takes a step for each tap on the button. While the button is held, steps follow each other until `step` returns
  * false.
  */
-export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW, slowSteps = SLOW_STEPS): void {
+export function stepWhileHeld(button: Button, step: () => boolean, slow = SLOW_INTERVAL, slowSteps = SLOW_STEPS): void {
   let timer = 0;
   const stop = () => clock.cancel(timer);
   // The window may have closed under the finger.

@@ -71,9 +71,9 @@ test('players draw heroes every week, and a dozen new heroes join the line-up be
 });
 
 test('daily tasks pay at least twenty minutes’ worth of the idle rewards that they give', () => {
-  const daily = rows<{ type: number; function_id: number; reward: string }>('task_daily');
+  const tasks = rows<{ type: number; function_id: number; reward: string }>('task_daily');
   const short = poor.flatMap(({ stage }, day) => {
-    const open = daily.all.filter(({ type, function_id }) => type === 1 && openingStage(function_id) < stage);
+    const open = tasks.all.filter(({ type, function_id }) => type === 1 && openingStage(function_id) < stage);
     const prizes = open.flatMap(({ reward }) => entriesOf(reward));
     return entriesOf(idleOf(stage)).flatMap(([coding, id, count]) => {
       const paid = prizes.filter(([other, of]) => other === coding && of === id).map(([, , much]) => much);
@@ -122,7 +122,7 @@ interface Stage {
   city_reward: string;
 }
 const campaign = rows<Stage>('wf_battle');
-const heroes = rows<{ id: number; quality: number }>('hero_list');
+const heroRows = rows<{ id: number; quality: number }>('hero_list');
 const items = rows<{ id: number; quality: number }>('item');
 
 const countsOf = (reward: string) =>
@@ -159,7 +159,7 @@ test('each campaign stage has stronger foes than the one before, and rewards nev
   const joining = campaign.all.flatMap(({ city_reward }) =>
     entriesOf(city_reward).filter(([coding]) => coding === 'hero'),
   );
-  const grades = joining.map(([, id]) => heroes.find(id)!.quality);
+  const grades = joining.map(([, id]) => heroRows.find(id)!.quality);
   expect(grades).toEqual(grades.toSorted());
 });
 

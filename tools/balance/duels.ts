@@ -8,7 +8,7 @@ import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { OwnEvening } from './walks';
 
 const groups = rows<{ id: number; group_config: string }>('monster_group');
-const list = rows<{ id: number; fighting: number }>('monster_list');
+const monsterRows = rows<{ id: number; fighting: number }>('monster_list');
 
 /** Kinds of foes, each with the group of monsters that a player meets at a stage. */
 const kinds = {
@@ -26,7 +26,7 @@ const TRIES_OF_FIGHT = 3;
 function foesOf(group: number, power: number): Side {
   const side = monsters(group);
   const ids = [...groups.find(group)!.group_config.matchAll(/,(\d+)/g)].map(([, id]) => Number(id));
-  const share = power / ids.reduce((sum, id) => sum + list.find(id)!.fighting, 0);
+  const share = power / ids.reduce((sum, id) => sum + monsterRows.find(id)!.fighting, 0);
   const fighters = side.fighters.map(({ hp: _, values: { att, def, m_def, hp }, ...fighter }) => ({
     ...fighter,
     values: { att: att * share, def: def * share, m_def: m_def * share, hp: Math.ceil(hp * share) },

@@ -27,7 +27,7 @@ export function beats(walker: Walker, group: number, { side = walker.side, ...sh
   return new Fight(side, monsters(group, share), seeded(fought(walker).times++)).finish();
 }
 
-const rowOf = rows<RowOf<typeof UnitVo>>('hero_list').find;
+const heroRowOf = rows<RowOf<typeof UnitVo>>('hero_list').find;
 const placed = (fighters: Fighter[], places: number[]): Fighter[] =>
   fighters.map((fighter, k) => ({ ...fighter, place: places[k] ?? fighter.place }));
 
@@ -45,7 +45,7 @@ export function forward(side: Side): Side {
 
 /** Exchanges heroes for others with the same growth, so that all cast spells or none does. */
 export function replaced(side: Side, bodies: readonly number[]): Side {
-  const isAlike = (a: number, b: number) => rowOf(a)!.act_type === rowOf(b)!.act_type;
+  const isAlike = (a: number, b: number) => heroRowOf(a)!.act_type === heroRowOf(b)!.act_type;
   const others = [...bodies];
   const fighters = side.fighters.map((fighter) =>
     isAlike(fighter.heroId, bodies[0]) || !others.length ? fighter : { ...fighter, heroId: others.shift()! },
@@ -68,7 +68,7 @@ const gapped = (side: Side): Side => ({
 /** Puts the caster with most health in front, in the place of the hero there with least health. */
 function spelledInFront(side: Side): Side {
   const byHealth = side.fighters.toSorted((a, b) => b.values.hp - a.values.hp);
-  const caster = byHealth.find(({ heroId, place }) => rowOf(heroId)!.act_type === MAGIC && place <= LAST_FRONT);
+  const caster = byHealth.find(({ heroId, place }) => heroRowOf(heroId)!.act_type === MAGIC && place <= LAST_FRONT);
   const frail = byHealth.findLast(({ place }) => place <= LAST_IN_ROW);
   if (!caster || !frail || caster.place <= LAST_IN_ROW) return side;
   const places = new Map([

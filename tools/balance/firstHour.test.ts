@@ -16,7 +16,7 @@ import { Walker } from './walker';
 import { free } from './walks';
 
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
-const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
+const singleBosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 /** The stage before which players meet the first boss. */
 const FIRST_BOSS_AT = 21;
 const road = rows<RowOf<typeof TaskVo>>('guide_task').all.filter(({ target }) => target === 25);
@@ -118,7 +118,7 @@ test('the first boss holds out for about ten seconds, and falls', () => {
   firstHour(({ side }, { id }) => {
     if (id !== FIRST_BOSS_AT) return;
     for (let seed = 0; seed < 20; seed++) {
-      const fight = new Fight(scaled(side, GIFTED), monsters(bosses.find(1)!.monster_group!), seeded(seed));
+      const fight = new Fight(scaled(side, GIFTED), monsters(singleBosses.find(1)!.monster_group!), seeded(seed));
       fight.finish();
       fights.push(fight);
     }

@@ -5,8 +5,8 @@ import { FITS_ALL } from '../../src/player/equip/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
-const pieces = rows<RowOf<typeof EquipVo>>('equip');
+const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
+const pieceRows = rows<RowOf<typeof EquipVo>>('equip');
 
 const untrained = { level: 1, stages: 0, star: 0, atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
 
@@ -17,9 +17,9 @@ export interface Member {
   worn: Worn[];
 }
 
-export const gradeOf = ({ growth }: Member): number => heroes.find(growth.heroId)!.quality!;
+export const gradeOf = ({ growth }: Member): number => heroRows.find(growth.heroId)!.quality!;
 const worthOf = (piece: Worn | undefined): number => {
-  const { att = 0, def = 0, m_def = 0, hp = 0 } = (piece && pieces.find(piece.itemId)) ?? {};
+  const { att = 0, def = 0, m_def = 0, hp = 0 } = (piece && pieceRows.find(piece.itemId)) ?? {};
   return att + def + m_def + hp / 10;
 };
 
@@ -46,7 +46,7 @@ export class Team {
   join(heroId: number): boolean {
     if (this.owned.includes(heroId)) return false;
     this.owned.push(heroId);
-    this.owned.sort((a, b) => heroes.find(b)!.quality! - heroes.find(a)!.quality!);
+    this.owned.sort((a, b) => heroRows.find(b)!.quality! - heroRows.find(a)!.quality!);
     return true;
   }
 
@@ -65,10 +65,10 @@ export class Team {
 
   /** Gives a piece to the hero who has the worst one of its kind. The new piece takes over the old one's growth. */
   wear(itemId: number): void {
-    const { type: slot, mold } = pieces.find(itemId)!;
+    const { type: slot, mold } = pieceRows.find(itemId)!;
     const fresh = { itemId, enhanceLv: 0, refiningLv: 0, startLv: 0, jewels: '0;0;0;0;0' };
     const [last] = this.members
-      .filter(({ growth }) => [FITS_ALL, heroes.find(growth.heroId)!.e_mold].includes(mold))
+      .filter(({ growth }) => [FITS_ALL, heroRows.find(growth.heroId)!.e_mold].includes(mold))
       .sort((a, b) => worthOf(a.worn[slot!]) - worthOf(b.worn[slot!]));
     if (last && worthOf(fresh) > worthOf(last.worn[slot!]))
       last.worn[slot!] = { ...fresh, ...last.worn[slot!], itemId };

@@ -73,17 +73,17 @@ function placesOf(zone: Zone, board: Board, people: readonly Player[]): Place[] 
 
 const lastDay = ({ day = '' }: Board): number => Number(day.split(',')[1]);
 
-const finals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]>());
+const savedFinals = slice('openingRankings', (_zone: Zone) => new Map<number, Place[]>());
 
 /** The final places of a ranking, for everybody who had joined by its end. The first call also pays the winners. */
 function finalOf(zone: Zone, board: Board): Place[] {
-  const known = finals(zone).get(board.id);
+  const known = savedFinals(zone).get(board.id);
   if (known) return known;
   const day = lastDay(board);
   const end = midnight(zone.opensAt, day);
   const players = [...zone.players.values()].filter(({ createdAt }) => createdAt < end);
   const places = placesOf(zone, board, [...players, ...neighboursOn(zone, day)]);
-  finals(zone).set(board.id, places);
+  savedFinals(zone).set(board.id, places);
   for (const player of players) {
     const { rank = 0 } = places.find(({ pid }) => pid === player.pid) ?? {};
     const prize = prizeOf(board.id, rank);

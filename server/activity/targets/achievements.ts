@@ -22,7 +22,7 @@ const levels = rows<Box>('task_box').all.filter(({ type }) => type === Chests.ac
 const boxOf = (level: number): Box | undefined => levels.find((box) => box.level === level);
 
 /** Levels whose chest was taken. */
-const taken = slice('achievements', () => new Set<number>());
+const savedClaims = slice('achievements', () => new Set<number>());
 
 /** The first step of a group that isn't claimed. When all are claimed, the last step. */
 const stepOf = (player: Player, group: Task[]): Task =>
@@ -68,15 +68,15 @@ export const achievementsOf = (player: Player): number => tally(player, 'ever').
 
 export const achievementLevel = (player: Player): number => standing(player).lv;
 
-export const tellStanding = (player: Player) => ({ ...standing(player), rewardLv: [...taken(player)] });
+export const achievementProgress = (player: Player) => ({ ...standing(player), rewardLv: [...savedClaims(player)] });
 
 export function claimLevel(player: Player, level: number): void {
   const { lv, achieve } = standing(player);
   const box = boxOf(level);
   const isReached = box && (lv > level || (lv === level && achieve >= box.value));
-  if (!isOpen(player, Functions.achievements) || !isReached || taken(player).has(level))
+  if (!isOpen(player, Functions.achievements) || !isReached || savedClaims(player).has(level))
     throw new Refusal(Codes.missing);
-  taken(player).add(level);
+  savedClaims(player).add(level);
   grantQuietly(player, box.reward);
 }
 
@@ -92,5 +92,5 @@ export function claimPast(player: Player): void {
       grantQuietly(player, active);
     }
   }
-  for (let level = 1; level < standing(player).lv - 1; level++) taken(player).add(level);
+  for (let level = 1; level < standing(player).lv - 1; level++) savedClaims(player).add(level);
 }

@@ -19,11 +19,10 @@ const chestsOf = (type: number) => boxes.filter((box) => box.type === type).sort
 /** Places of the road, each with its two chests. The points that open the free chest also open the paid one. */
 const places = chestsOf(Chests.activity).map((free, k) => ({ free, paid: chestsOf(Chests.activityPass)[k] }));
 
-/** In saved games, this state is called 'way'. */
-const state = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
+const saved = slice('way', () => ({ since: 0, active: 0, taken: new Set<number>() }));
 /** The player's progress in the present turn of the event. */
 function progress(player: Player, { startTime }: EventRecord) {
-  const record = state(player);
+  const record = saved(player);
   if (record.since !== startTime) assign(record, { since: startTime, active: 0, taken: new Set() });
   return record;
 }
@@ -60,7 +59,7 @@ export const activity: Store = {
   },
 };
 
-export function tellChestRoad(player: Player) {
+export function chestRoadProgress(player: Player) {
   const record = recordOf(player, Halls.chestRoad);
   if (!record) return { ac: 0, to: [], pre: [], type: Chests.activity };
   const { active, taken } = progress(player, record);

@@ -12,10 +12,10 @@ import { deedOf, progressOf, TASKS, type Task } from './tally';
 const tasks = rows<Task>('guide_task');
 
 /** Accounts that start far into the game have done the first tasks already. */
-const road = slice('guideTasks', ({ past }: Player) => ({
+const saved = slice('guideTasks', ({ past }: Player) => ({
   id: (tasks.all.find((task) => deedOf(task) === 'stage' && task.value > past) ?? tasks.all.at(-1)!).id,
 }));
-const taskOf = (player: Player): Task => tasks.find(road(player).id)!;
+const taskOf = (player: Player): Task => tasks.find(saved(player).id)!;
 
 const isDone = (player: Player, task: Task): boolean => progressOf(player, task, 'ever') >= task.value;
 
@@ -43,7 +43,7 @@ export function claimOnRoad(player: Player, id: number): void {
   const { reward, next } = task;
   // The last task is never claimed, as the main screen shows the daily tasks in its place.
   if (id !== task.id || !isDone(player, task) || !next) throw new Refusal(Codes.missing);
-  road(player).id = next;
+  saved(player).id = next;
   grantQuietly(player, reward);
   tellRoad(player);
 }

@@ -15,9 +15,9 @@ const offices = rows<Row<typeof OfficeVo>>('position');
 /** Campaign stages for each office of an account that starts far into the game. */
 const STAGES_PER_OFFICE = 200;
 
-const career = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES_PER_OFFICE), paidOn: 0 }));
+const saved = slice('office', ({ past }: Player) => ({ office: Math.floor(past / STAGES_PER_OFFICE), paidOn: 0 }));
 
-export const officeHeld = (player: Player): number => career(player).office;
+export const officeHeld = (player: Player): number => saved(player).office;
 
 /** What an office gives to each hero of the line-up. */
 export function officeGains(office: number): Values {
@@ -26,7 +26,7 @@ export function officeGains(office: number): Values {
   return gains;
 }
 
-const isPaid = (player: Player): boolean => career(player).paidOn === player.day;
+const isPaid = (player: Player): boolean => saved(player).paidOn === player.day;
 
 export const officeFeature = {
   requests: {
@@ -35,19 +35,19 @@ export const officeFeature = {
     OFFICE_DRAW: request({}, (player) => {
       requireOpen(player, Functions.office);
       if (isPaid(player)) throw new Refusal(Codes.missing);
-      career(player).paidOn = player.day;
-      grantQuietly(player, offices.find(career(player).office)!.reward);
+      saved(player).paidOn = player.day;
+      grantQuietly(player, offices.find(saved(player).office)!.reward);
     }),
     /** The next office. The client changes its own record. */
     OFFICE_UP: request({}, (player) => {
       requireOpen(player, Functions.office);
-      const record = career(player);
+      const record = saved(player);
       if (!offices.find(record.office + 1)) throw new Refusal(Codes.missing);
       pay(player, offices.find(record.office)!.consume);
       record.office++;
       tellLineUp(player);
     }),
   },
-  loginReply: (player) => ({ officialId: career(player).office }),
-  lineUpGains: (player) => officeGains(career(player).office),
+  loginReply: (player) => ({ officialId: saved(player).office }),
+  lineUpGains: (player) => officeGains(saved(player).office),
 } satisfies Feature;

@@ -35,7 +35,7 @@ function lived({ past, age }: Player): Tally['done'] {
   return { ...done, login: age > 1 ? age - 1 : Math.floor(past / 10) };
 }
 
-const tallies = slice(
+const savedTallies = slice(
   'tally',
   (player: Player): Record<Span, Tally> => ({
     day: begun(),
@@ -51,14 +51,14 @@ const begins: Record<Span, (now: number) => number> = { day: midnight, week: wee
  * Tallies of spans that have ended and weren't paid yet. The next tally begins with the first deed after midnight.
  * Other players can cause that deed while this player is away.
  */
-const ended = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
+const savedPast = slice('tally.ended', (): { [span in Span]?: Tally } => ({}));
 
 /** What a player has done in a span. The day's tally starts again at midnight, the week's on Monday. */
 export function tally(player: Player, span: Span): Tally {
-  const all = tallies(player);
+  const all = savedTallies(player);
   const since = begins[span](player.world.now());
   if (all[span].since !== since) {
-    if (all[span].since) ended(player)[span] ??= all[span];
+    if (all[span].since) savedPast(player)[span] ??= all[span];
     all[span] = begun(since);
   }
   return all[span];
@@ -67,13 +67,13 @@ export function tally(player: Player, span: Span): Tally {
 /** The tally of the last day or week in which the player took part. It can be taken only once, to be paid. */
 export function takeEnded(player: Player, span: Span): Tally | undefined {
   tally(player, span);
-  const all = ended(player);
+  const all = savedPast(player);
   const last = all[span];
   delete all[span];
   return last;
 }
 
-export function count(player: Player, deed: Deed, amount: number): void {
+export function countDeed(player: Player, deed: Deed, amount: number): void {
   for (const span of ['day', 'week', 'ever'] as const) {
     const { done } = tally(player, span);
     done[deed] = (done[deed] ?? 0) + amount;

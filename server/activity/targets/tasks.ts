@@ -4,16 +4,16 @@ import { id, oneOf } from '../../core/body';
 import { type Feature, request } from '../../core/feature';
 import {
   achievementLevel,
+  achievementProgress,
   claimAchievement,
   claimLevel,
   claimPast,
   tellAchievements,
-  tellStanding,
 } from './achievements';
-import { activity, chestRoadRules, hasPass, openPlace, tellChestRoad } from './chestRoad';
+import { activity, chestRoadProgress, chestRoadRules, hasPass, openPlace } from './chestRoad';
 import { claimDaily, endTasks, tellDaily } from './dailyTasks';
 import { claimOnRoad, tellRoad } from './guideTasks';
-import { count } from './tally';
+import { countDeed } from './tally';
 
 const claims = {
   [DAILY]: claimDaily,
@@ -23,7 +23,7 @@ const claims = {
 
 export const tasksFeature = {
   requests: {
-    ACHIEVE_INFO: request({}, tellStanding),
+    ACHIEVE_INFO: request({}, achievementProgress),
     /** Claims the chest of a level of achievements. */
     ACHIEVE_DRAW_BOX: request({ level: id }, (player, { level }) => claimLevel(player, level)),
     /** Claims the reward of a task. */
@@ -33,7 +33,7 @@ export const tasksFeature = {
     /** The road of chests. Also sends the progress of tasks, which the client has forgotten on a new day. */
     TASK_TAKE_HUOYUEDUCHAX: request({}, (player) => {
       tellDaily(player);
-      return tellChestRoad(player);
+      return chestRoadProgress(player);
     }),
     /** Claims the reward of a task of the week. */
     TASK_TAKE_MEIZHOU: request({ id }, (player, { id }) => claimDaily(player, id, 'week')),
@@ -49,7 +49,7 @@ export const tasksFeature = {
   },
   newDay: endTasks,
   did(player, deed, amount) {
-    count(player, deed, amount);
+    countDeed(player, deed, amount);
     // Players who are away are told everything when they sign in.
     if (player.link) for (const tell of [tellDaily, tellAchievements, tellRoad]) tell(player, deed);
   },
@@ -57,7 +57,7 @@ export const tasksFeature = {
     /** Tells the game that the player has done something several times: "did|arena 5". */
     did(player, line) {
       const [deed, times = 1] = line.split(' ');
-      player.world.notify('did', player, deed as Parameters<typeof count>[1], Number(times));
+      player.world.notify('did', player, deed as Parameters<typeof countDeed>[1], Number(times));
     },
   },
 } satisfies Feature;

@@ -28,7 +28,7 @@ export function titleGains(title: number): Values {
   return gains;
 }
 
-const state = slice('titles', ({ past }: Player) => ({
+const saved = slice('titles', ({ past }: Player) => ({
   /** Titles that are given for a time, and when they end, in milliseconds. */
   given: new Map<number, number>(),
   worn: wonBefore(past),
@@ -37,30 +37,30 @@ const state = slice('titles', ({ past }: Player) => ({
 function owns(player: Player, title: number): boolean {
   const condition = titles.find(title)?.condition;
   const isWon = Boolean(condition) && meets(player, condition!);
-  return isWon || (state(player).given.get(title) ?? 0) > player.world.now();
+  return isWon || (saved(player).given.get(title) ?? 0) > player.world.now();
 }
 
 export function wornTitle(player: Player): number {
-  const { worn } = state(player);
+  const { worn } = saved(player);
   return worn && owns(player, worn) ? worn : 0;
 }
 
 /** Gives a title until a moment. If the player had the same title already, its end moves there. */
 export function bestow(player: Player, title: number, until: number): void {
-  state(player).given.set(title, until);
+  saved(player).given.set(title, until);
   awaitEnd(player, title);
 }
 
 function awaitEnd(player: Player, title: number): void {
-  const until = state(player).given.get(title);
+  const until = saved(player).given.get(title);
   if (!until) return;
   player.world.after(until - player.world.now(), () => {
-    if (state(player).worn === title && !wornTitle(player)) wear(player, 0);
+    if (saved(player).worn === title && !wornTitle(player)) wear(player, 0);
   });
 }
 
 function wear(player: Player, title: number): void {
-  state(player).worn = title;
+  saved(player).worn = title;
   tellTotal(player, { type: 'titleId', number: title, show: 1 });
   tellLineUp(player);
 }
@@ -79,6 +79,6 @@ export const titlesFeature = {
   },
   loginReply: (player) => ({ titleId: wornTitle(player) }),
   // The timer is lost if the server has restarted since the title was given.
-  entered: (player) => awaitEnd(player, state(player).worn),
+  entered: (player) => awaitEnd(player, saved(player).worn),
   lineUpGains: (player) => titleGains(wornTitle(player)),
 } satisfies Feature;

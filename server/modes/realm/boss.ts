@@ -1,6 +1,6 @@
 import { fallen } from '../../../content/tables/email_realm';
 import type { EndRecord } from '../../../src/battle/records';
-import { HOUR, MINUTE } from '../../../src/engine/units';
+import { MINUTE } from '../../../src/engine/units';
 import type { MiJingChangeEvent, MiJingChangeEvent2 } from '../../../src/modes/realm/MiJingEvents';
 import { PrivateLines } from '../../../src/social/chat/rules';
 import { startBattle } from '../../battle/battles';
@@ -12,11 +12,12 @@ import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { seeded } from '../../core/seeded';
 import { accountOf, Neighbour, seenAt } from '../../people/neighbours';
+import { LINGERING_TIME } from '../../people/presence';
 import { friendsOf } from '../../social/circle';
 import { sendLetter } from '../../social/email';
-import { tell } from '../../social/privateTalk';
-import { clear, type Journey, journeyOf, rowOf, type Spot, SUMMONING } from './journey';
-import { foesAt, wound } from './squads';
+import { writeTo } from '../../social/privateTalk';
+import { clearSpot, type Journey, journeyOf, realmRowOf, type Spot, SUMMONING } from './journey';
+import { foesAt, woundFoes } from './squads';
 
 // The boss that players call up is too strong for one alone, so friends can come and fight it, too.
 
@@ -36,25 +37,25 @@ const bossOf = ({ spots }: Journey): Spot | undefined =>
   [...spots.values()].find(({ kind, isAwake }) => kind === SUMMONING && isAwake);
 
 /** What the player who has called up the boss gets for it. */
-export const spoilsOf = (journey: Journey): string => `[drop:${rowOf(journey).summon_reward2}:1]`;
+export const spoilsOf = (journey: Journey): string => `[drop:${realmRowOf(journey).summon_reward2}:1]`;
 
 /** Takes the damage of a friend's fight off the boss. */
 function struck(player: Player, spot: Spot, before: ReturnType<typeof foesAt>, after: Team): void {
   const journey = journeyOf(player);
   // The boss may have fallen meanwhile, or the player is in another realm.
   if (bossOf(journey) !== spot) return;
-  if (!wound(spot, before, after.fighters)) {
+  if (!woundFoes(spot, before, after.fighters)) {
     player.push(CHANGED, {});
     return;
   }
   const spoils = drawn(player.world, spoilsOf(journey));
-  clear(spot);
-  sendLetter(player, fallen, spoils, rowOf(journey).stage_name);
+  clearSpot(spot);
+  sendLetter(player, fallen, spoils, realmRowOf(journey).stage_name);
   player.push(FALLEN, {});
 }
 
 /** Asks friends for help, each once for a boss. Neighbours who are online come some minutes later. */
-export function call(player: Player, pids: readonly number[]): void {
+export function callFriends(player: Player, pids: readonly number[]): void {
   const { world } = player;
   const journey = journeyOf(player);
   const spot = bossOf(journey);
@@ -64,8 +65,8 @@ export function call(player: Player, pids: readonly number[]): void {
   if (!friends.length) throw new Refusal(Codes.missing);
   for (const friend of friends) {
     journey.asked.add(friend.pid);
-    tell(player, friend, PrivateLines.help, String(journey.stage));
-    if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - COUNTS_AS_HERE) continue;
+    writeTo(player, friend, PrivateLines.help, String(journey.stage));
+    if (!(friend instanceof Neighbour) || seenAt(friend) < world.now() - LINGERING_TIME) continue;
     journey.coming.set(friend.pid, world.now() + world.between(FIRST_HELP, LAST_HELP));
   }
   expectFriends(player);
@@ -88,11 +89,9 @@ export function expectFriends(player: Player): void {
     });
   }
 }
-/** How long a neighbour who has left still counts as online, as in the list of friends. */
-const COUNTS_AS_HERE = 6 * HOUR;
 
 /** Fights the boss of a friend who has asked for help. Players can do this once for each boss. */
-export function help(player: Player, pid: number): EndRecord | undefined {
+export function helpFriend(player: Player, pid: number): EndRecord | undefined {
   const friend = accountOf(player.world, pid);
   if (!friend || friend instanceof Neighbour) throw new Refusal(Codes.missing);
   const journey = journeyOf(friend);
@@ -100,7 +99,7 @@ export function help(player: Player, pid: number): EndRecord | undefined {
   if (!spot || !journey.asked.has(player.pid)) throw new Refusal(Refusals.over);
   if (journey.helped.has(player.pid)) throw new Refusal(Refusals.helped);
   const before = foesAt(spot);
-  const thanks = `[drop:${rowOf(journey).summon_reward1}:1]`;
+  const thanks = `[drop:${realmRowOf(journey).summon_reward1}:1]`;
   return startBattle(player, {
     foes: before,
     settle(_, { foes }) {

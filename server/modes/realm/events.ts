@@ -8,10 +8,10 @@ import { exchange, grantQuietly, pay } from '../../core/goods';
 import type { Player } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { heroes, rowOf as heroRowOf } from '../../player/heroes';
+import { heroes, heroRowOf } from '../../player/heroes';
 import { spoilsOf } from './boss';
-import { clear, type Journey, journeyOf, priceOf, rowOf, type Spot, SUMMONING } from './journey';
-import { foesAt, heal, keepHealth, ownSide, wound } from './squads';
+import { clearSpot, type Journey, journeyOf, realmRowOf, type Spot, SUMMONING, spotPrice } from './journey';
+import { foesAt, healHeroes, keepHealth, ownSide, woundFoes } from './squads';
 
 // What players do at the points of the realm.
 
@@ -19,17 +19,17 @@ const happenings = rows<Row<typeof MiJingShJVo>>('secret_random');
 const blessings = rows<Row<typeof MiJingEffVo>>('secret_effect');
 
 /** The column with the reward for a fight, by kind of point. */
-export const spoils: Record<number, keyof Row<typeof MiJingVo>> = {
+export const spoilColumns: Record<number, keyof Row<typeof MiJingVo>> = {
   [GENERAL]: 'wj_reward',
   [CITY]: 'city_reward',
   [GUARD]: 'monster_reward',
   [EXIT]: 'boss_reward',
 };
-const isFight = ({ kind, isAwake }: Spot): boolean => kind in spoils || (kind === SUMMONING && isAwake);
+const isFight = ({ kind, isAwake }: Spot): boolean => kind in spoilColumns || (kind === SUMMONING && isAwake);
 
 /** Clears a point. Tasks count this as exploring the realm. */
 function finish(player: Player, spot: Spot): void {
-  clear(spot);
+  clearSpot(spot);
   did(player, 'realm');
 }
 
@@ -45,17 +45,17 @@ function fight(player: Player, journey: Journey, spot: Spot): EndRecord | undefi
     foes: before,
     own: ownSide(player, journey, team),
     takes() {
-      pay(player, priceOf(spot));
+      pay(player, spotPrice(spot));
       spot.isPaid = true;
     },
     settle(won, left) {
       // The realm may have changed during the fight, or friends have beaten the boss.
       if (journeyOf(player).spots.get(spot.id) !== spot || spot.foes !== foes) return undefined;
       keepHealth(player, journey, fighters, left.own.fighters);
-      const isBeaten = wound(spot, before, left.foes.fighters);
+      const isBeaten = woundFoes(spot, before, left.foes.fighters);
       if (kind === SUMMONING) journey.fight++;
       if (!won && !isBeaten) return undefined;
-      const reward = kind === SUMMONING ? spoilsOf(journey) : `[drop:${rowOf(journey)[spoils[kind]]}:1]`;
+      const reward = kind === SUMMONING ? spoilsOf(journey) : `[drop:${realmRowOf(journey)[spoilColumns[kind]]}:1]`;
       if (kind === EXIT) {
         journey.isOpen = true;
         journey.passed = Math.max(journey.passed, stage);
@@ -84,7 +84,8 @@ function adventure(player: Player, journey: Journey) {
   return { randomId, type: Number(type === RECOVERS), heroId: heroRowOf(hero).id };
 }
 
-const find = (journey: Journey, column: keyof Row<typeof MiJingVo>): string => `[drop:${rowOf(journey)[column]}:1]`;
+const find = (journey: Journey, column: keyof Row<typeof MiJingVo>): string =>
+  `[drop:${realmRowOf(journey)[column]}:1]`;
 
 /** The column with the reward, for kinds of points where something is found. */
 const finds: Record<number, keyof Row<typeof MiJingVo>> = {
@@ -102,19 +103,19 @@ function happens(
 ): { res?: string; random?: ReturnType<typeof adventure> } {
   const { kind } = spot;
   if (kind === SUMMONING) {
-    pay(player, priceOf(spot));
+    pay(player, spotPrice(spot));
     assign(spot, { isPaid: true, isAwake: true });
     return {};
   }
   if (kind in finds) {
-    const res = player.quietly(() => exchange(player, priceOf(spot), find(journey, finds[kind])));
+    const res = player.quietly(() => exchange(player, spotPrice(spot), find(journey, finds[kind])));
     finish(player, spot);
     return { res };
   }
   // Friends have beaten the boss there.
   if (kind === NOTHING) throw new Refusal(Codes.changed);
   if (kind !== SIGN && kind !== WELL && kind !== TRADER) throw new Refusal(Codes.missing);
-  if (kind === WELL) heal(journey, HEALED_PART);
+  if (kind === WELL) healHeroes(journey, HEALED_PART);
   const random = kind === TRADER ? adventure(player, journey) : undefined;
   finish(player, spot);
   return { random };
@@ -124,7 +125,7 @@ function happens(
  * Does what there is to do at a point. A fight begins, or the answer comes at once, with what `tells` returns about the
  * realm.
  */
-export function meet<T extends object>(player: Player, journey: Journey, spot: Spot, tells: () => T) {
+export function actAt<T extends object>(player: Player, journey: Journey, spot: Spot, tells: () => T) {
   return isFight(spot) ? fight(player, journey, spot) : { ...happens(player, journey, spot), ...tells() };
 }
 
@@ -143,7 +144,7 @@ export function offersAt(player: Player, spot: Spot): number[] {
   return spot.offers;
 }
 
-export function bless(player: Player, journey: Journey, spot: Spot, blessing: number): void {
+export function chooseBlessing(player: Player, journey: Journey, spot: Spot, blessing: number): void {
   if (!spot.offers.includes(blessing)) throw new Refusal(Codes.missing);
   journey.blessings.push(blessing);
   finish(player, spot);

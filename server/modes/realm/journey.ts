@@ -25,7 +25,7 @@ export const ALTAR = 16;
 
 export const stages = rows<Row<typeof MiJingVo>>('secret_main', 'stage');
 export const points = rows<Row<typeof MiJingPosVo> & { point_coding: number }>('secret_point');
-const kinds = rows<Row<typeof MiJingWfVo>>('secret_type');
+const spotKinds = rows<Row<typeof MiJingWfVo>>('secret_type');
 
 /** What is at a point of the map now. */
 export interface Spot {
@@ -63,7 +63,7 @@ const newJourney = () => ({
   coming: new Map<number, number>(),
 });
 
-const state = slice('journey', (player: Player) => {
+const saved = slice('journey', (player: Player) => {
   const met = stages.all.filter(({ stage }) => metAt(stage) <= player.past).length;
   return {
     ...newJourney(),
@@ -76,7 +76,7 @@ const state = slice('journey', (player: Player) => {
     day: 0,
   };
 });
-export type Journey = ReturnType<typeof state>;
+export type Journey = ReturnType<typeof saved>;
 
 const periodOf = ({ day }: Zone): number => Math.ceil(day / PERIOD_DAYS);
 
@@ -88,7 +88,7 @@ export const hasChanged = ({ day }: Zone): boolean => (day - 1) % PERIOD_DAYS ==
 
 /** The player's journey as it is now. Wounds heal at night, and the journey begins anew when the realm changes. */
 export function journeyOf(player: Player): Journey {
-  const journey = state(player);
+  const journey = saved(player);
   const { zone } = player;
   if (journey.period !== periodOf(zone)) assign(journey, newJourney(), { period: periodOf(zone) });
   if (journey.day !== zone.day) {
@@ -99,12 +99,12 @@ export function journeyOf(player: Player): Journey {
 }
 
 /** The player's journey. Refuses while the realm isn't open to the player. */
-export function travel(player: Player): Journey {
+export function openJourney(player: Player): Journey {
   requireOpen(player, Functions.realm);
   return journeyOf(player);
 }
 
-export const rowOf = ({ stage }: Pick<Journey, 'stage'>) => stages.find(stage)!;
+export const realmRowOf = ({ stage }: Pick<Journey, 'stage'>) => stages.find(stage)!;
 
 export function spotAt({ spots }: Journey, id: number): Spot {
   const spot = spots.get(id);
@@ -115,9 +115,9 @@ export function spotAt({ spots }: Journey, id: number): Spot {
 export const linksOf = (id: number): number[] => points.find(id)!.point_link.split(';').map(Number);
 
 /** Whether the spot blocks the way. */
-export const isBarred = ({ kind }: Spot): boolean => !!kinds.find(kind)?.obstacle;
+export const isBarred = ({ kind }: Spot): boolean => !!spotKinds.find(kind)?.obstacle;
 /** What an event costs. Empty if it is paid. */
-export const priceOf = ({ kind, isPaid }: Spot): string => (isPaid ? '' : (kinds.find(kind)?.cost_item ?? ''));
+export const spotPrice = ({ kind, isPaid }: Spot): string => (isPaid ? '' : (spotKinds.find(kind)?.cost_item ?? ''));
 
 /** Kinds of points that get other places each time the realm changes. All others are fixed. */
 const wandering = [3, 4, 5, 6, 8, 9, 10, ALTAR];
@@ -148,8 +148,8 @@ function spotsOf(stage: number, period: number): Map<number, Spot> {
 }
 
 /** Begins a stage at its first point, with all heroes in full health. */
-export function enter(player: Player, stage: number): void {
-  const journey = travel(player);
+export function enterStage(player: Player, stage: number): void {
+  const journey = openJourney(player);
   const row = stages.find(stage);
   if (!row || stage > journey.passed + 1 || player.level < row.lord_level) throw new Refusal(Codes.missing);
   const spots = spotsOf(stage, journey.period);
@@ -186,6 +186,6 @@ export function freePlace(squad: ReadonlyMap<number, number>): number {
 }
 
 /** Empties a point where everything is done. */
-export function clear(spot: Spot): void {
+export function clearSpot(spot: Spot): void {
   assign(spot, { kind: NOTHING, foes: 0, isAwake: false, offers: [] });
 }

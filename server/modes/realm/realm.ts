@@ -8,25 +8,25 @@ import { grant } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
 import { Codes, Refusal } from '../../core/refusal';
 import { type Row, rows } from '../../core/tables';
-import { call, expectFriends, help } from './boss';
-import { bless, meet, offersAt, spoils } from './events';
+import { callFriends, expectFriends, helpFriend } from './boss';
+import { actAt, chooseBlessing, offersAt, spoilColumns } from './events';
 import {
   ALTAR,
   endOf,
-  enter,
+  enterStage,
   hasChanged,
   type Journey,
   journeyOf,
-  rowOf,
+  openJourney,
+  realmRowOf,
   type Spot,
   SUMMONING,
   spotAt,
   stages,
   tellReached,
-  travel,
 } from './journey';
-import { foesAt, heal, leave, post, postLone, tellSquad } from './squads';
-import { reach, walk } from './ways';
+import { foesAt, healHeroes, leaveSquad, postHero, postLoneHero, squadRecord } from './squads';
+import { spotInReach, walkTo } from './ways';
 
 /** Push: the realm has changed. */
 const CHANGED: Push<MiJingChangeEvent> = 7018;
@@ -55,7 +55,7 @@ const mapOf = (player: Player, { isOpen, spots, fight: battleNum }: Journey) => 
 
 /** What is at a point. Refuses if the player can't reach it. */
 function near(journey: Journey, point: number): Spot {
-  const spot = reach(journey, point);
+  const spot = spotInReach(journey, point);
   if (!spot) throw new Refusal(Codes.missing);
   return spot;
 }
@@ -64,12 +64,12 @@ function near(journey: Journey, point: number): Spot {
 function goOn(player: Player, journey: Journey): void {
   const { stage, reached, isOpen } = journey;
   if (!isOpen || stage < reached || !stages.find(stage + 1)) throw new Refusal(Codes.missing);
-  enter(player, stage + 1);
+  enterStage(player, stage + 1);
 }
 
 /** Uses food or medicine. Refuses if no hero needs it. */
 const cure = (isFallen: boolean) => (player: Player) => {
-  if (!heal(travel(player), 1, isFallen)) throw new Refusal(Codes.notUsable);
+  if (!healHeroes(openJourney(player), 1, isFallen)) throw new Refusal(Codes.notUsable);
   return '';
 };
 
@@ -79,90 +79,91 @@ export const realmFeature = {
   requests: {
     /** Begins a stage. Players can choose it once, until the realm changes. */
     WAR_MIJINGZHANGJ: request({ stage: id }, (player, { stage }) => {
-      if (travel(player).stage) throw new Refusal(Codes.missing);
-      enter(player, stage);
+      if (openJourney(player).stage) throw new Refusal(Codes.missing);
+      enterStage(player, stage);
     }),
     /** The map. */
     WAR_MIJINGCHAX: request({}, (player) => {
-      const journey = travel(player);
+      const journey = openJourney(player);
       return { point: journey.point, ...mapOf(player, journey) };
     }),
     /** Walks towards a point. */
-    WAR_MIJINGYDONG: request({ endPoint: id }, (player, { endPoint }) => walk(travel(player), endPoint)),
+    WAR_MIJINGYDONG: request({ endPoint: id }, (player, { endPoint }) => walkTo(openJourney(player), endPoint)),
     /** Tells when this realm ends, and which stages are open. */
     WAR_MIJINGZHJIECHAX: request({}, (player) => {
-      const { stage, passed } = travel(player);
+      const { stage, passed } = openJourney(player);
       const open = stages.all.flatMap((row) => (row.stage <= passed + 1 ? row.stage : []));
       return { endTime: endOf(player.zone), stage, passIds: open };
     }),
     /** Does what there is to do at a point, or fights there. */
     WAR_MIJINGSHIJIANCHF: request({ endPoint: id }, (player, { endPoint }) => {
-      const journey = travel(player);
-      return meet(player, journey, near(journey, endPoint), () => mapOf(player, journey));
+      const journey = openJourney(player);
+      return actAt(player, journey, near(journey, endPoint), () => mapOf(player, journey));
     }),
     /** The squad. The next two requests put a hero into it, and remove one. */
-    WAR_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).squad)),
+    WAR_HEROSCHAX: request({}, (player) => squadRecord(player, openJourney(player), openJourney(player).squad)),
     WAR_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
-      const journey = travel(player);
-      post(player, journey, hero, pos);
-      return tellSquad(player, journey, journey.squad);
+      const journey = openJourney(player);
+      postHero(player, journey, hero, pos);
+      return squadRecord(player, journey, journey.squad);
     }),
     WAR_HEROSEND: request({ hero: id }, (player, { hero }) => {
-      const journey = travel(player);
+      const journey = openJourney(player);
       journey.squad.delete(hero);
-      return tellSquad(player, journey, journey.squad);
+      return squadRecord(player, journey, journey.squad);
     }),
     /** Chooses the hero who fights alone. */
     WAR_ONE_HEROSCHUAN: request(posting, (player, { hero, pos }) => {
-      const journey = travel(player);
-      postLone(player, journey, hero, pos);
-      return tellSquad(player, journey, journey.lone);
+      const journey = openJourney(player);
+      postLoneHero(player, journey, hero, pos);
+      return squadRecord(player, journey, journey.lone);
     }),
     WAR_ONE_HEROSEND: request({ hero: id }, (player, { hero }) => {
-      const journey = travel(player);
+      const journey = openJourney(player);
       journey.lone.delete(hero);
-      return tellSquad(player, journey, journey.lone);
+      return squadRecord(player, journey, journey.lone);
     }),
-    WAR_ONE_HEROSCHAX: request({}, (player) => tellSquad(player, travel(player), travel(player).lone)),
+    WAR_ONE_HEROSCHAX: request({}, (player) => squadRecord(player, openJourney(player), openJourney(player).lone)),
     /** The player's blessings. */
-    WAR_MIJINGKEZHICHAX: request({}, (player) => travel(player).blessings),
+    WAR_MIJINGKEZHICHAX: request({}, (player) => openJourney(player).blessings),
     /** Goes on to the next stage. */
     WAR_MIJINGXIAZHANG: request({}, (player) => {
-      const journey = travel(player);
+      const journey = openJourney(player);
       goOn(player, journey);
       return { stage: journey.stage, point: journey.point, ...mapOf(player, journey) };
     }),
     /** The monsters at a point, and the reward for beating them. */
     WAR_MIJINGDIF: request({ point: id }, (player, { point }) => {
-      const journey = travel(player);
+      const journey = openJourney(player);
       const spot = spotAt(journey, point);
       if (!spot.foes) throw new Refusal(Codes.missing);
       const fighters = foesAt(spot).fighters.map(({ heroId, hp, values }, k) => [
         `${heroId}_${k}`,
         `${hp}_${values.hp}`,
       ]);
-      const drop = spot.kind === SUMMONING ? rowOf(journey).summon_reward2 : rowOf(journey)[spoils[spot.kind]];
+      const drop =
+        spot.kind === SUMMONING ? realmRowOf(journey).summon_reward2 : realmRowOf(journey)[spoilColumns[spot.kind]];
       return { boss: Object.fromEntries(fighters), reward: drops.find(drop)?.client_reward };
     }),
     /** The friends who were asked for help. */
-    WAR_MIJINGFRIENDCHAX: request({}, (player) => [...travel(player).asked]),
+    WAR_MIJINGFRIENDCHAX: request({}, (player) => [...openJourney(player).asked]),
     /** Helps a friend who has asked for it. */
-    WAR_MIJINGFRIENDZHAND: request({ id }, (player, { id: pid }) => help(player, pid)),
+    WAR_MIJINGFRIENDZHAND: request({ id }, (player, { id: pid }) => helpFriend(player, pid)),
     /** Asks friends for help. */
     WAR_MIJINGFRIENDLIST: request({ uids: list(id) }, (player, { uids }) => {
-      travel(player);
-      call(player, uids);
+      openJourney(player);
+      callFriends(player, uids);
     }),
     /** Takes one of the blessings that an altar offers. */
     WAR_MIJINGQIANGHXZ: request({ endPoint: id, id }, (player, { endPoint, id: blessing }) => {
-      const journey = travel(player);
-      bless(player, journey, near(journey, endPoint), blessing);
+      const journey = openJourney(player);
+      chooseBlessing(player, journey, near(journey, endPoint), blessing);
     }),
   },
   uses: { [Items.rations]: cure(false), [Items.salve]: cure(true) },
   // The shop for iron sells more when the player has reached higher stages.
   shops: { [Shops.iron]: { sells: (player, { group }) => !group || group <= journeyOf(player).reached } },
-  heroGone: (player, hero) => leave(journeyOf(player), hero.id),
+  heroGone: (player, hero) => leaveSquad(journeyOf(player), hero.id),
   entered(player) {
     tellReached(player);
     expectFriends(player);

@@ -32,7 +32,7 @@ function blessed({ blessings: blessingIds }: Journey, values: Values): Values {
 const leftOf = ({ health }: Journey, hero: Hero, most: number): number => Math.ceil(most * (health.get(hero.id) ?? 1));
 
 /** The client's list of all heroes, with their places in the squad and their health. */
-export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<number, number>) {
+export function squadRecord(player: Player, journey: Journey, squad: ReadonlyMap<number, number>) {
   const shared = sharedGains(player);
   const records = [...heroes(player).values()].map((hero) => {
     const { hp: maxHp } = blessed(journey, battleValues(player, hero, shared));
@@ -45,7 +45,7 @@ export function tellSquad(player: Player, journey: Journey, squad: ReadonlyMap<n
  * Puts a hero into a place, or for 0 into the first free one. A hero who stands there takes the first hero's old place,
  * or leaves the squad if there is none.
  */
-export function post(player: Player, journey: Journey, heroId: number, wanted: number): void {
+export function postHero(player: Player, journey: Journey, heroId: number, wanted: number): void {
   const { squad } = journey;
   const hero = heroOf(player, heroId);
   const from = squad.get(heroId) ?? 0;
@@ -71,7 +71,7 @@ function fightsTwice(player: Player, squad: ReadonlyMap<number, number>, hero: H
 }
 
 /** Chooses the hero who fights alone. */
-export function postLone(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
+export function postLoneHero(player: Player, { lone, health }: Journey, heroId: number, place: number): void {
   heroOf(player, heroId);
   if (place > LAST_FRONT) throw new Refusal(Codes.squadFull);
   if (!lone.has(heroId) && lone.size) throw new Refusal(Codes.oneOnly);
@@ -99,17 +99,17 @@ export function keepHealth(player: Player, journey: Journey, team: readonly numb
     const unit = units.find(({ heroId }) => heroId === hero?.heroId);
     if (!unit) continue;
     journey.health.set(id, unit.hp / unit.maxHp);
-    if (!unit.hp) leave(journey, id);
+    if (!unit.hp) leaveSquad(journey, id);
   }
 }
 
-export function leave({ squad, lone }: Journey, hero: number): void {
+export function leaveSquad({ squad, lone }: Journey, hero: number): void {
   squad.delete(hero);
   lone.delete(hero);
 }
 
 /** Gives heroes back a share of their health: either the living, or the fallen. Returns whether anybody needed it. */
-export function heal({ health }: Journey, share: number, isFallen = false): boolean {
+export function healHeroes({ health }: Journey, share: number, isFallen = false): boolean {
   const hurt = [...health].filter(([, left]) => left < 1 && (left === 0) === isFallen);
   for (const [id, left] of hurt) health.set(id, Math.min(1, left + share));
   return hurt.length > 0;
@@ -128,7 +128,7 @@ export function foesAt({ foes, wounds }: Spot): Side {
  * Takes the damage of a fight off the monsters. Friends may have hurt them during the fight, and that damage stays.
  * Returns whether all have fallen.
  */
-export function wound(spot: Spot, before: Side, after: readonly Unit[]): boolean {
+export function woundFoes(spot: Spot, before: Side, after: readonly Unit[]): boolean {
   const now = foesAt(spot).fighters;
   for (const { heroId, hp = 0 } of now) {
     const had = before.fighters.find((fighter) => fighter.heroId === heroId)?.hp ?? 0;

@@ -1,12 +1,12 @@
 import { EXIT, NOTHING } from '../../../content/tables/secret_type';
-import { isBarred, type Journey, linksOf, priceOf, type Spot, spotAt } from './journey';
+import { isBarred, type Journey, linksOf, type Spot, spotAt, spotPrice } from './journey';
 
 /**
  * What it costs to pass a point, in steps. The figure walks far to avoid a fight, and even further to avoid a price.
  */
 function effortOf(journey: Journey, spot: Spot): number {
   if (!isBusy(journey, spot) || !isBarred(spot)) return 1;
-  return priceOf(spot) ? 10_000 : 100;
+  return spotPrice(spot) ? 10_000 : 100;
 }
 
 /** The easiest way from the player's point to another, both included. */
@@ -36,7 +36,7 @@ const isBusy = ({ isOpen }: Journey, { kind }: Spot): boolean => kind !== NOTHIN
  * Walks towards a point, up to the first one that blocks the way. If there is something to do at the end, the figure
  * stops one point before it.
  */
-export function walk(journey: Journey, end: number) {
+export function walkTo(journey: Journey, end: number) {
   spotAt(journey, end);
   const path = wayTo(journey, end);
   const stop = path.findIndex((id) => isBusy(journey, spotAt(journey, id)) && isBarred(spotAt(journey, id)));
@@ -48,7 +48,7 @@ export function walk(journey: Journey, end: number) {
 }
 
 /** What is at a point, if the player stands there or next to it. */
-export function reach(journey: Journey, id: number): Spot | undefined {
+export function spotInReach(journey: Journey, id: number): Spot | undefined {
   const isNear = id === journey.point || (journey.stage && linksOf(journey.point).includes(id));
   return isNear ? journey.spots.get(id) : undefined;
 }

@@ -21,22 +21,22 @@ const rights = rows<Row<typeof SeigeAuthVo>>('city_auth');
 const capitals: Record<Right, number> = { 1: 139, 2: 126, 3: 117 };
 const STATES: Push<SeigeAuthChangeEvent> = 2809;
 /** The hour at which neighbours open their rights. */
-const usual: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
+const usualHours: Record<Right, number> = { 1: 12, 2: 18, 3: 20 };
 
 interface Opening {
   at: number;
   holder: Player;
 }
-const opened = slice('rights', (_zone: Zone): { [right in Right]?: Opening } => ({}));
+const saved = slice('rights', (_zone: Zone): { [right in Right]?: Opening } => ({}));
 
 const holderOf = (zone: Zone, right: Right): Player | undefined =>
   accountOf(zone.world, townOf(zone, capitals[right])?.holder ?? 0);
 
-const usualTime = ({ world }: Zone, right: Right): number => world.today() + usual[right] * HOUR;
+const usualTime = ({ world }: Zone, right: Right): number => world.today() + usualHours[right] * HOUR;
 /** Today's opening of a right, if there was one. */
 function openingOf(zone: Zone, right: Right): Opening | undefined {
   const { world } = zone;
-  const opening = opened(zone)[right];
+  const opening = saved(zone)[right];
   if (opening && opening.at >= world.today()) return opening;
   const holder = holderOf(zone, right);
   const at = usualTime(zone, right);
@@ -45,7 +45,7 @@ function openingOf(zone: Zone, right: Right): Opening | undefined {
 
 /** Saves who has opened rights today, as the capitals may get other owners. */
 export function keepOpenings(zone: Zone): void {
-  for (const right of all) opened(zone)[right] = openingOf(zone, right);
+  for (const right of all) saved(zone)[right] = openingOf(zone, right);
 }
 
 const secondsLeft = (zone: Zone, right: Right): number => {
@@ -115,7 +115,7 @@ export const rightsFeature = {
       // Another player has opened the right, or taken the capital.
       if (openingOf(player.zone, right) || !mayOpen(player, right)) throw new Refusal(Codes.changed);
       const { zone, world } = player;
-      opened(zone)[right] = { at: world.now(), holder: player };
+      saved(zone)[right] = { at: world.now(), holder: player };
       world.afterReply(() => tellEverybody(zone, right));
       world.after(rights.find(right)!.time * SECOND, () => tellEverybody(zone, right));
     }),

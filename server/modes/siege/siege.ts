@@ -29,9 +29,9 @@ import {
   mainTownOf,
   nameAnew,
   SHIFT_TIME,
-  settle,
+  settleNeighbours,
   shiftOf,
-  take,
+  takeTown,
   toldOf,
   townOf,
   townsOf,
@@ -45,7 +45,7 @@ const WAITING: Push<SeigeRewardEvent> = 2806;
 const MOST_PAYMENTS = 3;
 const GUARD_PLACES = [1, 2, 3, 4] as const;
 
-const treasury = slice('siege', (player: Player) => ({
+const saved = slice('siege', (player: Player) => ({
   paid: shiftOf(player.zone),
   told: {} as Record<number, number>,
 }));
@@ -55,7 +55,7 @@ function waitingFor(player: Player): Record<number, number> {
   const { zone, pid } = player;
   const held = townsOf(zone, pid);
   const counts = held.map((cityId): [number, number] => {
-    const since = Math.max(treasury(player).paid, townOf(zone, cityId)?.since ?? 0);
+    const since = Math.max(saved(player).paid, townOf(zone, cityId)?.since ?? 0);
     const shifts = Math.min(MOST_PAYMENTS, shiftOf(zone) - since);
     return [cityId, shifts * (cityId === OPEN_TOWN ? ALL_TOGETHER - held.length : 1)];
   });
@@ -64,7 +64,7 @@ function waitingFor(player: Player): Record<number, number> {
 
 function tellPayments(player: Player): void {
   if (!isOpen(player, Functions.siege)) return;
-  const purse = treasury(player);
+  const purse = saved(player);
   purse.told = waitingFor(player);
   player.push(WAITING, purse.told);
 }
@@ -93,7 +93,7 @@ function handOver(zone: Zone, cityId: number, run: () => void): void {
 const prizeOf = (zone: Zone, cityId: number): string => `town ${zone.id} ${cityId}`;
 function conquer(winner: Player, cityId: number): void {
   const { zone, world } = winner;
-  handOver(zone, cityId, () => take(winner, cityId));
+  handOver(zone, cityId, () => takeTown(winner, cityId));
   decide(world, prizeOf(zone, cityId));
 }
 
@@ -113,7 +113,7 @@ function sparedHero(player: Player, pid: number): Hero {
 
 /** Each night, a neighbour of the same strength tries to take the best town of each player. */
 function attackAtNight(zone: Zone): void {
-  settle(zone);
+  settleNeighbours(zone);
   for (const player of zone.players.values()) {
     const best = townsOf(zone, player.pid)
       .filter((cityId) => cityId !== OPEN_TOWN && townOf(zone, cityId)!.safeUntil < zone.world.now())
@@ -205,7 +205,7 @@ export const siegeFeature = {
 
     /** Takes the payments that the player was last told of. */
     SEIGE_GET_REWARD: request({}, (player) => {
-      const purse = treasury(player);
+      const purse = saved(player);
       const goods = Object.entries(purse.told).flatMap(([cityId, count]) =>
         Array<string>(count).fill(cities.find(Number(cityId))!.reward),
       );

@@ -14,7 +14,7 @@ import { seeded } from '../../core/seeded';
 import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, neighbours, powerOf } from '../../people/neighbours';
-import { type Hero, heroes, rowOf, tellHero } from '../../player/heroes';
+import { type Hero, heroes, heroRowOf, tellHero } from '../../player/heroes';
 
 // Towns and their owners. Every player has a first town of their own. All others can be taken.
 
@@ -47,7 +47,7 @@ interface Town {
   /** Heroes of the owner, by place. */
   guards: number[];
 }
-const free = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
+const freeTown = (): Town => ({ holder: 0, safeUntil: 0, since: 0, guards: [] });
 
 /** A neighbour who is just strong enough to take a free town, or one of the next stronger ones. 0 if nobody is. */
 function climberOf(zone: Zone, id: number): number {
@@ -57,17 +57,17 @@ function climberOf(zone: Zone, id: number): number {
 }
 
 /** All towns with their owners. At first, neighbours own most of them. */
-const map = slice('towns', (zone: Zone) => {
+const saved = slice('towns', (zone: Zone) => {
   const isHeld = (id: number) =>
     cities.find(id)!.city_type === CAPITAL || seeded(zone.id * 1000 + id)() < HELD_FIRST_PART;
   return new Map(
-    cities.all.map(({ id }): [number, Town] => [id, { ...free(), holder: isHeld(id) ? climberOf(zone, id) : 0 }]),
+    cities.all.map(({ id }): [number, Town] => [id, { ...freeTown(), holder: isHeld(id) ? climberOf(zone, id) : 0 }]),
   );
 });
 
 /** Lets neighbours take some of the free towns. This happens at night. */
-export function settle(zone: Zone): void {
-  for (const [id, town] of map(zone)) {
+export function settleNeighbours(zone: Zone): void {
+  for (const [id, town] of saved(zone)) {
     const isWanted = cities.find(id)!.city_type === CAPITAL || zone.world.random() < TAKEN_PART_A_NIGHT;
     if (!town.holder && isWanted) town.holder = climberOf(zone, id);
   }
@@ -75,15 +75,15 @@ export function settle(zone: Zone): void {
 
 export function townOf(zone: Zone, id: number): Town | undefined {
   if (id === OPEN_TOWN) return undefined;
-  const towns = map(zone);
+  const towns = saved(zone);
   // A town that was added since the game was saved is free.
-  if (!towns.has(id) && cities.find(id)) towns.set(id, free());
+  if (!towns.has(id) && cities.find(id)) towns.set(id, freeTown());
   return towns.get(id);
 }
 /** Ids of a player's towns, including the first town, which everybody has. */
 export const townsOf = (zone: Zone, pid: number): number[] => [
   OPEN_TOWN,
-  ...[...map(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),
+  ...[...saved(zone)].filter(([id, { holder }]) => id !== OPEN_TOWN && holder === pid).map(([id]) => id),
 ];
 
 /** By how many percent a player's team is weaker in sieges. Each town makes it weaker. */
@@ -111,7 +111,7 @@ export function guardsOf({ world }: Zone, { holder, guards }: Town): Guard[] {
 /** The factor of the owner's strength with which a town is defended. */
 export function defenceOf(zone: Zone, town: Town): number {
   const added = guardsOf(zone, town).map(({ heroId }) => {
-    const { effect = '' } = walls.find(rowOf({ heroId } as Hero).quality) ?? {};
+    const { effect = '' } = walls.find(heroRowOf({ heroId } as Hero).quality) ?? {};
     return Number(/:(\d+)\]/.exec(effect)?.[1] ?? 0) / 100;
   });
   const percent = added.reduce((sum, one) => sum + one, 0) - weaknessOf(zone, town.holder);
@@ -151,7 +151,7 @@ function leave(zone: Zone, id: number): void {
     const hero = owner && heroes(owner).get(pid);
     if (hero) tellHero(owner, Object.assign(hero, { defCity: 0 }));
   }
-  assign(town, free());
+  assign(town, freeTown());
 }
 
 export function giveUp(zone: Zone, id: number): void {
@@ -163,7 +163,7 @@ export function giveUp(zone: Zone, id: number): void {
 export const nameAnew = ({ zone, pid }: Player): void => tellAll(zone, townsOf(zone, pid));
 
 /** Gives a town to its new owner, who loses an earlier one in the same land. */
-export function take(winner: Player, id: number): void {
+export function takeTown(winner: Player, id: number): void {
   const { zone, world } = winner;
   const town = townOf(zone, id)!;
   const area = cities.find(id)!.area_id;

@@ -84,9 +84,11 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const isNext = layer === level;
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
-    // Lanterns above the next one say how much more they bring. The line at the foot tells what the next one brings.
-    this.slips.text = layer <= level ? '' : getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer));
-    this.btn.visible = layer === level - 1;
+    const isSwept = layer === level - 1;
+    this.btn.visible = isSwept;
+    // The line at the foot tells what the next lantern brings.
+    const brings = isSwept || layer > level;
+    this.slips.text = brings ? getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer)) : '';
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
   }

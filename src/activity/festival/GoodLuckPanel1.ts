@@ -154,7 +154,7 @@ export class GoodLuckPanel1 extends skinned(UIPanel, GoodLuckPanel1Skin) {
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
     // A card that was paid for and left still waits.
     const waits = !!game?.drawNum;
-    const next = this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */; /* 再抽一次 */
+    const next = this.isFree ? 1006902 /* 免费抽一次 */ : 1006901 /* 再抽一次 */;
     this.btn.text = getLanguage(waits ? 1018910 /* 继续翻牌 */ : next);
     this.note.visible = waits || this.isFree;
     this.cost.show(waits || this.isFree ? '' : this.price);

@@ -1,3 +1,4 @@
+import type { PointData } from 'pixi.js';
 import { WarData } from '../../battle/WarData';
 import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
@@ -6,6 +7,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
+import type { MovieClip } from '../../core/anim/MovieClip';
 import { SCENE_ID_WAR, UI_ID_SUMMERHDONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Codes } from '../../core/text/codes';
@@ -20,7 +22,7 @@ import { UIPanel } from '../../core/ui/UIComponent';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
-import { closest, TAP, type Touch } from '../../engine/component';
+import { type Component, TAP, type Touch } from '../../engine/component';
 import { button, group, image, label, list, progressBar } from '../../engine/kit';
 import { row } from '../../engine/layouts';
 import { skin, skinned, View } from '../../engine/skin';
@@ -46,58 +48,58 @@ import { SummerHdPanel } from './SummerHdPanel';
 
 const NO_TRIES = 100205 /* 追逐次数不足 */;
 const FRAME_TIME = 20;
-const BEACH_WIDTH = 640;
-/** Pixels between two lanes on low screens. Runners start beyond one edge of the screen and end beyond the other. */
-const WAY_DISTANCE = 108;
-const OUT_OF_SIGHT = 80;
-/** Pixels from the screen's upper edge to the first lane. */
-const FIRST_WAY = 228;
-/**
- * On high screens the lanes are further apart. For each pixel of additional distance, all lanes also move down by this
- * many, and the sea grows.
- */
-const SEA_SHARE = 1.2;
-/**
- * Pixels by which runners from the right are further in front than those from the left. So both faces are visible where
- * they meet.
- */
-const FACE_SHIFT = 44;
+/** The way of a runner's view: where it begins on the left, and its length. The first and last part are half hidden. */
+const WAY = { x: -100, length: 700 };
+/** The share of the way on which runners appear at one end, and disappear at the other. */
+const FADING = 0.05;
+/** Heights of the first and the last lane, as shares of the beach's height. The sea lies above the first one. */
+const LANE_HEIGHTS = [0.31, 0.98];
+/** The lanes in whose middle the chests lie. */
+const chestLanes = [1, 3];
+/** The point of a runner's view where the feet stand. */
+const FEET = { x: 70, y: 116 };
+/** A tap means the nearest guest, if its middle is within this many pixels. */
+const TAP_REACH = 150;
+/** How fast the legs of runners move. They stroll. */
+const PACE = 0.4;
 /** Height of a runner with ears and horns, as a multiple of the height without. */
 const HEAD_ROOM = 1.42;
 /** Places where bubbles rise. */
 const bubbles = [
-  { x: 120, y: 3 * WAY_DISTANCE + 6 },
-  { x: 520, y: WAY_DISTANCE + 6 },
+  { x: 120, y: 402 },
+  { x: 520, y: 186 },
 ];
 const tokens = ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5'];
 
 const SummerHdRenderSkin = skin(
   'SummerHdRenderSkin',
   { width: 140, height: 120 },
-  group('place', { x: 70, y: 116, width: 1, height: 1 }),
+  group('place', { ...FEET, width: 1, height: 1 }),
   image('chest', { x: 34, y: 40, width: 72, height: 72 }),
-  label('lv', { look: 'count', size: 18, x: 20, y: -31, width: 100, align: 'center', touchEnabled: false }),
+  label('lv', { look: 'count', size: 18, x: 20, y: -31, width: 100, align: 'center' }),
   progressBar('hp', { x: 24, y: -4, width: 92, height: 12, fill: 'red' }),
 );
 
 /** A guest of the beach. */
 export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
   guest!: Guest;
+  private figure?: MovieClip;
+  private waits = false;
 
   show(guest: Guest): void {
     this.guest = guest;
     const runs = isRunner(guest);
     const model = UnitDefinition.instance.getMonsterModel(guest.monster_model);
-    const figure = showFigure(this.place, runs ? model : undefined, {
+    this.figure = showFigure(this.place, runs ? model : undefined, {
       x: 0,
       y: 0,
       room: 130,
       scale: 0.85,
       looksRight: !isFromRight(guest),
     });
-    figure?.gotoAndPlay('paobu');
-    const tall = (model?.pic_size ?? 0) * (figure?.scale.y ?? 0);
-    this.hp.y = this.place.y - HEAD_ROOM * tall - 14;
+    this.move();
+    const tall = (model?.pic_size ?? 0) * (this.figure?.scale.y ?? 0);
+    this.hp.y = FEET.y - HEAD_ROOM * tall - 14;
     this.lv.y = this.hp.y - 22;
     this.chest.source = runs ? undefined : `beach_json.${guest.type === PAID ? 'great' : 'chest'}`;
     this.lv.text = runs ? levelText(Math.round((RoleData.instance.level * guest.monster_level) / 100)) : '';
@@ -106,22 +108,38 @@ export class SummerHdRender extends skinned(View, SummerHdRenderSkin) {
     assign(this.hp, { maximum: maxHp, value: hp, text: '' });
   }
 
-  /** Puts the runner to the place for this time. `band` is the distance between two lanes. */
-  run(now: number, band: number): void {
+  private move(): void {
+    this.figure?.gotoAndPlay(this.waits ? 'daiji' : 'paobu');
+    if (this.figure) this.figure.pace = this.waits ? 1 : PACE;
+  }
+
+  /** Lets a runner stand still, or go on. */
+  wait(waits: boolean): void {
+    if (waits === this.waits) return;
+    this.waits = waits;
+    this.move();
+  }
+
+  /** Puts the guest to its place for this time, on a beach of this size. */
+  run(now: number, { width, height }: Component): void {
     const { guest } = this;
-    const first = 4 + SEA_SHARE * (band - WAY_DISTANCE);
-    if (!isRunner(guest)) {
-      const k = guest.location - 2 * LANES;
-      this.position.set(180 + k * 120, (1 + k) * band + first + 6);
-      // Chests lie in front of the runners, who could hide them.
-      this.zIndex = LANES * band;
+    const runs = isRunner(guest);
+    const lane = runs ? laneOf(guest) : chestLanes[guest.location - 2 * LANES - 1];
+    const [first, last] = LANE_HEIGHTS;
+    this.y = height * (first + (lane * (last - first)) / (LANES - 1)) - FEET.y;
+    this.zIndex = this.y + FEET.y;
+    if (!runs) {
+      this.x = width / 2 - FEET.x;
       return;
     }
     const gone = Math.min(1, Math.max(0, 1 - (guest.endTime - now) / (guest.run_time * SECOND)));
-    const distance = BEACH_WIDTH + 2 * OUT_OF_SIGHT;
-    const x = isFromRight(guest) ? BEACH_WIDTH + OUT_OF_SIGHT - distance * gone : distance * gone - OUT_OF_SIGHT;
-    this.position.set(x - 70, laneOf(guest) * band + first + (isFromRight(guest) ? FACE_SHIFT / 2 : -FACE_SHIFT / 2));
-    this.zIndex = Math.max(this.y, 1);
+    this.x = WAY.x + WAY.length * (isFromRight(guest) ? 1 - gone : gone);
+    this.alpha = Math.min(1, gone / FADING, (1 - gone) / FADING);
+  }
+
+  /** Pixels from the middle of the guest to a point of the beach. */
+  distanceTo({ x, y }: PointData): number {
+    return Math.hypot(this.x + this.width / 2 - x, this.y + this.height / 2 - y);
   }
 }
 
@@ -129,7 +147,8 @@ const SummerHdPanel1Skin = skin(
   'SummerHdPanel1Skin',
   { ...SCREEN, touchThrough: true },
   image({ source: '255_bg_jpg', centerY: 0, touchEnabled: false }),
-  group('beach', { left: 0, right: 0, top: FIRST_WAY, bottom: SCREEN.height - FIRST_WAY - LANES * WAY_DISTANCE }),
+  // The beach takes all taps itself: a guest could walk away from below a finger.
+  group('beach', { left: 0, right: 0, top: 156, bottom: ABOVE_TABS + 76, touchThrough: false, touchChildren: false }),
   lacquer(
     { x: 12, y: 102, width: 330, height: 50 },
     label('num as triesLb', { look: 'body', size: 20, x: 16, y: 14, width: 150, fit: true }),
@@ -159,6 +178,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   /** The last time of the server's clock, and when the client first saw it. */
   private second = 0;
   private since = 0;
+  /** When the guests last moved, by the server's clock. */
+  private seenAt = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -170,8 +191,8 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const [k, place] of bubbles.entries())
       UIUtil.showMcFlash(this.beach, 'sk_qipao', { ...place, name: `bubbles${k}`, index: 0 });
     this.list.on(TAP, showTappedItem);
-    this.beach.on(TAP, ({ target }: Touch) => {
-      const guest = closest(target, SummerHdRender)?.guest;
+    this.beach.on(TAP, (tap: Touch) => {
+      const guest = this.guestAt(tap.getLocalPosition(this.beach));
       if (guest) this.meet(guest);
     });
     this.buyBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.summer)));
@@ -183,21 +204,26 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
   override show(hall: number = Halls.beach): void {
     super.show();
     countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
+    // The server tells where the guests are now.
+    SummerHdData.instance.list = [];
+    this.update();
     this.ask(WHOLE_BEACH);
     clock.cancel(this.timer);
-    this.timer = clock.every(FRAME_TIME, () => this.run(), true);
+    this.timer = clock.every(FRAME_TIME, () => this.run());
   }
 
   private ask(num: number, loc = 0): void {
     MvcEventDispatcher.dispatch(UI_ID_SUMMERHDONG, new SummerHdEvent({ num, loc }));
   }
 
-  private get band(): number {
-    return this.beach.height / LANES;
-  }
-
   private get guests(): SummerHdRender[] {
     return this.beach.children.filter((child) => child instanceof SummerHdRender);
+  }
+
+  /** The guest whom a tap at this point of the beach means. */
+  private guestAt(point: PointData): Guest | undefined {
+    const near = this.guests.filter((view) => view.distanceTo(point) <= TAP_REACH);
+    return near.sort((a, b) => a.distanceTo(point) - b.distanceTo(point))[0]?.guest;
   }
 
   /** Guests who are still there keep their figures. */
@@ -210,16 +236,21 @@ export class SummerHdPanel1 extends skinned(UIPanel, SummerHdPanel1Skin) {
     for (const guest of list.filter((one) => !shown.includes(one))) {
       const view = this.beach.addChild(new SummerHdRender());
       view.show(guest);
-      view.run(ServerClock.instance.mvcTime, this.band);
+      view.run(this.now, this.beach);
     }
   }
 
   private run(): void {
-    const now = this.now;
+    const { now } = this;
+    const passed = now - this.seenAt;
+    this.seenAt = now;
     for (const view of this.guests) {
-      view.run(now, this.band);
       const { guest } = view;
-      if (guest.endTime > now || SummerHdGuestPanel.instance.holds(guest)) continue;
+      const waits = SummerHdGuestPanel.instance.holds(guest);
+      if (waits) guest.endTime += passed;
+      view.wait(waits);
+      view.run(now, this.beach);
+      if (guest.endTime > now) continue;
       SummerHdData.instance.leave(guest);
       if (isRunner(guest)) this.ask(NEXT_IN_LANE, guest.location);
     }

@@ -47,7 +47,7 @@ const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** Milliseconds between two throws while a button is held. */
 const THROW_INTERVAL = 500;
 /** Milliseconds between two requests for the beast's state. */
-const POLL = 10_000;
+const POLL_INTERVAL = 10_000;
 const HOLD_TIMER = 'hold';
 
 const BEAST = { x: 286, y: 386, scale: 0.48 };
@@ -229,7 +229,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
 
   private ask(): void {
     if (!this.throwsAll) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent());
-    this.after(POLL, () => this.ask(), 'ask');
+    this.after(POLL_INTERVAL, () => this.ask(), 'ask');
   }
 
   private update(): void {

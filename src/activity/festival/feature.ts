@@ -112,7 +112,7 @@ const beach: TabEntry = {
   daily: MarksOfDay.summer,
   note: hasTries(Attempts.summer),
   leads: true,
-  title: 'wz_json.56' /* 盛夏 */,
+  title: 'wz_json.56' /* 南海 */,
 };
 const beachWheel: TabEntry = {
   panel: () => new views.SummerHdPanel2(),
@@ -163,7 +163,7 @@ export const festival = feature({
   windows: {
     [UI_ID_CHINAHUODONG]: { view: () => new views.EventWindow(UI_ID_CHINAHUODONG, { title: 'wz_json.58' /* 登高 */ }) },
     [UI_ID_JIERIHD]: { view: () => new views.EventWindow(UI_ID_JIERIHD) },
-    [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' /* 盛夏 */ }) },
+    [UI_ID_SUMMERHDONG]: { view: () => new views.EventWindow(UI_ID_SUMMERHDONG, { title: 'wz_json.56' /* 南海 */ }) },
     [UI_ID_YEARSHOU]: { view: () => new views.EventWindow(UI_ID_YEARSHOU) },
   },
   topIcons: {

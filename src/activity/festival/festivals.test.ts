@@ -23,7 +23,8 @@ import {
 } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
-import { DAY } from '../../engine/units';
+import { centreOf } from '../../engine/sight';
+import { DAY, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
@@ -394,7 +395,8 @@ test('new guests of the beach replace the old ones in every lane', async () => {
   const lanes = () => SummerHdData.instance.list.map(({ location }) => (location - 1) % 5).sort();
   expect(lanes()).toEqual([0, 1, 2, 3, 4]);
   const before = [...SummerHdData.instance.list];
-  await game.pass(20_000);
+  await game.away(4 * MINUTE);
+  await game.pass(1000);
   expect(lanes()).toEqual([0, 1, 2, 3, 4]);
   expect(SummerHdData.instance.list.filter((guest) => before.includes(guest))).toEqual([]);
 });
@@ -408,9 +410,7 @@ test('caught guests of the beach leave a token, chests open once, and new guests
   await game.open(UI_ID_SUMMERHDONG, 0);
   const its = SummerHdData.instance;
   const chest = game.findAll(SummerHdRender).find(({ guest }) => guest.location === LEFT)!;
-  // Sorting, which drawing does by itself, puts the chest in front of the runners.
-  chest.parent!.sortChildren();
-  await game.tap(chest);
+  await game.tap(centreOf(chest));
   expect(its.hd_item2).toBe(3);
   expect(its.list.filter(({ location }) => location === LEFT)).toEqual([]);
   ShowRwPanel.instance.hide();
@@ -424,12 +424,15 @@ test('caught guests of the beach leave a token, chests open once, and new guests
   await game.pass(4000);
   expect(refreshBtn.enabled).toBe(true);
 
-  // The runner waits while the player reads what he leaves.
-  const runner = game.findAll(SummerHdRender).find((one) => game.placeOf(one))!;
-  await game.tap(runner);
+  // A tap beside a runner means him, too. He stands still while the player reads what he leaves.
+  const [runner] = game.findAll(SummerHdRender);
+  const { x, y } = centreOf(runner);
+  await game.tap({ x: x + 50, y: y + 40 });
+  const stands = runner.x;
   await game.pass(25_000);
   expect(game.findAll(WarScene)).toEqual([]);
   expect(its.list).toContain(runner.guest);
+  expect(runner.x).toBeCloseTo(stands, 0);
   await game.tap('挑战');
   for (let k = 0; k < 600 && !game.findAll(WarResult).length; k++) await game.pass(500);
   await game.tap(game.find(WarResult).exitBtn);

@@ -4,7 +4,7 @@ import { single } from '../../engine/single';
 import { HDZaiXianDefinition, type HDZaiXianVo } from './tables';
 
 /** The client counts the time by itself up to these seconds. For longer times it needs the server. */
-const MOST_COUNTED = 120 * 60;
+const MOST_COUNTED_SECONDS = 120 * 60;
 
 /** Rewards for the time that the player spends in the game today. */
 export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
@@ -26,7 +26,7 @@ export class HDZaiXianData extends Data.with({ update: 0, lingQupdate: 0 }) {
 
   /** Seconds that the player has been online today. */
   get time(): number {
-    return Math.min(this.played.seconds, Math.max(this.toldSeconds, MOST_COUNTED));
+    return Math.min(this.played.seconds, Math.max(this.toldSeconds, MOST_COUNTED_SECONDS));
   }
   set time(seconds: number) {
     this.played.seconds = this.toldSeconds = seconds;

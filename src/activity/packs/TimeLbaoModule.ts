@@ -23,7 +23,7 @@ import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
 import { boughtOf, claim, order, packState } from '../../widgets/events/PackRow';
-import { buy, isGone, timesOf } from '../../widgets/events/SaleRow';
+import { buy, isGone, timesBought } from '../../widgets/events/SaleRow';
 import { type ItemRecord, rewardCell } from '../../widgets/goods/itemCells';
 import { dropPrice, moneyPrice, priceOf, showPrice } from '../../widgets/goods/price';
 import { tabStrip } from '../../widgets/TabRender';
@@ -93,7 +93,11 @@ class PackCard extends cellWith(TimeLbaoRenderSkin)<ShopGoods> {
     this.packName.text = name;
     [this.largeCell.data, this.leftCell.data, this.rightCell.data] = getRewards(reward);
     this.limit.text = buy_type
-      ? getLanguage(buy_type === Limits.daily ? 1007812 : 1007813, price ? timesOf(data) : boughtOf(data), buy_number)
+      ? getLanguage(
+          buy_type === Limits.daily ? 1007812 /* 今日限购 {0}… */ : 1007813 /* 活动限购 {0}… */,
+          price ? timesBought(data) : boughtOf(data),
+          buy_number,
+        )
       : '';
     this.ground.source = isOver ? cards.done : cards.open;
     this.sold.visible = isOver;

@@ -21,7 +21,7 @@ import { ActivityData, GoodsMarks, markOf } from '../hub/ActivityData';
 
 // Goods that bring something every day after one payment, and small offers for each day.
 
-const LAST_DAYS = 3 * DAY;
+const COUNTDOWN_TIME = 3 * DAY;
 
 const dayOf = ({ id }: ShopVo): number => id % 100;
 const daysOf = (hall: number): number => ActivityData.instance.actList[hall]?.payDays ?? 0;
@@ -102,7 +102,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
     moneyPrice(this.payBtn, days[0].rmb);
     const { endTime } = ActivityData.instance.actList[Halls.dailyHero] ?? {};
     // The countdown is only for players who can still buy, in the last days.
-    this.timeLeftGround.visible = !mark && timeLeft(endTime) <= LAST_DAYS;
+    this.timeLeftGround.visible = !mark && timeLeft(endTime) <= COUNTDOWN_TIME;
     countDays(this.timeLeft, endTime);
   }
 }

@@ -8,7 +8,7 @@ import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { boughtOf, PackRow, packState } from '../../widgets/events/PackRow';
-import { SalePanel, SaleRow, timesOf } from '../../widgets/events/SaleRow';
+import { SalePanel, SaleRow, timesBought } from '../../widgets/events/SaleRow';
 import { CLAIM_ROW, type ClaimRow, claimRow } from '../../widgets/goods/ClaimRow';
 
 // Packs in groups, which share a limit. Each group shows one pack, and an arrow leads to the next one.
@@ -85,7 +85,7 @@ export class TimeHd4 extends EventPanel<ShopVo> {
 const soldWith = ({ shop_id, group }: ShopGoods): ShopGoods[] =>
   (ShopData.instance.shopLists[shop_id] ?? []).filter((goods) => goods.group === group);
 class GroupSaleRow extends SaleRow {
-  protected override bought = (goods: ShopGoods) => soldWith(goods).reduce((sum, each) => sum + timesOf(each), 0);
+  protected override bought = (goods: ShopGoods) => soldWith(goods).reduce((sum, each) => sum + timesBought(each), 0);
 }
 
 /** Packs for gold. */

@@ -21,7 +21,7 @@ import { quietPage } from '../../widgets/QuietPage';
 import { ActivityData } from '../hub/ActivityData';
 import { TimetaskData } from './TimetaskData';
 import { TimetaskEvent, TimetaskShXEvent } from './TimetaskEvents';
-import { claim, TimetaskRender } from './TimetaskRender';
+import { claimTimedTask, TimetaskRender } from './TimetaskRender';
 
 const FOOT_HEIGHT = 108;
 const LIST_FOOT = BOTTOM_BAR + FOOT_HEIGHT + 2 * GAP;
@@ -58,7 +58,12 @@ class TimetaskPanel extends skinned(UIPanel, TimetaskPanelSkin) {
     super.childrenCreated();
     this.refresh.on(TAP, () => this.change());
     const due = () => TimetaskData.instance.titles.filter(({ id }) => TimetaskData.instance.isDue(id));
-    this.all = new ClaimAll(this.allBtn, [this.bar], () => due().map(({ id }) => [id, () => claim(id)]), LIST_FOOT);
+    this.all = new ClaimAll(
+      this.allBtn,
+      [this.bar],
+      () => due().map(({ id }) => [id, () => claimTimedTask(id)]),
+      LIST_FOOT,
+    );
     this.display(TimetaskData.instance, ['update'], this.update);
     this.display(ActivityData.instance, ['update'], this.update);
   }

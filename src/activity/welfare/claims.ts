@@ -7,7 +7,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { STAGES } from '../../mainscene/campaign/rules';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
-import { leadToGift } from '../../widgets/pointOut';
+import { leadToGift } from '../../widgets/leadTo';
 import { GoodsMarks, markOf } from '../hub/ActivityData';
 import type { LevelRewardVo } from './tables';
 import { WelfareData } from './WelfareData';

@@ -14,7 +14,7 @@ const FIELD_HEIGHT = 1336;
 /** Pixels that the layers move when a fight begins. The farthest layer comes first, and moves least. */
 const ways = [160, 320, 640];
 /** Where the layers lie from the beginning in fights between players. */
-const there = [160, 640, 640];
+const duelPlaces = [160, 640, 640];
 const SLIDE_TIME = 1400;
 const JOLT_WAY = 25;
 const JOLT_COUNT = 7;
@@ -55,7 +55,7 @@ export class MapBgPanel extends skinned(View, MapBgPanelSkin) {
     this.rest();
     if (this.map === HALL) return;
     for (const [k, layer] of this.layers.entries()) {
-      if (WarData.instance.isPvp) layer.x = -there[k];
+      if (WarData.instance.isPvp) layer.x = -duelPlaces[k];
       else tween<Component>(layer).to({ x: -ways[k] }, SLIDE_TIME);
     }
   }

@@ -224,7 +224,7 @@ export class SkillPlay {
     const hasMark = this.drawMark(skill, hit, target, later);
     const isOwn = !!skill.pic && !skill.buff_pic && !isPlaced(skill);
     const isFar = isOwn && caster?.vo?.act_range === FAR && caster.vo.camp !== target.vo?.camp;
-    if (isFar) this.draw(skill, skill.type === BLOW ? { ...raised(caster!), ...aimAt(target) } : {});
+    if (isFar) this.draw(skill, skill.type === BLOW ? { ...heartOf(caster!), ...aimAt(target) } : {});
     else {
       if (isOwn) assign(skill, target.place);
       if (!hasMark) this.draw(skill);
@@ -251,7 +251,7 @@ export class SkillPlay {
     const from = this.unit(releaseFid);
     if (!skill.buff_pic || !from || skill.isToEnergy() !== (from.vo!.camp !== target.vo!.camp)) return false;
     const mark = { ...skill, pic: skill.buff_pic, camp: from.vo!.camp } as SkillShow;
-    const send = () => this.draw(mark, { ...raised(from), ...aimAt(target) });
+    const send = () => this.draw(mark, { ...heartOf(from), ...aimAt(target) });
     if (skill.type === BLOW) send();
     else if (skill.move in flights) {
       mark.scale *= GREAT_SKILL_SCALE;
@@ -352,9 +352,9 @@ const isOnce = ({ pic, effectNumber }: SkillShow, hits: HurtVo[]): boolean =>
 const isPlaced = (skill: SkillShow): boolean => placed.some((code) => skill.isActType(code));
 
 /** Place of a fighter's chest. Effects fly from chest to chest. */
-const raised = ({ place: { x, y } }: WarUnit) => ({ x, y: y - 56 });
+const heartOf = ({ place: { x, y } }: WarUnit) => ({ x, y: y - 56 });
 const aimAt = (target: WarUnit) => {
-  const { x, y } = raised(target);
+  const { x, y } = heartOf(target);
   return { tox: x, toy: y };
 };
 

@@ -169,7 +169,7 @@ export class WarUnitLayer extends Component {
     const units = fighters.map((vo) => this.place(vo));
     const foes = units.filter(({ vo }) => vo!.camp === 1);
     const leader = foes.find(({ leads }) => leads);
-    if (leader) this.bring(leader, foes.length === 1);
+    if (leader) this.bringLeader(leader, foes.length === 1);
     this.spread(units.filter(({ vo }) => vo!.camp === 0));
     // Foes behind the main screen still have to run in.
     if (!isIdle) void this.spreadFoes(foes);
@@ -193,7 +193,7 @@ export class WarUnitLayer extends Component {
   }
 
   /** Lets the foes' leader come last, into the middle of the others. */
-  private bring(leader: WarUnit, isAlone: boolean): void {
+  private bringLeader(leader: WarUnit, isAlone: boolean): void {
     if (!isAlone) leader.standAt(getX(LEADS.x), getY(LEADS.y));
     leader.visible = false;
     const { vo } = leader;

@@ -14,7 +14,7 @@ export interface Shape {
   right: number;
 }
 
-interface Standing {
+interface StandingFigure {
   x: number;
   y: number;
   shape: Shape;
@@ -74,7 +74,7 @@ function hiddenBy({ strips }: Shape, [left, top, right, bottom]: Box, x: number,
 }
 
 /** The part of a fighter's face, or of one of the bars, that is hidden by others in front. */
-export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
+export function hiddenPart(one: StandingFigure, others: StandingFigure[], of = 0): number {
   const box = one.shape.seen[of];
   const area = (box[2] - box[0]) * (box[3] - box[1]);
   const hidden = others.map((other) =>
@@ -84,7 +84,7 @@ export function hiddenPart(one: Standing, others: Standing[], of = 0): number {
 }
 
 /** Cost of two places: how much the fighter in front hides of the one behind. */
-function crowding(a: Standing, b: Standing): number {
+function crowding(a: StandingFigure, b: StandingFigure): number {
   const [behind, front] = a.y < b.y ? [a, b] : [b, a];
   const [x, y] = [front.x - behind.x, front.y - behind.y];
   if (x + front.shape.left > behind.shape.right || x + front.shape.right < behind.shape.left) return 0;
@@ -102,7 +102,11 @@ function crowding(a: Standing, b: Standing): number {
  * Moves newcomers away from their places until nobody hides another's face or bars, as far as the floor has room.
  * `others` stay where they are.
  */
-export function makeRoom<Unit extends Standing>(newcomers: Unit[], others: Standing[], floorOf: (unit: Unit) => Box) {
+export function makeRoom<Unit extends StandingFigure>(
+  newcomers: Unit[],
+  others: StandingFigure[],
+  floorOf: (unit: Unit) => Box,
+) {
   const all = [...newcomers, ...others];
   const floors = newcomers.map((unit) => within(floorOf(unit), unit.shape));
   for (const [k, unit] of newcomers.entries()) {
@@ -125,7 +129,7 @@ const within = ([left, top, right, bottom]: Box, shape: Shape): Box => [
   bottom,
 ];
 
-function step(unit: Standing, home: { x: number; y: number }, all: Standing[], floor: Box): boolean {
+function step(unit: StandingFigure, home: { x: number; y: number }, all: StandingFigure[], floor: Box): boolean {
   const { x, y } = unit;
   /** Cost of a place. The count stops at `most`, as a place that costs more isn't taken. */
   const costAt = (toX: number, toY: number, most = Infinity): number => {

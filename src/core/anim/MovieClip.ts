@@ -40,6 +40,7 @@ export class MovieClip extends Clip<Armature> {
   private done?: (clip: this) => void;
   private hearsFrom = 0;
   private smoothed = false;
+  private ownPace = 1;
   private scowls = false;
 
   constructor(res: string, done?: (clip: MovieClip) => void) {
@@ -61,13 +62,22 @@ export class MovieClip extends Clip<Armature> {
     this.act((armature) => armature.stopAt(idleOf(armature), progress));
   }
 
+  /** How fast the clip plays. 1 is the usual pace. */
+  get pace(): number {
+    return this.ownPace;
+  }
+  set pace(pace: number) {
+    this.ownPace = pace;
+    if (this.view) this.view.timeScale = pace;
+  }
+
   /** Stops the clip for a while, or slows it down to `pace`. Then it goes on. */
   hold(ms: number, pace = 0): void {
     const { view } = this;
     if (!view) return;
     view.timeScale = pace;
     clock.after(ms, () => {
-      view.timeScale = 1;
+      view.timeScale = this.pace;
     });
   }
 
@@ -117,6 +127,7 @@ export class MovieClip extends Clip<Armature> {
     const armature = factory.build(res);
     if (!armature) return undefined;
     armature.loopEnd = () => this.complete();
+    armature.timeScale = this.pace;
     armature.play(idleOf(armature));
     if (this.scowls) armature.replace(SCOWL);
     if (this.smoothed) Picture.smooth(armature);

@@ -103,7 +103,7 @@ function rows(list: List): void {
 }
 
 /** Lets a part grow from its middle. */
-export function grow(part: Component, from: number, motion: Motion): void {
+export function growFromMiddle(part: Component, from: number, motion: Motion): void {
   settle(part);
   const { width, height } = part;
   move(part, motion, (at) => {
@@ -125,7 +125,7 @@ const imageIn = (popup: Component, source: string): Image | undefined =>
 export function popUp(popup: Component): void {
   const band = imageIn(popup, 'kit_json.band');
   if (band) openBand(band);
-  else grow(popup, 0.6, { ms: GROWING_TIME, easing: ease.linear });
+  else growFromMiddle(popup, 0.6, { ms: GROWING_TIME, easing: ease.linear });
   spring(popup);
 }
 
@@ -164,7 +164,7 @@ function openBand(band: Image): void {
 export function jumpUp(lists: List[], wait = 160): void {
   for (const list of lists) {
     for (const [k, cell] of (list.children as Component[]).entries()) {
-      grow(cell, 0.5, { ms: 200, wait: wait + 60 * k, easing: ease.backOut });
+      growFromMiddle(cell, 0.5, { ms: 200, wait: wait + 60 * k, easing: ease.backOut });
     }
   }
 }

@@ -13,7 +13,7 @@ import { UIManager } from '../ui/UIManager';
 import { Alert3 } from './Alert3';
 import { type LinkWatcher, SocketService } from './SocketService';
 
-const RETRY = 1000;
+const RETRY_DELAY = 1000;
 /**
  * After this many failed tries, the player is asked to sign in again. The same happens after as many connections
  * without an answer.
@@ -116,7 +116,7 @@ export class Reconnection implements LinkWatcher {
     }
     console.log('网络断开，重连...');
     if (this.tries === 0) this.show(1);
-    else this.timer = clock.after(RETRY, () => this.connect());
+    else this.timer = clock.after(RETRY_DELAY, () => this.connect());
     this.tries++;
     // The client goes on trying behind the dialog.
     if (this.tries > MOST_TRIES) this.show(0);

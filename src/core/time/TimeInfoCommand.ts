@@ -17,7 +17,7 @@ import { TimeUtil } from './TimeUtil';
 export class TimeInfoEvent extends event('core.TimeInfoEvent') {}
 
 /** Seconds between two requests for the server's time. */
-const PERIOD = 30;
+const REQUEST_SECONDS = 30;
 /**
  * Milliseconds after midnight until the client asks for the time. If it asked a moment too early, the answer would
  * still name the old day.
@@ -75,7 +75,7 @@ function secondPassed(): void {
   const server = ServerClock.instance;
   server.secondsSinceAsked += server.goOn();
   // The client doesn't ask just before midnight. The answer could arrive after midnight and name the old day.
-  if (server.secondsSinceAsked >= PERIOD && midnightIn(server.mvcTime) > PERIOD * SECOND) ask();
+  if (server.secondsSinceAsked >= REQUEST_SECONDS && midnightIn(server.mvcTime) > REQUEST_SECONDS * SECOND) ask();
 }
 
 /** Timers don't run in the background. This first corrects all countdowns, and then asks the server for the time. */

@@ -9,7 +9,7 @@ import { SocketService } from '../net/SocketService';
 /** Most milliseconds that a new page waits for its pictures to load. */
 const MOST_WAIT = 250;
 /** Most milliseconds that the page then waits for the loaded pictures to be decoded. */
-const MOST_DECODING = 1000;
+const MOST_DECODING_TIME = 1000;
 /** Milliseconds for which a waiting page ignores taps, renewed in each frame. The player can't see it yet. */
 const TAP_PAUSE = 100;
 
@@ -33,7 +33,7 @@ export function hasDecoded(part: Container): Promise<void> {
   const isPending = (shown: Container) => (shown instanceof Image || shown instanceof Sprite) && isAsleep(shown);
   return new Promise((over) => {
     const end = clock.onFrame(() => {
-      if (clock.now < began + MOST_DECODING && [...shownParts(part)].some(isPending)) return;
+      if (clock.now < began + MOST_DECODING_TIME && [...shownParts(part)].some(isPending)) return;
       end();
       over();
     });

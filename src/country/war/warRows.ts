@@ -38,7 +38,7 @@ const WarRowSkin = skin(
   ),
 );
 
-interface Ranked {
+interface WarRowTexts {
   rank: number;
   name: string;
   values: (string | number)[];
@@ -47,7 +47,7 @@ interface Ranked {
 
 /** Base of such a row. A subclass only gives the player and the values. */
 export abstract class WarRow<T = any> extends cellWith(WarRowSkin)<T> {
-  protected abstract ranked(data: T): Ranked;
+  protected abstract ranked(data: T): WarRowTexts;
 
   protected refresh(): void {
     const { rank, name, values, isOwn } = this.ranked(this.data);

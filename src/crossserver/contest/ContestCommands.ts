@@ -23,7 +23,7 @@ import {
   CrossWatchEvent,
   CrossWatchWarEvent,
 } from './ContestEvents';
-import { type CrossRankVo, CrossServiceData, type Finalist } from './CrossServiceData';
+import { type BracketReply, type CrossRankVo, CrossServiceData } from './CrossServiceData';
 import {
   CrossAllChaCommand,
   CrossAllPHCommand,
@@ -39,7 +39,7 @@ const BET_TAKEN = 100162 /* 竞猜成功 */;
 const none = () => undefined;
 const state = () => CrossServiceData.instance;
 
-interface Standing {
+interface ContestReply {
   zone: number;
   zoneRange?: string;
   score: number;
@@ -53,7 +53,7 @@ interface Standing {
 
 const CrossServiceCommand = command(RmList.CROSS_INFO, {
   body: none,
-  reply(reply: Standing | undefined) {
+  reply(reply: ContestReply | undefined) {
     if (!reply) return;
     const contest = state();
     const { zoneRange = '', reward = [], missing = 0, ...others } = reply;
@@ -100,35 +100,12 @@ const CrossDrawBoxCommand = command(RmList.CROSS_SELECT_DRAW, {
   },
 });
 
-interface BracketReply {
-  zone: number;
-  zoneRange?: string;
-  enterSec: number;
-  /** Players by their seat. */
-  playerPosMap: Record<string, Omit<Finalist, 'pos' | 'winTime'>>;
-  /** Fights won, by player. */
-  result?: Record<string, number>;
-  state: number;
-  round: number;
-  /** Above 2 while the final is on. */
-  msArenaState: number;
-}
-const IS_ON = 3;
-const LAST_ROUND = 5;
-
 const CrossFinalCommand = command(RmList.CROSS_FINAL_INFO, {
   body: none,
   reply(reply: BracketReply | undefined) {
     if (!reply) return;
-    const contest = state();
-    const { zone, zoneRange = '', enterSec, playerPosMap, result = {}, msArenaState } = reply;
-    const playerInfo = Object.entries(playerPosMap)
-      .map(([pos, player]) => ({ pos: Number(pos), ...player, winTime: result[player.pid] ?? 0 }))
-      .sort((a, b) => a.pos - b.pos);
-    const isOver = !reply.state && playerInfo.some(({ winTime }) => winTime > 0);
-    const round = msArenaState >= IS_ON ? reply.round : isOver ? LAST_ROUND : 0;
-    assign(contest, { zone, zoneRange, stageEnd: enterSec, playerInfo, round, state: reply.state });
-    contest.finalUpdate++;
+    state().takeFinal(reply);
+    state().finalUpdate++;
   },
 });
 

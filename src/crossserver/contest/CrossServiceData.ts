@@ -2,9 +2,11 @@ import { TaskBoxDefinition } from '../../activity/targets/tables';
 import { Chests } from '../../config/chests';
 import { Data } from '../../core/mvc/data';
 import { timeLeft } from '../../core/time/countdown';
+import { ServerClock } from '../../core/time/ServerClock';
+import { assign } from '../../engine/assign';
 import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
-import { ContestStages } from './rules';
+import { ContestStages, SeatPhases } from './rules';
 
 /** A player of the contest. Each answer fills only some of the fields. */
 export interface CrossRankVo {
@@ -59,8 +61,44 @@ export interface CrossAllVo extends Climber {
 /** Line of "wf_log", its values joined by "#", and when it happened, in milliseconds since 1970. */
 type SeatNews = [line: number | string, values: string, time: number | string];
 
-/** What the seats show: the ranking of the last evening, the wait for the next battle, or the battle itself. */
-export const Phase = { ranking: 1, announced: 2, open: 3 } as const;
+/** How many cards are shown before the evening begins, when nobody may turn them yet. */
+const CLOSED_CARDS = 12;
+
+export interface SeatsReply {
+  type: number;
+  loc?: number;
+  log_rank?: number;
+  curRank?: number;
+  award?: number;
+  likeNum?: number;
+  /** Milliseconds until the battle ends, until the player's protection ends, and until the player can fight again. */
+  endTime: number;
+  pro?: number;
+  cd?: number;
+  /** Cards that the player has turned. */
+  llo?: number[];
+  rank?: CrossAllVo[];
+  use?: CrossAllRoleVo[];
+  /** Whether the player's place has changed, and the place before that. */
+  i?: boolean;
+  irank?: number;
+}
+
+export interface BracketReply {
+  zone: number;
+  zoneRange?: string;
+  enterSec: number;
+  /** Players by their seat. */
+  playerPosMap: Record<string, Omit<Finalist, 'pos' | 'winTime'>>;
+  /** Fights won, by player. */
+  result?: Record<string, number>;
+  state: number;
+  round: number;
+  /** Above 2 while the final is on. */
+  msArenaState: number;
+}
+const IS_ON = 3;
+const LAST_ROUND = 5;
 
 const FIRST_ROUND = 1;
 const RANKED_SEATS = 24;
@@ -189,6 +227,16 @@ export class CrossServiceData extends Data.with({
     return Math.ceil(timeLeft(this.startsAt) / SECOND);
   }
 
+  takeFinal(reply: BracketReply): void {
+    const { zone, zoneRange = '', enterSec, playerPosMap, result = {}, msArenaState } = reply;
+    const playerInfo = Object.entries(playerPosMap)
+      .map(([pos, player]) => ({ pos: Number(pos), ...player, winTime: result[player.pid] ?? 0 }))
+      .sort((a, b) => a.pos - b.pos);
+    const isOver = !reply.state && playerInfo.some(({ winTime }) => winTime > 0);
+    const round = msArenaState >= IS_ON ? reply.round : isOver ? LAST_ROUND : 0;
+    assign(this, { zone, zoneRange, stageEnd: enterSec, playerInfo, round, state: reply.state });
+  }
+
   getVo(pid: string | number): Finalist | undefined {
     return this.playerInfo.find((one) => String(one.pid) === String(pid));
   }
@@ -219,6 +267,23 @@ export class CrossServiceData extends Data.with({
   }
   turn(lo: number): void {
     if (!this.numList.includes(lo)) this.numList.push(lo);
+  }
+
+  takeSeats(reply: SeatsReply): void {
+    const { mvcTime } = ServerClock.instance;
+    const { type, loc = 0, log_rank = 0, curRank = 0, award = 0, likeNum = 0, endTime, pro = 0, cd = 0 } = reply;
+    const { llo, use } = reply;
+    assign(this, { loc, log_rank, curRank, award, dzNum: likeNum });
+    assign(this, { endsAt: mvcTime + endTime, safeUntil: mvcTime + pro, restsUntil: mvcTime + cd });
+    if (Array.isArray(llo)) for (const lo of llo) this.turn(lo);
+    const isOpen = type === SeatPhases.open && Array.isArray(use);
+    const closed = Array.from({ length: type === SeatPhases.announced ? CLOSED_CARDS : 0 }, () => ({}));
+    this.roleList = isOpen ? use.toSorted((a, b) => a.lo! - b.lo!) : closed;
+    this.allType = type;
+    this.allUpdate++;
+    if (!reply.i) return;
+    this.lastRank = reply.irank ?? 0;
+    this.placeChange++;
   }
 
   /** Sorts the evening's places, and adds the free ones. */

@@ -23,9 +23,10 @@ import { TabRender } from '../../widgets/TabRender';
 import { visit } from '../../widgets/visit';
 import { CrossRankEvent } from './ContestEvents';
 import { CrossSelectPanel } from './CrossSelectPanel';
-import { type CrossRankVo, CrossServiceData, Phase } from './CrossServiceData';
+import { type CrossRankVo, CrossServiceData } from './CrossServiceData';
 import { CrossShopPanel } from './CrossShopPanel';
 import { CrossFinalPanel } from './final/CrossFinalPanel';
+import { SeatPhases } from './rules';
 import { CrossAllPanel } from './seats/CrossAllPanel';
 import { CrossAllRzhPanel } from './seats/CrossAllRzhPanel';
 
@@ -107,7 +108,7 @@ export class CrossServiceModule extends skinned(Module, CrossServiceModuleSkin) 
   override onList(tap?: Touch): void {
     const { allType, status } = CrossServiceData.instance;
     const isSeats = tap && closest(tap.target, TabRender)?.data.idx === Tabs.seats;
-    if (isSeats && allType === Phase.open && !status) ErrorCode.addCode(Codes.seatsClosed);
+    if (isSeats && allType === SeatPhases.open && !status) ErrorCode.addCode(Codes.seatsClosed);
     else super.onList(tap);
   }
 

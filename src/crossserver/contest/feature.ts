@@ -14,10 +14,11 @@ import { escapeMarkup } from '../../engine/markup';
 import { visit } from '../../widgets/visit';
 import { CrossServiceController, CrossStateChangeCommand } from './ContestCommands';
 import { CrossServiceEvent, CrossStateChangeEvent } from './ContestEvents';
-import { CrossServiceData, Phase } from './CrossServiceData';
+import { CrossServiceData, type SeatsReply } from './CrossServiceData';
 import { finalAim } from './finalAim';
 import { isFinalDay, watchFinal } from './finalClock';
-import { CrossAllCommand, type SeatsReply, tellSeats } from './SeatCommands';
+import { SeatPhases } from './rules';
+import { CrossAllCommand } from './SeatCommands';
 import { CrossAllEvent } from './SeatEvents';
 
 const views = later(() => import('./CrossServiceModule'));
@@ -43,12 +44,12 @@ export const contest = feature({
       note: () => state().hasBox,
       fights: () =>
         (isOpen(Functions.contest) && state().openState > 0) ||
-        (isOpen(Functions.seats) && state().allType === Phase.open),
+        (isOpen(Functions.seats) && state().allType === SeatPhases.open),
     },
   },
   topIcons: {
     '2.5': {
-      sign: () => signOf(state().endTime > 0 && state().allType === Phase.announced && state().status === 1),
+      sign: () => signOf(state().endTime > 0 && state().allType === SeatPhases.announced && state().status === 1),
       way: `1,${UI_ID_CROSSSERVICE},${SEATS_TAB}`,
       gate: Functions.seats,
       left: () => state().endTime,
@@ -85,7 +86,7 @@ export const contest = feature({
         if (!seats) return;
         WarData.instance.isOn = false;
         exitWar();
-        tellSeats(seats as SeatsReply);
+        state().takeSeats(seats as SeatsReply);
       },
       note: (_, { late }) => (late ? getLanguage(1007433 /* {0}抢先坐上了… */, escapeMarkup(String(late))) : ''),
       wayBack: [UI_ID_CROSSSERVICE, SEATS_TAB],

@@ -16,8 +16,7 @@ import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { listOf } from '../../core/util/listOf';
 import { assign } from '../../engine/assign';
-import { RoleData } from '../../player/RoleData';
-import { FristZhdData, FristZhdRole, type FristZhdRole1, heroesOf, secondsUntil } from './FristZhdData';
+import { FristZhdData, FristZhdRole, heroesOf, secondsUntil } from './FristZhdData';
 import {
   FristZhdBoxEvent,
   FristZhdChangeEvent,
@@ -43,7 +42,6 @@ import { FIGHT } from './records';
 
 const GREEN_TEXT = { color: 0x72df36 };
 const CALLED_OFF = 100265 /* 已取消匹配 */;
-const ON_PODIUM = 3;
 
 const say = (code: number): void => ErrorCode.addCode(code, undefined, GREEN_TEXT);
 function note(...news: unknown[]): void {
@@ -98,13 +96,9 @@ const FristZhdppCommand = command(RmList.WAR_FRISTZHDPIPEI, {
   },
 });
 
-function takeHeroes(ids: number[] | undefined): void {
-  FristZhdData.instance.xuanzRoles = heroesOf(ids);
-  FristZhdData.instance.xuanzRoles1 = heroesOf(ids);
-}
 const FristZhdRoleCommand = command(RmList.WAR_FRISTZHDROLECHAX, {
   reply(ids) {
-    takeHeroes(ids);
+    FristZhdData.instance.takeHeroes(ids);
     FristZhdData.instance.roleupdate++;
   },
 });
@@ -112,7 +106,7 @@ const FristZhdRoleCommand1 = command(RmList.WAR_FRISTZHDROLEDENGJ, {
   body: ({ ids }: FristZhdRoleEvent1) => ({ heroIds: ids }),
   reply(ids) {
     say(Codes.saved);
-    takeHeroes(ids);
+    FristZhdData.instance.takeHeroes(ids);
     FristZhdData.instance.roleupdate1++;
   },
 });
@@ -147,14 +141,7 @@ const FristZhdBoxCommand = command(RmList.WAR_FRISTZHDLJRW, {
 
 const FristZhdPhCommand = command(RmList.WAR_FRISTZHDPAIH, {
   reply(rows) {
-    const all = listOf(rows);
-    const { pid } = RoleData.instance;
-    const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= ON_PODIUM;
-    assign(FristZhdData.instance, {
-      gloryRanks: all.filter(isFirst),
-      gloryRanks1: all.filter((row) => !isFirst(row)),
-      myRole: all.find((row) => String(row.pid) === String(pid)) ?? { pid },
-    });
+    FristZhdData.instance.takeRanking(listOf(rows));
     FristZhdData.instance.phUpdate++;
   },
 });

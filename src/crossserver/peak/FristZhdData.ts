@@ -37,6 +37,9 @@ interface LogEntry {
   time: number;
 }
 
+/** How many players stand above the list of the ranking. */
+const ON_PODIUM = 3;
+
 export const secondsUntil = (time: number): number => Math.floor(timeUntil(Number(time)) / SECOND);
 
 /** Sorts free heroes first, then picked ones, then banned ones. */
@@ -157,6 +160,18 @@ export class FristZhdData extends Data.with({
   sort = (a: HeroVo, b: HeroVo): number => byState(this.battleHeros, this.foriHeros)(a.id, b.id);
   sort1 = (a: { heroId: number }, b: { heroId: number }): number =>
     byState(this.difRole.battleHeros, this.difRole.foriHeros)(a.heroId, b.heroId);
+
+  takeHeroes(ids: number[] | undefined): void {
+    this.xuanzRoles = heroesOf(ids);
+    this.xuanzRoles1 = heroesOf(ids);
+  }
+  takeRanking(rows: FristZhdRole1[]): void {
+    const { pid } = RoleData.instance;
+    const isFirst = ({ rank = 0 }: FristZhdRole1) => rank <= ON_PODIUM;
+    this.gloryRanks = rows.filter(isFirst);
+    this.gloryRanks1 = rows.filter((row) => !isFirst(row));
+    this.myRole = rows.find((row) => String(row.pid) === String(pid)) ?? { pid };
+  }
 
   /** 1 brings a hero along, 2 leaves one at home. */
   addRoles(kind: 1 | 2, hero: HeroVo): void {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant, held } from '../../../server/core/goods';
 import { rows } from '../../../server/core/tables';
-import { addHero, battleValues, type Hero, heroes, lineUp, rowOf, tellHero } from '../../../server/player/heroes';
+import { addHero, battleValues, type Hero, heroes, heroRowOf, lineUp, tellHero } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { UI_ID_HEROAWAKEN, UI_ID_ROLE } from '../../core/constants';
@@ -18,18 +18,18 @@ import { RoleAwakenZhHPanel } from './RoleAwakenZhHPanel';
 
 const ANY = 701;
 
-const people = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
+const heroRows = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
 
 /** A game with a hero of grade 6 in the line-up, `own` jades of that hero, and `stones` jades that fit all heroes. */
 async function start(growth: Partial<Hero>, own = 0, stones = 0, goods = '') {
   const game = await play();
   const { player } = game;
   player.dungeonId = 700;
-  const { id: heroId } = people.find(({ quality, awaken }) => quality === 6 && awaken)!;
+  const { id: heroId } = heroRows.find(({ quality, awaken }) => quality === 6 && awaken)!;
   const [, place] = lineUp(player);
   heroes(player).delete(place.id);
   const hero = Object.assign(addHero(player, heroId, place.teamPos), { stages: 40, ...growth });
-  const { awaken: jade } = rowOf(hero);
+  const { awaken: jade } = heroRowOf(hero);
   const counted = (id: number, count: number) => (count ? [`[item:${id}:${count}]`] : []);
   grant(player, [...counted(jade!, own), ...counted(ANY, stones), ...(goods ? [goods] : [])].join(';'));
   const count = (id: number) => held(player, 'item', id);

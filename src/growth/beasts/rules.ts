@@ -1,5 +1,5 @@
 import { Functions } from '../../config/functions';
-import { add, type Cost, lordLevel, type Values } from '../../config/growth';
+import { aboveLordLevel, add, type Cost, type Values } from '../../config/growth';
 import { Jobs } from '../../player/hero/rules';
 import type { ShengShLvSkillVo, ShengShVo } from './tables';
 
@@ -32,7 +32,7 @@ export const beastRulesBy = (rows: Rows) => ({
   training(beast: Beast, lord: number): Cost & { gain?: number } {
     const row = rows.levels(beast.level);
     if (!row || waits(beast) || beast.level >= rows.lastLevel()) return {};
-    return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : lordLevel;
+    return row.player_level < lord ? { price: row.consume, gain: row.exp_percent } : aboveLordLevel;
   },
   learning: (ownSkill: number, beast: Beast): Cost =>
     waits(beast) ? { price: rows.skills(ownSkill, beast.skill)?.price } : {},

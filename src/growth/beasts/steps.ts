@@ -9,7 +9,7 @@ import { raise } from '../../player/hero/raise';
 import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
 import { gainOfAll } from '../../player/strength';
-import { leadTo } from '../../widgets/pointOut';
+import { leadTo } from '../../widgets/leadTo';
 import { beastName, beastUse, faceOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
 import { BEAST_GRADE, BEASTS, beastGate, FULL_LEVEL, OWN, PLACES, waits } from './rules';

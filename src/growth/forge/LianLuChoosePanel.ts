@@ -51,7 +51,7 @@ interface Row {
   note: Label;
   lv: Label;
 }
-function tell({ pic, nameLb, note, lv }: Row, thing: Thing, kind: number): void {
+function showThing({ pic, nameLb, note, lv }: Row, thing: Thing, kind: number): void {
   pic.data = thing;
   nameLb.text = thing.name;
   tint(nameLb, thing.quality);
@@ -64,7 +64,7 @@ export class LianLuChooseRender extends skinned(
 ) {
   protected override refresh(): void {
     super.refresh();
-    tell(this, this.data, LianLuChoosePanel.instance.kind);
+    showThing(this, this.data, LianLuChoosePanel.instance.kind);
   }
 }
 
@@ -126,7 +126,7 @@ export class LianLuChooseRender1 extends skinned(
   skin('LianLuChooseRender1Skin', PICKER_ROW, ...thing, button('btn', { x: 408, y: 25, width: 132, textId: 1003235 })),
 ) {
   protected refresh(): void {
-    tell(this, this.data, LianLuChoosePanel1.instance.kind);
+    showThing(this, this.data, LianLuChoosePanel1.instance.kind);
   }
 }
 

@@ -56,22 +56,22 @@ const LianLuDzaoCommand = command(RmList.EQUIP_DAZAO_ONE, {
   },
 });
 
-function tell(made: string | undefined): void {
+function showMade(made: string | undefined): void {
   if (!made) return;
   tellFeatures('showRewards', made);
   LianLuData.instance.dzaoupdate++;
 }
 const LianLuDzaoCommand1 = command(RmList.EQUIP_DUIHUAN_ONE, {
   body: ({ targetPid: id1, targetPid1: id2 }: LianLuDzaoEvent1) => ({ id1, id2 }),
-  reply: tell,
+  reply: showMade,
 });
 const LianLuJichCommand = command(RmList.EQUIP_JICHENG_ONE, {
   body: ({ targetPid: id1, targetPid1: id2 }: LianLuJichEvent) => ({ id1, id2 }),
-  reply: tell,
+  reply: showMade,
 });
 const LianLuShJCommand = command(RmList.WAR_EQUIPSHJIE, {
   body: ({ resolvePids: equipPids }: LianLuShJEvent) => ({ equipPids }),
-  reply: tell,
+  reply: showMade,
 });
 
 const LianLuJichCommand1 = command(RmList.EQUIP_JICHENG_TWO, {

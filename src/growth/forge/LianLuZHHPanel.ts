@@ -22,7 +22,7 @@ import { LianLuRender } from './LianLuCells';
 import { LianLuChoosePanel1 } from './LianLuChoosePanel';
 import { LianLuData } from './LianLuData';
 import { LianLuRoleEvent } from './LianLuEvents';
-import { by, HEROES, isUntouched, type Thing } from './ThingsData';
+import { by, HEROES, isNeverRaised, type Thing } from './ThingsData';
 
 /** Items that are never offered here. */
 const NEVER_OFFERED = [900, 901];
@@ -119,5 +119,5 @@ const jadesOf = ({ exchange_awaken_item }: HeroVo) => getRewards(exchange_awaken
 /** Heroes who can become jades, because the player has spent nothing on them. */
 const spare = () =>
   RoleData.instance.bagHeroList
-    .filter((hero) => hero.quality >= LEAST_AWAKENED_GRADE && isUntouched(hero))
+    .filter((hero) => hero.quality >= LEAST_AWAKENED_GRADE && isNeverRaised(hero))
     .sort(by(({ sort }) => -sort));

@@ -52,13 +52,13 @@ export const getLianLushuju = (returns: LianLuReturn[] = []): IItemDisplay[] =>
   returns.map(([kind, key, amount]) => counted(shownAs[kind](key), amount));
 
 /** All entries of a price, multiplied. */
-const all = (price: string | undefined, times = 1): LianLuReturn[] =>
+const allGoods = (price: string | undefined, times = 1): LianLuReturn[] =>
   entriesOf(price).map(([coding, id, count]) =>
     coding === 'item'
       ? [Returns.item, Number(id), Number(count) * times]
       : [Returns.goods, coding, Number(count) * times],
   );
-const first = (price: string | undefined, times = 1): LianLuReturn[] => all(price, times).slice(0, 1);
+const firstGoods = (price: string | undefined, times = 1): LianLuReturn[] => allGoods(price, times).slice(0, 1);
 
 const steps = (level: number): number[] => upTo(stepsTo(level));
 
@@ -67,21 +67,21 @@ const ashesOf = (word: string, quality: number): string => LianLuDefinition.inst
 function ofHero(hero: HeroVo): LianLuReturn[] {
   const { heroId, quality, job, awaken, star, useStar, stages, awakenLv, soarLv, level, eat_quality } = hero;
   const { atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt } = hero;
-  const [[, stone] = []] = first(StarConsumeDefinition.instance.find(Math.max(1, star))?.consume);
+  const [[, stone] = []] = firstGoods(StarConsumeDefinition.instance.find(Math.max(1, star))?.consume);
   return [
     ...(stone ? ([[Returns.item, stone, useStar]] as LianLuReturn[]) : []),
     ...steps(stages).flatMap((stage) => {
       const { consume, consume_card = 0 } = AvancedConsumeDefinition.instance.find(stage, quality) ?? {};
       // If advances have used up heroes, their souls come back, as many as for heroes of the lowest grade that the
       // advance takes.
-      return [...first(consume), ...(consume_card ? first(ashesOf('hero', Number(eat_quality[0]))) : [])];
+      return [...firstGoods(consume), ...(consume_card ? firstGoods(ashesOf('hero', Number(eat_quality[0]))) : [])];
     }),
     ...steps(awakenLv).flatMap((step): LianLuReturn[] => {
       const { level_cost, layer_cost } = HeroAwakenDefinition.instance.getVo(job, step);
-      return step % STEPS_OF_LAYER ? first(level_cost) : [[Returns.item, awaken, layer_cost]];
+      return step % STEPS_OF_LAYER ? firstGoods(level_cost) : [[Returns.item, awaken, layer_cost]];
     }),
     ...[atkLtCnt, defLtCnt, mdefLtCnt, hpLtCnt].flatMap((count, k) =>
-      all(RefiningDefinition.instance.find(k + 1)?.consume, count),
+      allGoods(RefiningDefinition.instance.find(k + 1)?.consume, count),
     ),
     ...steps(level - 1).map(
       (from): LianLuReturn => [Returns.goods, 'hero_exp', UpDefinition.instance.find(from, quality)?.exp ?? 0],
@@ -100,11 +100,11 @@ function ofPiece({ type, quality, stage, jewels, enhanceLv, refiningLv, startLv 
   const star = EquipStarDefinition.instance.find(type, quality, stage);
   const [, ...gems] = numbersIn(jewels);
   return [
-    ...gems.flatMap((level, k) => first(EquipjewelDefinition.instance.find(k + 1)?.cost, sumTo(level))),
-    ...first(EquipUpDefinition.instance.find(type, quality)?.cost, sumTo(enhanceLv)),
-    ...first(EquipReiningDefinition.instance.find(type, quality)?.cost, sumTo(refiningLv)),
-    ...first(star?.cost2, sumTo(startLv)),
-    ...first(star?.cost, sumTo(startLv)),
+    ...gems.flatMap((level, k) => firstGoods(EquipjewelDefinition.instance.find(k + 1)?.cost, sumTo(level))),
+    ...firstGoods(EquipUpDefinition.instance.find(type, quality)?.cost, sumTo(enhanceLv)),
+    ...firstGoods(EquipReiningDefinition.instance.find(type, quality)?.cost, sumTo(refiningLv)),
+    ...firstGoods(star?.cost2, sumTo(startLv)),
+    ...firstGoods(star?.cost, sumTo(startLv)),
   ];
 }
 
@@ -116,9 +116,9 @@ function ofTreasure({ quality, enhanceLv, castLv }: BaoWuVo): LianLuReturn[] {
   const { level_cost, stage_cost } = BaoWuLvDefinition.instance.find(quality) ?? {};
   const tens = sumTo(Math.floor(enhanceLv / LEVELS_OF_STAGE));
   return [
-    ...all(level_cost, sumTo(enhanceLv) - LEVELS_OF_STAGE * tens),
-    ...all(stage_cost, tens),
-    ...all(BaoWuZhLDefinition.instance.find(quality)?.cost, sumTo(castLv)),
+    ...allGoods(level_cost, sumTo(enhanceLv) - LEVELS_OF_STAGE * tens),
+    ...allGoods(stage_cost, tens),
+    ...allGoods(BaoWuZhLDefinition.instance.find(quality)?.cost, sumTo(castLv)),
   ];
 }
 
@@ -128,28 +128,28 @@ const worth: Record<
   { ashes: (thing: any) => LianLuReturn[]; spent?: (thing: any) => LianLuReturn[]; own?: (thing: any) => LianLuReturn }
 > = {
   [HEROES]: {
-    ashes: ({ quality }: HeroVo) => first(ashesOf('hero', quality)),
+    ashes: ({ quality }: HeroVo) => firstGoods(ashesOf('hero', quality)),
     spent: ofHero,
     own: ({ heroId }: HeroVo) => [Returns.hero, heroId, 1],
   },
   [EQUIPMENT]: {
-    ashes: ({ quality, stage }: Piece) => first(LianLuDefinition.instance.getVo2('equip', quality, stage).reward),
+    ashes: ({ quality, stage }: Piece) => firstGoods(LianLuDefinition.instance.getVo2('equip', quality, stage).reward),
     spent: ofPiece,
     own: ({ itemId }: Piece) => [Returns.piece, itemId, 1],
   },
   [STARS]: {
-    ashes: ({ quality }: LifeStarVo) => first(ashesOf('star', quality)),
+    ashes: ({ quality }: LifeStarVo) => firstGoods(ashesOf('star', quality)),
     spent: ofStar,
     own: ({ itemId }: LifeStarVo) => [Returns.star, itemId, 1],
   },
   [TREASURES]: {
-    ashes: ({ quality }: BaoWuVo) => first(ashesOf('treasure', quality)),
+    ashes: ({ quality }: BaoWuVo) => firstGoods(ashesOf('treasure', quality)),
     spent: ofTreasure,
     own: ({ baowuId }: BaoWuVo) => [Returns.treasure, baowuId, 1],
   },
-  [PETS]: { ashes: ({ quality, num }: ShenChongVo) => all(ashesOf('pet', quality), num) },
+  [PETS]: { ashes: ({ quality, num }: ShenChongVo) => allGoods(ashesOf('pet', quality), num) },
   [BLUEPRINTS]: {
-    ashes: ({ itemId, num }: HeldItem) => all(LianLuDefinition.instance.getVo1('item', itemId).reward, num),
+    ashes: ({ itemId, num }: HeldItem) => allGoods(LianLuDefinition.instance.getVo1('item', itemId).reward, num),
   },
 };
 

@@ -51,16 +51,16 @@ const LEADING_HERO = 1030;
 
 const isFree = ({ heroId, quality, defCity }: HeroVo): boolean =>
   heroId > LAST_LEAD && quality <= LAST_HERO_GRADE && !(defCity > 0);
-export const isUntouched = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
+export const isNeverRaised = (hero: HeroVo): boolean => hero.isNew() && !hero.stages;
 
 const rules: { [K in Kind]: Rules<Things[K]> } = {
   [HEROES]: {
     word: 'hero',
     bag: () => RoleData.instance.bagHeroList,
     canMelt: isFree,
-    canRenew: (hero) => isFree(hero) && !isUntouched(hero),
+    canRenew: (hero) => isFree(hero) && !isNeverRaised(hero),
     isIdle: (hero) =>
-      isFree(hero) && isUntouched(hero) && hero.quality < GOOD_HERO_GRADE && hero.heroId !== LEADING_HERO,
+      isFree(hero) && isNeverRaised(hero) && hero.quality < GOOD_HERO_GRADE && hero.heroId !== LEADING_HERO,
     order: [({ quality }) => quality, ({ heroId }) => heroId, ({ level }) => level],
   },
   [EQUIPMENT]: {

@@ -4,8 +4,8 @@ import type { Player } from '../../../server/core/player';
 import { rows } from '../../../server/core/tables';
 import { lifeStars } from '../../../server/growth/lifeStars';
 import { treasures } from '../../../server/growth/treasures';
-import { addHero, heroes, rowOf } from '../../../server/player/heroes';
-import { addPiece, equipment, rowOf as pieceRow } from '../../../server/player/pieces';
+import { addHero, heroes, heroRowOf } from '../../../server/player/heroes';
+import { addPiece, equipment, pieceRowOf } from '../../../server/player/pieces';
 import { play } from '../../../test/game';
 import { UI_ID_LIANLU, UI_ID_SHENCHONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -32,9 +32,9 @@ import { type LianLuReturn, meltedInto, renewedInto } from './ReturnsData';
 import { type Thing, thingsOf, wordOf } from './ThingsData';
 import { UpgradePage } from './UpgradePage';
 
-const people = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
+const heroRows = rows<{ id: number; quality: number; awaken?: number }>('hero_list').all;
 const heroOfGrade = (grade: number): number =>
-  people.find(({ id, quality, awaken }) => id > 1 && quality === grade && (grade < 6 || awaken))!.id;
+  heroRows.find(({ id, quality, awaken }) => id > 1 && quality === grade && (grade < 6 || awaken))!.id;
 const BLUEPRINT = 30011;
 
 /** A game in which everything is open, with things of each kind that have grown. */
@@ -192,7 +192,7 @@ test('a blueprint is forged into a piece of its stage, and three are exchanged f
   const made = [...equipment(player).values()].at(-1)!;
   expect(equipment(player).size - had).toBe(1);
   expect(held(player, 'item', wanted)).toBe(0);
-  expect(pieceRow(made).stage).toBe(1);
+  expect(pieceRowOf(made).stage).toBe(1);
   expect(ShowRwPanel.instance.parent).toBeTruthy();
 
   grant(player, `[item:${BLUEPRINT}:1]`);
@@ -234,8 +234,8 @@ test('three red pieces become one of the next stage, and spare heroes become jad
   for (const { id } of three) await game.tap(game.findAll(LianLuDzaoRender1).find(({ data }) => data!.id === id)!);
   await game.tap(game.find(UpgradePage).btn);
   const made = [...equipment(player).values()].at(-1)!;
-  expect(pieceRow(made).stage).toBe(2);
-  expect(pieceRow(made).quality).toBe(6);
+  expect(pieceRowOf(made).stage).toBe(2);
+  expect(pieceRowOf(made).quality).toBe(6);
   expect(three.map(({ id }) => equipment(player).has(id))).toEqual([false, false, false]);
   await game.tap(ShowRwPanel.instance.btn1);
 
@@ -244,7 +244,7 @@ test('three red pieces become one of the next stage, and spare heroes become jad
   const panel = game.find(LianLuZHHPanel);
   await game.tap(panel.hero);
   await game.tap(game.findAll(LianLuChooseRender1).find(({ data }) => data.id === spare.id)!.btn);
-  const jade = rowOf(spare).awaken!;
+  const jade = heroRowOf(spare).awaken!;
   const before = held(player, 'item', jade);
   await game.tap(panel.btn);
   expect(held(player, 'item', jade)).toBeGreaterThan(before);

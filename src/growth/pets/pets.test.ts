@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { grant } from '../../../server/core/goods';
-import { kinds, newborn, type Pet } from '../../../server/growth/petGrowth';
+import { newborn, type Pet, petKinds } from '../../../server/growth/petGrowth';
 import { caughtBy, petsOf } from '../../../server/growth/pets';
 import { bag } from '../../../server/player/bag';
 import { battleValues, lineUp } from '../../../server/player/heroes';
@@ -170,13 +170,13 @@ test.each([
   const own = petsOf(game.player);
   own.clear();
   const before = power();
-  for (const { id } of kinds.all) own.set(id, { ...newborn(), ...growth });
+  for (const { id } of petKinds.all) own.set(id, { ...newborn(), ...growth });
   await game.open(UI_ID_SHENCHONG);
   await game.tap('灵宠属性');
   const told = ShenChongData.instance.shenChList.reduce((sum, pet) => sum + zdlOf(pet), 0);
   // The window adds all values up before it rounds the sum.
   const shown = game.find(TotalsPop).zdl.text;
-  expect([powerText(told), powerText(told + kinds.all.length)]).toContain(shown);
+  expect([powerText(told), powerText(told + petKinds.all.length)]).toContain(shown);
   expect(lineUp(game.player)).toHaveLength(10);
   expect(Math.abs((power() - before) / told - 1)).toBeLessThan(0.003);
 });

@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { assign } from '../../engine/assign';
 import { gainOfAll } from '../../player/strength';
-import { leadTo } from '../../widgets/pointOut';
+import { leadTo } from '../../widgets/leadTo';
 import { ShenChongData } from './ShenChongData';
 import { ShenChongDefinition, type ShenChongVo } from './tables';
 import { joined, petGains } from './together';

@@ -21,7 +21,7 @@ import { BaoWuData } from './BaoWuData';
 import { BaoWuXingXPanel } from './BaoWuXingXPanel';
 import { SLOTS } from './rules';
 import { PAPER_HEIGHT, TreasurePanel, toShop } from './TreasurePanel';
-import { addAll } from './tables';
+import { sumsOf } from './tables';
 
 const STAND_BOTTOM = TABS + PAPER_HEIGHT;
 const LINE_SIZE = { width: share(2).width, height: 44 };
@@ -120,7 +120,7 @@ export class BaoWuChDPanel extends skinned(TreasurePanel, BaoWuChDPanelSkin) {
       this[`baowu${k}`].data = treasure;
     });
     const treasures = worn.filter((treasure) => treasure !== undefined);
-    const gains = addAll(treasures.map((treasure) => treasure.getAttributes())).filter(([, value]) => value > 0);
+    const gains = sumsOf(treasures.map((treasure) => treasure.getAttributes())).filter(([, value]) => value > 0);
     for (let k = 0; k < 4; k++) this[`sxBg${k}`].showAttribute(gains[k] ?? []);
     this.skills.dataProvider = gains.length ? worn.map((treasure) => treasure?.getSkill() ?? '') : [];
     this.none.visible = !gains.length;

@@ -39,7 +39,7 @@ export class BaoWuVo
 
   /** Everything that the treasure gives, with all its levels. */
   getAttributes(): Attribute[] {
-    return addAll([getAttributesArray(this.effect), this.getEnhanced(), this.getRefined()]);
+    return sumsOf([getAttributesArray(this.effect), this.getEnhanced(), this.getRefined()]);
   }
   getEnhanced(): Attribute[] {
     return manifold(BaoWuLvDefinition.instance.find(this.quality)?.effect, this.enhanceLv);
@@ -67,7 +67,7 @@ export const stageText = (enhanceLv: number): string =>
   getLanguage(1005101 /* {0}阶{1}级 */, Math.floor(enhanceLv / LEVELS_OF_STAGE), enhanceLv % LEVELS_OF_STAGE);
 
 /** The sums of several lists. */
-export const addAll = (lists: Attribute[][]): Attribute[] => lists.flat().reduce<Attribute[]>(addAtt, []);
+export const sumsOf = (lists: Attribute[][]): Attribute[] => lists.flat().reduce<Attribute[]>(addAtt, []);
 
 const manifold = (effect: string | undefined, times: number): Attribute[] =>
   getAttributesArray(effect).map(([key, value]) => [key, value * times]);

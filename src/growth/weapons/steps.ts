@@ -6,7 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
 import { Purse } from '../../player/Purse';
 import { gainOfAll } from '../../player/strength';
-import { leadTo } from '../../widgets/pointOut';
+import { leadTo } from '../../widgets/leadTo';
 import { ShenBingData } from './ShenBingData';
 import type { ShenBingVo } from './tables';
 import { weaponGains, woken } from './together';

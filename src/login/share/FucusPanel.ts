@@ -41,7 +41,7 @@ const FucusPanelSkin = skin(
 /** Captions of the button: there is something to do, a reward to claim, or nothing more. */
 const words = [1005402 /* 关注 */, 1006001 /* 领取 */, 1005321 /* 已领取 */];
 /** Seconds between two checks whether the player follows the account. */
-const PERIOD = 5;
+const CHECK_SECONDS = 5;
 
 /** Following the game's account on the channel. */
 export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
@@ -79,7 +79,7 @@ export class FucusPanel extends skinned(ShareTab, FucusPanelSkin) {
   private poll(): void {
     let seconds = 0;
     this.endPoll ??= this.tick(() => {
-      if (seconds++ % PERIOD === 0) Main.startFun('isvrFocus');
+      if (seconds++ % CHECK_SECONDS === 0) Main.startFun('isvrFocus');
     });
   }
 

@@ -23,7 +23,7 @@ export interface ShareState {
   verifyRealNameState: number;
 }
 
-const tell = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent({ idx: kind }));
+const report = (kind: number) => MvcEventDispatcher.dispatch(UI_ID_SHARE, new ShareUpdateEvent({ idx: kind }));
 
 /** Sharing, following, the small client and the real name, as far as the channel has them. */
 export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
@@ -106,18 +106,18 @@ export class ShareData extends Data.with({ update: 0, focusUpdate: 0 }) {
 
   shareSuccess(): void {
     ErrorCode.addCode(100156 /* 分享成功 */);
-    tell(Favours.share);
+    report(Favours.share);
   }
   focusSuccess(): void {
     ErrorCode.addCode(100157 /* 关注成功 */);
-    tell(Favours.follow);
+    report(Favours.follow);
   }
   realNameSuccess(): void {
     ErrorCode.addCode(100158 /* 实名认证成功 */);
-    tell(Favours.realName);
+    report(Favours.realName);
   }
   microSuccess(): void {
-    tell(Favours.smallClient);
+    report(Favours.smallClient);
     if (Main.VERSION(Main.PF_KAV)) tellFeatures('alert', getLanguage(1005411 /* 已从微端进入游戏… */), () => {}, false);
     else ErrorCode.addLanguage(getLanguage(1005418 /* 已从微端进入游戏… */));
   }

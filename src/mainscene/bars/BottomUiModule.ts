@@ -21,7 +21,7 @@ import { BOTTOM_BAR } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { UIManager } from '../../core/ui/UIManager';
 import { UIUtil } from '../../core/util/UIUtil';
-import { SIGHT, TAP } from '../../engine/component';
+import { SEEING_TIME, TAP } from '../../engine/component';
 import { image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { overlookedBox } from '../../player/bag/BagData';
@@ -104,7 +104,7 @@ export class BottomUiModule extends skinned(UIPanel, BottomUiModuleSkin) {
     const highest = Math.max(...heights);
     for (const [k, [button]] of this.windows.entries()) {
       const isShown = highest >= 0 && heights[k] === highest;
-      if (isShown !== button.selected) button.holdTaps(SIGHT);
+      if (isShown !== button.selected) button.holdTaps(SEEING_TIME);
       button.selected = isShown;
     }
   }

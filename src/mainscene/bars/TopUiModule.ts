@@ -14,7 +14,7 @@ import { amount, HEADER, plusButton, redDot } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
 import { powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
-import { type Component, draw, SIGHT, TAP } from '../../engine/component';
+import { type Component, draw, SEEING_TIME, TAP } from '../../engine/component';
 import { button, group, image, label, toggleButton } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
@@ -88,7 +88,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
    * same place.
    */
   private holdSound(): void {
-    this.soundBtn.holdTaps(4 * SIGHT);
+    this.soundBtn.holdTaps(4 * SEEING_TIME);
   }
 
   /** The header keeps its own height. */

@@ -10,7 +10,7 @@ import { area, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { each, skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { leadTo } from '../../widgets/pointOut';
+import { leadTo } from '../../widgets/leadTo';
 import { visit } from '../../widgets/visit';
 import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';

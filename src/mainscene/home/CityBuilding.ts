@@ -11,7 +11,7 @@ import { part, skin, skinned, View } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
 import { stagesLeft } from '../../widgets/stagesLeft';
 import { follow } from '../../widgets/visit';
-import { buildings, fights } from './buildings';
+import { buildings, fightSigns } from './buildings';
 import { cityPlaces } from './cityPlaces';
 
 const BOARD = { width: 150, height: 38 };
@@ -90,7 +90,7 @@ export class CityBuilding extends skinned(View, CityBuildingSkin) {
     const { left, ...place } = BONUS;
     const x = (BOARD.width - board.btn.width) / 2 - left;
     UIUtil.showMc(board, hasBonus ? 'huodongAdd' : '', { ...place, x, name: 'bonus', animation: 'dianji' });
-    const sign = fights[id];
+    const sign = fightSigns[id];
     if (sign) UIUtil.showMc(this, canEnter && entry.fights?.() ? sign.clip : '', { ...sign, name: 'fight' });
   }
 

@@ -23,7 +23,7 @@ export const buildings: Record<BuildingId, Place> = {
 };
 
 /** The sign for a fight in a building, and its place from the building's upper left corner. */
-export const fights: { [id in BuildingId]?: { clip: string; x: number; y: number } } = {
+export const fightSigns: { [id in BuildingId]?: { clip: string; x: number; y: number } } = {
   crossServer: { clip: '240_fighting', x: 126, y: 30 },
   siege: { clip: 'countryfight', x: 146, y: 20 },
 };

@@ -15,19 +15,19 @@ import { GuideData } from '../tutorial/GuideData';
 import type { GuaJiRwEvent, GuajiExpRoleUpEvent, IdleState } from './GuaJiEvents';
 
 /** Milliseconds until the window opens that the server asks for, and until the player's new level is there. */
-const SHOWN_AFTER = 1000;
-const LEVEL_AFTER = 600;
+const WINDOW_DELAY = 1000;
+const LEVEL_DELAY = 600;
 /** Most milliseconds that the window waits for the pictures of its rewards. */
 const MOST_WAIT = 4000;
 
-function take({ onHookTime = 0, award }: IdleState): void {
+function takeIdle({ onHookTime = 0, award }: IdleState): void {
   assign(RoleData.instance, { guajBol: true, guajTime: onHookTime, guajiReward: award });
 }
 
 export const GuaJiRwChxCommand = command(RmList.GUAJI_RWCHAX, {
   reply(state) {
     if (!state) return;
-    take(state);
+    takeIdle(state);
     VipData.instance.reqNum([Attempts.quickClaims]);
   },
 });
@@ -39,7 +39,7 @@ export const GuaJiRwLqCommand1 = command(RmList.GUAJI_RWLQ, {
     // During a lesson the tutorial already says what comes next.
     const more = GuideData.instance.step ? undefined : askFeatures('useOfGoods');
     if (claimed.award) tellFeatures('showRewards', claimed.award, { note, more });
-    take({ onHookTime: claimed.onHookTime });
+    takeIdle({ onHookTime: claimed.onHookTime });
     if (claimed.hasHour) VipData.instance.reqNum([Attempts.quickClaims]);
     RoleData.instance.quickChange++;
   },
@@ -67,11 +67,11 @@ const showIdleRewards = () => void (RoleData.instance.guajiReward && tellFeature
 export class GuaJiRwCommand {
   execute({ data }: GuaJiRwEvent): void {
     if (!data || !GuideData.instance.isEnd()) return;
-    take(data);
+    takeIdle(data);
     if (data.show) {
       const pictures = isDrawn(data.award);
       const show = () => PopUpManager.instance.showInTurn(showIdleRewards);
-      clock.after(SHOWN_AFTER, () => void pictures.then(show));
+      clock.after(WINDOW_DELAY, () => void pictures.then(show));
     } else RoleData.instance.quickChange++;
   }
 }
@@ -81,7 +81,7 @@ export class GuajiExpRoleUpCommand {
     if (!data) return;
     const role = RoleData.instance;
     if (!data.time) role.isGuajTime = 0;
-    clock.after(LEVEL_AFTER, () => {
+    clock.after(LEVEL_DELAY, () => {
       role.isGuajTime = timeLeft(data.time);
       role.guajtimeUpdate++;
     });

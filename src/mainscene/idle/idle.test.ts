@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { tellRoad } from '../../../server/activity/targets/guideTasks';
-import { count } from '../../../server/activity/targets/tally';
+import { countDeed } from '../../../server/activity/targets/tally';
 import { type Game, play } from '../../../test/game';
 import { ActivityData } from '../../activity/hub/ActivityData';
 import { GUIDE } from '../../activity/targets/rules';
@@ -178,7 +178,7 @@ test('a player whose level is too low can claim the latest idle rewards in the p
 test('a player whose level is too low can rise by claiming finished tasks, and then go on', async () => {
   const role = RoleData.instance;
   for (const one of [game.player, role]) Object.assign(one, { dungeonId: 40, level: 14, exp: 0 });
-  for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) count(game.player, deed, 5);
+  for (const deed of ['recruit', 'levelHero', 'strengthen', 'quickIdle'] as const) countDeed(game.player, deed, 5);
   tellRoad(game.player);
   await game.pass(600);
   const targets = TargetData.instance;

@@ -21,7 +21,7 @@ import { skin, skinned } from '../../engine/skin';
 import { frontGates } from '../../player/lineUp/rules';
 import { lineUpSteps } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
-import { leadToGift } from '../../widgets/pointOut';
+import { leadToGift } from '../../widgets/leadTo';
 import { follow, visit } from '../../widgets/visit';
 import { GuideData } from './GuideData';
 import { GuideEvent } from './GuideEvents';

@@ -1,5 +1,5 @@
 import { Rectangle } from 'pixi.js';
-import { grow } from '../../core/anim/motion';
+import { growFromMiddle } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
@@ -17,7 +17,7 @@ import { takenPlaces } from '../../engine/sight';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
-import { frameOf, isFaint, isOff, meaning, meantBy, openWindow, placeNow, targetOf } from './aims';
+import { isFaint, isOff, meaning, meantBy, openWindow, placeNow, targetOf, visibleFrame } from './aims';
 import { GuideData, passedWith } from './GuideData';
 import { Hand } from './Hand';
 import { pointOut } from './lessons';
@@ -253,7 +253,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
     if (words === this.said) return;
     this.said = this.words.markup = words;
     this.speaker.source = line && `${line.npc_pic}_png`;
-    grow(this.bubble, 0.6, { ms: GROWING_TIME });
+    growFromMiddle(this.bubble, 0.6, { ms: GROWING_TIME });
   }
 
   private hideParts(): void {
@@ -273,7 +273,7 @@ const isTold = (): boolean =>
 function aimOf(step: GuideVo): Rectangle | undefined {
   const means = step.step > 1 ? meaning() : undefined;
   const part = means ? means() : meantBy(step);
-  return part && !isOff(part) ? frameOf(part) : undefined;
+  return part && !isOff(part) ? visibleFrame(part) : undefined;
 }
 
 const isSame = (a: Rectangle, b: Rectangle): boolean =>

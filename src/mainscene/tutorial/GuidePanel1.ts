@@ -16,7 +16,7 @@ import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
-import { frameOf, isFaint, meaning, openWindow, partAt, targetOf } from './aims';
+import { isFaint, meaning, openWindow, partAt, targetOf, visibleFrame } from './aims';
 import { FIRST_OF_FUNCTIONS, GuideData } from './GuideData';
 import { Hand } from './Hand';
 import { MIRRORED } from './rules';
@@ -202,7 +202,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
    * light shines on its usual place.
    */
   private track(light: (part: Rectangle) => void, usual: Rectangle, looks = MOST_LOOKS, before?: Rectangle): void {
-    const part = frameOf(meaning()?.()) ?? before ?? (looks ? undefined : usual);
+    const part = visibleFrame(meaning()?.()) ?? before ?? (looks ? undefined : usual);
     if (part && (part.x !== before?.x || part.y !== before.y)) light(this.shine(part));
     this.after(CHECK_INTERVAL, () => this.track(light, usual, Math.max(0, looks - 1), part), TRACKING);
   }

@@ -7,7 +7,7 @@ import { paper } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { Button } from '../../engine/button';
 import { clock } from '../../engine/clock';
-import { type Component, draw, SIGHT, TAP, type Touch } from '../../engine/component';
+import { type Component, draw, SEEING_TIME, TAP, type Touch } from '../../engine/component';
 import type { Image } from '../../engine/image';
 import { button, group, image, label, richLabel } from '../../engine/kit';
 import type { Label } from '../../engine/label';
@@ -121,7 +121,7 @@ export abstract class StoryPanel extends UIPanel {
     // The first line takes no taps for a moment, as they may be meant for the screen before it. Further lines take them
     // at once.
     const begins = !this.isTalking && clock.now !== this.silentSince;
-    if (begins) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SIGHT);
+    if (begins) for (const part of [this.bg, this.viewgroup]) part.holdTaps(SEEING_TIME);
     this.bg.visible = this.viewgroup.visible = true;
     this.speak(line.voice);
     this.place(line);

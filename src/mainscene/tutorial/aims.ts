@@ -75,7 +75,7 @@ export function meaning(): Guided['means'] {
 }
 
 /** The frame of a part, once players can see it. */
-export const frameOf = (part: Component | undefined): Rectangle | undefined =>
+export const visibleFrame = (part: Component | undefined): Rectangle | undefined =>
   part && !isPale(part) ? areaOf(part) : undefined;
 export function areaOf(part: Component): Rectangle {
   const [from, to] = [part.toGlobal({ x: 0, y: 0 }), part.toGlobal({ x: part.width, y: part.height })];

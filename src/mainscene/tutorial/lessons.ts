@@ -32,7 +32,7 @@ const story: [group: number, stage: number, isNew?: () => boolean][] = [
 /** Players after this stage don't need these groups. */
 const LAST_STAGE = 16;
 
-const TOLD_AGAIN = 500;
+const REPEAT_DELAY = 500;
 
 /** Whether the line-up and its equipment are known. They come a moment after the login, and lessons depend on them. */
 export const knowsTeam = (): boolean => RoleData.instance.hasInit && EquipData.instance.hasInit;
@@ -79,7 +79,7 @@ export function pointOut(): void {
  * has gone to another screen.
  */
 export function teachAgain(): void {
-  clock.after(TOLD_AGAIN, () => {
+  clock.after(REPEAT_DELAY, () => {
     const { nowSceneId, sceneVisible } = SceneManager.instance;
     if (!RoleData.instance.heroList.length) teachAgain();
     else if (nowSceneId === SCENE_ID_MAIN && sceneVisible) showGuide();

@@ -19,7 +19,7 @@ import { MaoXianDefinition, type MaoXianVo } from './tables';
 /** Energy that a step to another cell costs. */
 export const WALK = 5;
 /** Milliseconds that the longest walk takes. */
-const LONGEST_WAY = 5000;
+const LONGEST_WALK_TIME = 5000;
 
 const cells = indices(CELLS);
 
@@ -138,7 +138,7 @@ export class MaoXianData extends Data.with({
     const { [cell]: found } = this.mapInfo;
     if (found?.eventType === Kinds.box) {
       this.chest = found;
-      clock.after(LONGEST_WAY, () => this.chest === found && this.tellChest());
+      clock.after(LONGEST_WALK_TIME, () => this.chest === found && this.tellChest());
     }
     this.tanSupdate++;
   }

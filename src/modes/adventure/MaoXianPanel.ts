@@ -39,7 +39,7 @@ import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } fr
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE, PLANT_COUNT } from './MaoXianRender1';
-import { CELLS, COLUMNS, fights, Kinds, OPEN, SEEN } from './records';
+import { CELLS, COLUMNS, fightKinds, Kinds, OPEN, SEEN } from './records';
 
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
 const MOST_SHOWN = 999;
@@ -346,7 +346,7 @@ export class MaoXianPanel extends skinned(UIPanel, MaoXianPanelSkin) {
     const { id, eventType } = cell;
     if (eventType === Kinds.box) MaoXianData.instance.tellChest();
     else if (eventType === Kinds.pet) MaoXianBZHPanel.instance.show(cell);
-    else if (fights.includes(eventType)) MaoXianGJPanel.instance.show(cell);
+    else if (fightKinds.includes(eventType)) MaoXianGJPanel.instance.show(cell);
     else if (eventType === Kinds.goldBox) {
       // The player may have left the floor before this question appears.
       const isHere = () => MaoXianData.instance.mapInfo[id] === cell;

@@ -4,9 +4,9 @@ import { group, image, label } from '../../engine/kit';
 import { part, skin, skinned, View } from '../../engine/skin';
 import { ShenChongDefinition } from '../../growth/pets/tables';
 import { showFigure } from '../../widgets/heroes/figure';
-import { leaderOf } from './foes';
+import { leaderOnBoard } from './foes';
 import type { GridCell } from './MaoXianData';
-import { fights, Kinds, OPEN, SEEN } from './records';
+import { fightKinds, Kinds, OPEN, SEEN } from './records';
 
 /** Middle of the tile, and the place of a figure's feet. */
 export const MIDDLE = { x: 60, y: 54 };
@@ -62,7 +62,7 @@ export class MaoXianRender1 extends skinned(View, MaoXianRender1Skin) {
     UIUtil.showMcFlash(this.stand, shown === Kinds.trap ? 'shanghaizhuanghua' : '', { ...MIDDLE, name: 'trap' });
     const pet = shown === Kinds.pet ? ShenChongDefinition.instance.getVo(cell!.eventId).pic : '';
     UIUtil.showMc(this.stand, pet, { ...FEET, scale: PET_SCALE, name: 'pet' });
-    const foe = fights.includes(shown) ? leaderOf(cell!.eventId) : undefined;
+    const foe = fightKinds.includes(shown) ? leaderOnBoard(cell!.eventId) : undefined;
     showFigure(this.stand, foe, { ...FEET, room: shown === Kinds.guard ? GUARD_HEIGHT : FOE_HEIGHT, scale: 0.6 });
   }
 }

@@ -13,4 +13,4 @@ export const foesOf = (group: number): UnitVo[] =>
   );
 
 /** The enemy that stands on the board. Small groups have none. */
-export const leaderOf = (group: number): UnitVo | undefined => foesOf(group)[LEADER];
+export const leaderOnBoard = (group: number): UnitVo | undefined => foesOf(group)[LEADER];

@@ -16,9 +16,9 @@ export const Kinds = {
   strong: 9,
   pet: 10,
 } as const;
-export const fights: readonly number[] = [Kinds.guard, Kinds.weak, Kinds.strong];
+export const fightKinds: readonly number[] = [Kinds.guard, Kinds.weak, Kinds.strong];
 /** Kinds that stay on their cell when the player comes. The figure then stands beside it. */
-export const staying: readonly number[] = [...fights, Kinds.stone, Kinds.goldBox, Kinds.pet];
+export const staying: readonly number[] = [...fightKinds, Kinds.stone, Kinds.goldBox, Kinds.pet];
 
 /**
  * States of a cell. COVERED: the player knows nothing of it. SEEN: a probe has shown its content. OPEN: the player has

@@ -44,7 +44,7 @@ import { ArenaRewardDefinition } from './tables';
 
 /** Seconds until the player can ask for other opponents again. */
 const REST_SECONDS = 3;
-const POLL = 10_000;
+const POLL_INTERVAL = 10_000;
 /** Index of the arena in the rankings. */
 const BOARD = 6;
 
@@ -143,7 +143,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     super.show();
     VipData.instance.reqNum([Attempts.arena]);
     // Ranks change all the time, as other players fight, too.
-    this.repeat(POLL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
+    this.repeat(POLL_INTERVAL, () => MvcEventDispatcher.dispatch(UI_ID_ARENA, new ArenaPlacesEvent()));
   }
 
   private get cards(): ArenaRender[] {

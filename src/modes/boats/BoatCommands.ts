@@ -33,7 +33,7 @@ const OTHERS = 1002235 /* 换了一批商船 */;
 const now = (): number => ServerClock.instance.mvcTime / SECOND;
 
 /** Sets when the player's boat arrives. */
-function arrives(endSec: number): void {
+function setArrival(endSec: number): void {
   const river = BoatData.instance;
   river.endSec = endSec;
   river.update++;
@@ -76,7 +76,7 @@ const BoatStartCommand = command(RmList.BOAT_START, {
     river.addBoat(Object.assign(boat, { state: Boats.sails, pid: RoleData.instance.pid, arrivedSec }));
     VipData.instance.deleteOnece(Attempts.boats);
     river.boatChange++;
-    arrives(arrivedSec);
+    setArrival(arrivedSec);
   },
 });
 
@@ -85,7 +85,7 @@ const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
     const river = BoatData.instance;
     if (!river.myVo) return;
     river.myVo.arrivedSec = now() + seconds;
-    if (seconds > 0) arrives(river.myVo.arrivedSec);
+    if (seconds > 0) setArrival(river.myVo.arrivedSec);
     river.myVoChange++;
   },
 });
@@ -115,7 +115,7 @@ const BoatDrawCommand = command(RmList.BOAT_DRAW, {
     river.delBoat(RoleData.instance.pid);
     river.rewardVo = undefined;
     for (const { pic, num } of river.rewards) ShopBuyShowPanel.show(`${pic}_png`, num);
-    arrives(0);
+    setArrival(0);
   },
 });
 
@@ -136,7 +136,7 @@ class BoatChangeCommand {
     for (const known of data) {
       const boat = Object.assign(BoatDefinition.instance.getVo(known.type ?? 0), known);
       river.addBoat(boat);
-      if (river.isOwn(boat)) arrives(boat.arrivedSec);
+      if (river.isOwn(boat)) setArrival(boat.arrivedSec);
     }
     const players = SingleRoleData.instance;
     players.getsinglexx(players.addPid(river.boatList));

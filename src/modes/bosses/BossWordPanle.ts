@@ -51,7 +51,7 @@ import { BossRewardPanle } from './BossRewardPanle';
 import { Bosses } from './rules';
 import { bossUnit, WorldInspireDefinition } from './tables';
 
-const POLL = 6000;
+const POLL_INTERVAL = 6000;
 /** Milliseconds for which the player reads that the boss isn't there. */
 const NOTICE_TIME = 3000;
 /** Most height of the boss. */
@@ -201,7 +201,7 @@ export class BossWordPanle extends skinned(UIPanel, BossWordPanleSkin) {
     this.timeLeft.text = '';
     if (start) {
       countDown(this.timeLeft, endsAt, { text: (left) => TimeUtil.format(left, true), done: () => this.ask(true) });
-      this.after(POLL, () => this.ask(false), 'poll');
+      this.after(POLL_INTERVAL, () => this.ask(false), 'poll');
     }
     if (start) this.notice.visible = false;
     else if (this.isAwaited) this.tellAbsence();

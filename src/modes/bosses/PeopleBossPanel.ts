@@ -26,7 +26,7 @@ import { BossRewardPanle } from './BossRewardPanle';
 import { Bosses } from './rules';
 import { peopleBoss } from './tables';
 
-const POLL = 30_000;
+const POLL_INTERVAL = 30_000;
 /** Key under which the device remembers whether the player is told of bosses that come back. "0" means yes. */
 export const NOTICES = 'bossState';
 
@@ -114,7 +114,7 @@ export class PeopleBossPanel extends skinned(UIPanel, PeopleBossPanelSkin) {
     this.istrue.selected = platform.storage.get(NOTICES) === '0';
     this.isNew = true;
     this.ask(true);
-    this.repeat(POLL, () => this.ask(false));
+    this.repeat(POLL_INTERVAL, () => this.ask(false));
   }
 
   private ask(refresh: boolean): void {

@@ -20,7 +20,7 @@ import { TacticalDefinition, type TacticalVo } from '../../player/lineUp/tables'
 import { frameOf, ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import { SingleRoleData } from './SingleRoleData';
 import type { ArmsInfo } from './SingleRoleVo';
-import { type Line, lineOf, lines, linesOf, print, SHEET, Sheet, strip } from './sheet';
+import { type Line, lineOf, linesOf, print, profileStrip, SHEET, Sheet, valueLines } from './sheet';
 
 // Tabs of a profile that show everything besides heroes.
 
@@ -74,11 +74,11 @@ const SingleShBPanelSkin = skin(
   'SingleShBPanelSkin',
   SHEET,
   print,
-  strip('weapons', { itemRenderer: () => SingleShBRender }),
+  profileStrip('weapons', { itemRenderer: () => SingleShBRender }),
   heading({ y: 148, textId: 1003922 /* 神兵属性 */ }),
-  lines('values', 188),
+  valueLines('values', 188),
   heading({ y: 330, textId: 1003923 /* 全部神兵 */ }),
-  lines('totals', 370),
+  valueLines('totals', 370),
   label('nothing', { look: 'noteOnPaper', y: 230, width: 584, align: 'center', textId: 1003930 /* 还没有唤醒神兵 */ }),
 );
 
@@ -288,7 +288,7 @@ const SingleShenChPanelSkin = skin(
   label('lb0', { look: 'onPaper', size: 20, x: 4, y: 282, width: 280, align: 'center', fit: true }),
   label('lb1', { look: 'onPaper', size: 20, x: 300, y: 282, width: 280, align: 'center', fit: true }),
   heading({ y: 322, textId: 1003950 /* 灵宠总属性 */ }),
-  lines('values', 362),
+  valueLines('values', 362),
 );
 
 /** The player's pets by group, and what all of them add together. */
@@ -371,7 +371,7 @@ const SingleZhFPanelSkin = skin(
     layout: tile({ cnum: 3, hgap: 8, vgap: 6 }),
   }),
   heading({ y: 410, textId: 1003925 /* 阵法总属性 */ }),
-  lines('values', 450),
+  valueLines('values', 450),
 );
 
 /** All formations of the player, with their effects. */

@@ -9,7 +9,7 @@ import { tile } from '../../engine/layouts';
 import { part, skin, skinned } from '../../engine/skin';
 import { MainSkillLvDefinition } from '../../growth/beasts/tables';
 import { LifeStarDefinition, LifeStarVo } from '../../growth/lifeStars/tables';
-import { addAll } from '../../growth/treasures/tables';
+import { sumsOf } from '../../growth/treasures/tables';
 import { EquipDefinition } from '../../player/equip/tables';
 import { ownGlow, showGlow, tint } from '../../widgets/goods/itemCells';
 import { ratesOf } from '../../widgets/heroes/heroTexts';
@@ -19,15 +19,15 @@ import type { HeroEntry, SingleRole } from './SingleRoleVo';
 import {
   heroOf,
   lineOf,
-  lines,
   linesOf,
   mainLines,
   print,
+  profileStrip,
   SHEET,
   Sheet,
   SingleRoleRender,
   type SingleStrip,
-  strip,
+  valueLines,
 } from './sheet';
 
 // Tabs of a profile that show one hero of the line-up.
@@ -64,7 +64,7 @@ class SingleEquipRender extends skinned(ListRenderer<Worn>, SingleEquipRenderSki
 
 const worn = <N extends string>(name: N, cnum: number, hgap: number) =>
   list(name, { y: 188, itemRenderer: () => SingleEquipRender, layout: tile({ cnum, hgap, vgap: 6 }) });
-const heroes = strip('heroes', { itemRenderer: () => SingleRoleRender });
+const heroes = profileStrip('heroes', { itemRenderer: () => SingleRoleRender });
 
 /** Base of the tabs about one hero. It shows the hero that is selected in the strip. */
 abstract class HeroSheet extends Sheet {
@@ -130,7 +130,7 @@ const SingleHeroPanelSkin = skin(
   heroes,
   heading({ y: 148, textId: 1003962 /* 属性 */ }),
   mainLines('mains', 188),
-  lines('values', 290),
+  valueLines('values', 290),
   heading({ y: 430, textId: 1003963 /* 装备 */ }),
   list('equips', { y: 470, itemRenderer: () => SingleEquipRender, layout: tile({ cnum: 4, hgap: 8 }) }),
 );
@@ -157,7 +157,7 @@ const SingleMingXPanelSkin = skin(
   heading({ y: 148, textId: 1003928 /* 命星 */ }),
   worn('stars', 3, 82),
   heading({ y: 536, textId: 1003965 /* 命星属性 */ }),
-  lines('values', 576),
+  valueLines('values', 576),
 );
 
 /** The life stars that a hero wears. */
@@ -193,7 +193,7 @@ const SingleBaoWuPanelSkin = skin(
   heading({ y: 148, textId: 1003906 /* 宝物 */ }),
   worn('treasures', 4, 8),
   heading({ y: 362, textId: 1003935 /* 宝物属性 */ }),
-  lines('values', 402),
+  valueLines('values', 402),
   list('skills', { y: 546, itemRenderer: () => SkillLine, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) }),
 );
 
@@ -203,7 +203,7 @@ export class SingleBaoWuPanel extends skinned(HeroSheet, SingleBaoWuPanelSkin) {
     const slots = TREASURE_SLOTS.map((position) => SingleRoleData.instance.getHeroBaowu(heroInfo.heroPid, position));
     const treasures = slots.flatMap((treasure) => treasure ?? []);
     this.treasures.dataProvider = slots;
-    this.values.dataProvider = linesOf(addAll(treasures.map((treasure) => treasure.getAttributes())));
+    this.values.dataProvider = linesOf(sumsOf(treasures.map((treasure) => treasure.getAttributes())));
     this.skills.dataProvider = treasures.flatMap((treasure) => treasure.getSkill() ?? []);
   }
 }

@@ -86,7 +86,7 @@ class MainLineRender extends SingleLineRender {
 export const mainLines = <N extends string>(name: N, y: number) =>
   list(name, { y, itemRenderer: () => MainLineRender, layout: tile({ cnum: 2, hgap: 8, vgap: 6 }) });
 /** A list of values in three columns. */
-export const lines = <N extends string>(name: N, y: number) =>
+export const valueLines = <N extends string>(name: N, y: number) =>
   list(name, { y, itemRenderer: () => SingleLineRender, layout: tile({ cnum: 3, hgap: 8, vgap: 6 }) });
 
 /** Turns attributes into lines with a name and a value. Attributes of 0 are left out. */
@@ -187,7 +187,7 @@ export class SingleStrip extends skinned(View, SingleStripSkin) {
     stepStrip(this.bar, by, Math.max(0, this.list.dataProvider.length - CELLS_IN_VIEW), CELL_DISTANCE);
   }
 }
-export const strip = part<SingleStrip, { itemRenderer: ItemRenderer }>(SingleStrip);
+export const profileStrip = part<SingleStrip, { itemRenderer: ItemRenderer }>(SingleStrip);
 
 /** Base of the profile's tabs. `update` draws the present profile. */
 export abstract class Sheet extends View {

@@ -23,7 +23,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { trigger } from './MiJingCommands';
 import { Kind, MiJingData, type SpotVo } from './MiJingData';
 import { MiJingFriendPanel } from './MiJingFriendPanel';
-import { leaderOf, looksOf } from './MiJingRender';
+import { leaderOfGroup, looksOf } from './MiJingRender';
 import type { MiJingVo } from './tables';
 
 const SCENE = { width: 564, height: 240 };
@@ -113,7 +113,7 @@ export class MiJingTshPanel1 extends skinned(Dialog, MiJingTshPanel1Skin) {
   private get story(): string {
     const { id, talk, monsterId } = this.spot;
     if (!fights.includes(id)) return talk;
-    const { name, country } = leaderOf(monsterId || MiJingData.instance.eventID);
+    const { name, country } = leaderOfGroup(monsterId || MiJingData.instance.eventID);
     const land = getLanguage(LACKING + country);
     return id === Kind.general ? getReplaceString(talk, name, land) : getReplaceString(talk, land);
   }

@@ -19,7 +19,7 @@ import { stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
-import { arriveAt, goOn } from './arrivals';
+import { arriveAt, leaveForNext } from './arrivals';
 import { MiJingTshPanel2 } from './MiJingAdventure';
 import { MiJingBagPanel } from './MiJingBagPanel';
 import { MiJingRzhPanel } from './MiJingBlessings';
@@ -27,7 +27,7 @@ import { ask } from './MiJingCommands';
 import { Kind, MiJingData, type PointVo, positionOf } from './MiJingData';
 import { MiJingChFEvent, MiJingEvent1, MiJingMoveEvent, MiJingStageEvent } from './MiJingEvents';
 import { MiJingMainRender } from './MiJingMainRender';
-import { leaderOf, MiJingRender } from './MiJingRender';
+import { leaderOfGroup, MiJingRender } from './MiJingRender';
 import { MiJingRolePanel, MiJingRolePanel1 } from './MiJingRolePanels';
 import { POINTS } from './rules';
 import { Traveller } from './Traveller';
@@ -204,7 +204,13 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
     else if (!gate.isOpen) ErrorCode.addLanguage(getLanguage(1007701 /* 达到{0}级才能… */, lord_level));
     else {
       const power = powerText(MonsterGroupDefinition.instance.getVo(boss_monster).getZdl());
-      const question = getLanguage(1007743 /* 进入{1}吗？ … */, stage, stage_name, leaderOf(boss_monster).name, power);
+      const question = getLanguage(
+        1007743 /* 进入{1}吗？ … */,
+        stage,
+        stage_name,
+        leaderOfGroup(boss_monster).name,
+        power,
+      );
       Alert.instance.show(question, () => {
         ask(new MiJingStageEvent({ num: stage }));
         tellFeatures('guideStep', Guides.realm, 3);
@@ -239,7 +245,7 @@ export class MiJingPanel extends skinned(UIPanel, MiJingPanelSkin) {
 
   private choose({ pos, type }: PointVo): void {
     const { isNext, nextStage, myPos } = MiJingData.instance;
-    if (type.id === Kind.exit && isNext && nextStage) goOn(nextStage, true);
+    if (type.id === Kind.exit && isNext && nextStage) leaveForNext(nextStage, true);
     else if (pos.id !== myPos) {
       this.open();
       ask(new MiJingMoveEvent({ num: pos.id }));

@@ -46,7 +46,7 @@ const MiJingRenderSkin = skin(
 function getBossID(group: string): number {
   return Number(entriesOf(group)[0]?.[1] ?? 0);
 }
-export function leaderOf(monsterGroup: number): UnitVo {
+export function leaderOfGroup(monsterGroup: number): UnitVo {
   return UnitDefinition.instance.getMonster(
     getBossID(MonsterGroupDefinition.instance.getVo(monsterGroup).group_config ?? ''),
   );
@@ -65,9 +65,9 @@ const CALL_END = 15;
 /** What stands at a point: a figure, or the name of a clip. */
 export function looksOf(type: SpotVo): Pick<UnitVo, 'pic' | 'pic_size'> | string {
   const isAwake = type.id === Kind.summoning && !!type.showBoss;
-  if (fighters.includes(type.id) || isAwake) return leaderOf(type.monsterId);
+  if (fighters.includes(type.id) || isAwake) return leaderOfGroup(type.monsterId);
   if (type.id === Kind.summoning) return 'shilong';
-  return type.id === Kind.city ? (cities[leaderOf(type.monsterId).country] ?? cities[0]) : (type.pic ?? '');
+  return type.id === Kind.city ? (cities[leaderOfGroup(type.monsterId).country] ?? cities[0]) : (type.pic ?? '');
 }
 
 /** A point of the map, with what stands there. */

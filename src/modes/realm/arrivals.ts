@@ -13,7 +13,7 @@ import type { MiJingVo } from './tables';
 // What happens at the end of a walk.
 
 /** Leads to the next stage. With `asks`, the player has to agree first. */
-export function goOn({ lord_level }: MiJingVo, asks: boolean): void {
+export function leaveForNext({ lord_level }: MiJingVo, asks: boolean): void {
   const go = () => ask(new MiJingEvent2());
   if (RoleData.instance.level < lord_level) ErrorCode.addLanguage(getLanguage(1003278 /* 达到{0}级才… */, lord_level));
   else if (asks) Alert.instance.show(getLanguage(1007705 /* 守关者已经倒下，… */), go);
@@ -33,7 +33,7 @@ const sendOne = (): void => {
 function exit(): void {
   const { isNext, nextStage } = MiJingData.instance;
   if (!isNext) sendSquad();
-  else if (nextStage) goOn(nextStage, false);
+  else if (nextStage) leaveForNext(nextStage, false);
 }
 
 const arrivals: Record<number, (spot: SpotVo) => void> = {

@@ -102,7 +102,7 @@ const SeigeCityDetailSkin = skin(
 const POPUP_HEIGHTS = { guarded: 744, free: 556 };
 const FIGHT_X = { alone: 174, beside: 316 };
 
-const POLL = 5000;
+const POLL_INTERVAL = 5000;
 
 /** Shows a town with its income and its guards. The player can attack it, or guard it if it is their own. */
 export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
@@ -132,7 +132,7 @@ export class SeigeCityDetail extends skinned(Dialog, SeigeCityDetailSkin) {
     super.show();
     this.ask();
     // The owner may get stronger or send guards while the popup is open.
-    this.repeat(POLL, () => this.isOwn || this.ask());
+    this.repeat(POLL_INTERVAL, () => this.isOwn || this.ask());
   }
 
   private get town(): Town {

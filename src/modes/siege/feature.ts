@@ -22,7 +22,7 @@ import { SeigeAreaDefinition } from './tables';
 
 const views = later(() => import('./SeigeModule'));
 
-function tellBlessing(): string {
+function blessingText(): string {
   const siege = SeigeData.instance;
   const { effect = 0, time = 0 } = siege.authList[Rights.idleTime] ?? {};
   return siege.hasAuth(Rights.idleTime)
@@ -65,7 +65,7 @@ export const siege = feature({
       wayBack: [UI_ID_SEIGE, 0],
     },
   },
-  buttons: { addPic: { way: '', isShown: () => SeigeData.instance.hasAuth(Rights.idleTime), says: tellBlessing } },
+  buttons: { addPic: { way: '', isShown: () => SeigeData.instance.hasAuth(Rights.idleTime), says: blessingText } },
   logValues: {
     [LogKinds.town]: (value) => SeigeData.instance.getCity(value)?.city_name ?? '',
     [LogKinds.land]: (value) => SeigeAreaDefinition.instance.getVo(value).area_name,

@@ -24,7 +24,7 @@ import { stepWhileHeld } from '../../widgets/blocks';
 import { CHOICE_BOX } from '../../widgets/goods/boxes';
 import { PromptRender } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
-import { fits } from '../equip/rules';
+import { canWear } from '../equip/rules';
 import { EquipVo } from '../equip/tables';
 import { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
@@ -114,7 +114,7 @@ const BagRwPanelSkin = skin(
 /** The hero of the line-up who gains most power by a piece, and how much. Undefined if no hero gains. */
 function wearerFor(piece: EquipVo): { hero: HeroVo; gain: number } | undefined {
   const [best] = RoleData.instance.onRearHeroList
-    .filter((hero) => fits(piece, hero))
+    .filter((hero) => canWear(piece, hero))
     .map((hero) => ({ hero, gain: askFeatures('gainByWearing', [piece], hero.id) ?? 0 }))
     .sort((a, b) => b.gain - a.gain);
   return best?.gain > 0 ? best : undefined;

@@ -14,7 +14,7 @@ import { BagData } from '../bag/BagData';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import { heirTo } from './EquipHeirData';
-import { fits, SLOTS } from './rules';
+import { canWear, SLOTS } from './rules';
 import { EquipStarDefinition, type EquipVo, pieceRules } from './tables';
 
 /** A piece as the server sends it. `belongPid` is the hero who wears it, or 0. */
@@ -138,7 +138,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     if (!this.hasInit || SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
     if (UIManager.instance.hasModule(UI_ID_LIANLU)) return;
     const hero = RoleData.instance.onRearHeroList.find(
-      (hero) => fits(piece, hero) && isGain(piece, this.getEquipBuyTypeHid(hero.id, piece.type)),
+      (hero) => canWear(piece, hero) && isGain(piece, this.getEquipBuyTypeHid(hero.id, piece.type)),
     );
     if (hero) tellFeatures('offerEquip', piece, hero.id);
   }
@@ -159,7 +159,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
       const before = RoleData.instance.getHero(piece.belongPid);
       for (const worn of this.equipList) {
         if (worn.belongPid !== hero || worn.type !== piece.type) continue;
-        worn.belongPid = before && fits(worn, before) ? before.id : 0;
+        worn.belongPid = before && canWear(worn, before) ? before.id : 0;
       }
     }
     if (piece) piece.belongPid = hero;
@@ -190,7 +190,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   getOnEquips(slot: number, hero: number): Piece[] {
     const wearer = RoleData.instance.getHero(hero);
     const others = this.equipList.filter(
-      (piece) => piece.type === slot && piece.belongPid !== hero && wearer && fits(piece, wearer),
+      (piece) => piece.type === slot && piece.belongPid !== hero && wearer && canWear(piece, wearer),
     );
     const worn = this.getHeroEquip(hero, slot);
     return [...(worn ? [worn] : []), ...others.sort((a, b) => worth(b, a) || a.itemId - b.itemId)];
@@ -199,7 +199,9 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
   dressing(hero: HeroVo, worn: readonly Piece[], taken: ReadonlySet<Piece> = new Set()): Piece[] {
     const missing = SLOTS.filter((slot) => !worn.some(({ type }) => type === slot));
     return missing.flatMap((slot) => {
-      const free = this.bagEquipList.filter((piece) => piece.type === slot && fits(piece, hero) && !taken.has(piece));
+      const free = this.bagEquipList.filter(
+        (piece) => piece.type === slot && canWear(piece, hero) && !taken.has(piece),
+      );
       return free.sort((a, b) => rankOf(b, b.enhanceLv) - rankOf(a, a.enhanceLv)).slice(0, 1);
     });
   }
@@ -214,7 +216,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
     const better = SLOTS.flatMap((slot) => {
       const worn = this.getHeroEquip(hero, slot);
       const all = this.bagEquipList.filter(
-        (piece) => piece.type === slot && fits(piece, wearer) && (!worn || isBetter(piece, worn)),
+        (piece) => piece.type === slot && canWear(piece, wearer) && (!worn || isBetter(piece, worn)),
       );
       return all.reduce<Piece | undefined>((a, b) => (a && worth(b, a) <= 0 ? a : b), undefined) ?? [];
     });

@@ -3,7 +3,7 @@ import { passedLevel } from '../../config/succession';
 import type { HeroVo } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
 import type { Piece } from './EquipData';
-import { cutFor, fits } from './rules';
+import { canWear, cutFor } from './rules';
 import { EquipDefinition, EquipReiningDefinition, EquipUpDefinition } from './tables';
 
 /** Whether the piece has no growth yet. Only such a piece can inherit. */
@@ -30,7 +30,7 @@ export function heirTo(worn: Piece | undefined, piece: Piece): Piece {
 
 /** A copy of the piece that fits another hero, with the same growth. Returns the piece itself if it fits already. */
 export function recut(piece: Piece, hero: HeroVo): Piece {
-  const row = fits(piece, hero) ? undefined : cutFor(piece, hero, EquipDefinition.instance.inFileOrder);
+  const row = canWear(piece, hero) ? undefined : cutFor(piece, hero, EquipDefinition.instance.inFileOrder);
   if (!row) return piece;
   const { id, belongPid, enhanceLv, refiningLv, startLv, jewels } = piece;
   const growth = { id, belongPid, enhanceLv, refiningLv, startLv, jewels };

@@ -16,7 +16,7 @@ const STAND = { width: 640, height: 272 };
 /** Middle of the gate in which the piece stands. The piece is smaller when gems stand around it. */
 const PIECE_MIDDLE = { x: 320, y: 124 };
 const PIECE_SIZE = 148;
-const AMONG_GEMS = 124;
+const SIZE_AMONG_GEMS = 124;
 const SOCKET = { width: 76, height: 76 };
 const socketAt = (k: number) => ({ x: k < 2 ? 102 : 462, y: 26 + (k % 2) * 112 });
 const pillAt = (k: number) => ({ x: socketAt(k).x - 4, y: socketAt(k).y + 68, width: 84, height: 30 });
@@ -91,7 +91,7 @@ export class EquipStand extends skinned(View, EquipStandSkin) {
     else this.nameLb.color = NO_PIECE;
     this.quality.source = piece && `ui_json.ui_q${quality}`;
     this.pic.source = piece && iconOf(piece);
-    const size = this.jewelGroup.visible ? AMONG_GEMS : PIECE_SIZE;
+    const size = this.jewelGroup.visible ? SIZE_AMONG_GEMS : PIECE_SIZE;
     assign(this.pic, { x: PIECE_MIDDLE.x - size / 2, y: PIECE_MIDDLE.y - size / 2, width: size, height: size });
     if (piece) this.showGems(piece, socket);
     this.showBadge(tier, !piece || tab !== STARS);

@@ -6,7 +6,7 @@ import type { EquipjewelVo, EquipReiningVo, EquipUpVo, EquipVo } from './tables'
 
 /** The mold of pieces that fit every hero, and of heroes whom every piece fits. */
 export const FITS_ALL = 4;
-export const fits = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
+export const canWear = ({ mold }: Pick<EquipVo, 'mold'>, { e_mold }: { e_mold: number }): boolean =>
   mold === e_mold || mold === FITS_ALL || e_mold === FITS_ALL;
 
 type Cut = Pick<EquipVo, 'mold' | 'quality' | 'stage' | 'type'>;
@@ -18,7 +18,7 @@ export const cutFor = <P extends Cut>(piece: Cut, hero: { e_mold: number }, all:
   );
 
 /** The share of the gains of enhancing and refining that counts for a piece. `percents` lists it by mold. */
-export const shareOf = (mold: number, percents: string): number =>
+export const shareOfMold = (mold: number, percents: string): number =>
   mold === FITS_ALL ? 1 : Number(percents.split(';')[mold - 1]) / 100;
 
 interface Rows {

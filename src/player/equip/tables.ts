@@ -12,7 +12,7 @@ import { powerOf } from '../../config/tables/AttributeDefinition';
 import { Tuning } from '../../config/tuning';
 import type { IItemDisplay } from '../../core/hooks';
 import { single } from '../../engine/single';
-import { pieceRulesBy, shareOf } from './rules';
+import { pieceRulesBy, shareOfMold } from './rules';
 
 /** A piece of equipment. If the player owns it, its levels come from the server, and everything else from its row. */
 export class EquipVo
@@ -90,7 +90,7 @@ export class EquipVo
 
   /** The share of the gains of enhancing and refining that counts. */
   moldFactor(): number {
-    return shareOf(this.mold, tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares));
+    return shareOfMold(this.mold, tunedText(this.type === 1 ? Tuning.weaponShares : Tuning.armourShares));
   }
 }
 

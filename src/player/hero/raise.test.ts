@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { monsters, sideOf } from '../../../server/battle/sides';
 import { grant } from '../../../server/core/goods';
-import { learn, lessonOf, worthOf } from '../../../server/mainscene/lostStage';
+import { learnFromDefeat, lessonOf, worthOf } from '../../../server/mainscene/lostStage';
 import { pieceOf } from '../../../server/player/pieces';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
@@ -31,7 +31,7 @@ test('raising the team puts better pieces on the heroes who want them', async ()
 function lose({ player }: Game): void {
   const { instance: role } = RoleData;
   const foes = monsters(role.nowBattleVo!.monster_id, { size: 1.5 });
-  learn(player, { side: sideOf(player), worth: worthOf(player), daring: 1 }, foes, role.power * 1.5);
+  learnFromDefeat(player, { side: sideOf(player), worth: worthOf(player), daring: 1 }, foes, role.power * 1.5);
   Object.assign(role, lessonOf(player));
 }
 

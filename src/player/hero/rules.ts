@@ -1,5 +1,5 @@
 import { entriesOf } from '../../config/formats/entries';
-import { atEnd, type Cost, type Grown, lordLevel, nextTraining, trainings } from '../../config/growth';
+import { aboveLordLevel, atEnd, type Cost, type Grown, nextTraining, trainings } from '../../config/growth';
 import { some } from '../../config/items';
 import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo } from './tables';
 
@@ -43,14 +43,14 @@ export const heroRulesBy = (rows: Rows) => ({
     const { exp, evolve_level = 0 } = rows.levels(level, quality) ?? {};
     if (!exp) return atEnd;
     if (stages < evolve_level) return needsAdvance;
-    return level >= lord ? lordLevel : { price: some({ hero_exp: 1 }), times: exp };
+    return level >= lord ? aboveLordLevel : { price: some({ hero_exp: 1 }), times: exp };
   },
 
   /** With `takesHero`, the advance also uses up another hero. */
   advance({ stages }: Hero, quality: number, lord: number): Cost & { takesHero?: boolean } {
     const next = rows.advances(stages + 1, quality);
     if (!next) return atEnd;
-    return next.lord_level > lord ? lordLevel : { price: next.consume, takesHero: next.consume_card > 0 };
+    return next.lord_level > lord ? aboveLordLevel : { price: next.consume, takesHero: next.consume_card > 0 };
   },
 
   /**
@@ -59,7 +59,7 @@ export const heroRulesBy = (rows: Rows) => ({
   star({ star, starExp }: Hero & { starExp: number }, lord: number, isOneTry = false): Cost {
     const next = rows.stars(star + 1);
     if (!next) return atEnd;
-    if (next.lord_level > lord) return lordLevel;
+    if (next.lord_level > lord) return aboveLordLevel;
     const [[coding, stone, count]] = entriesOf(next.consume);
     const missing = next.blessing - starExp;
     return { price: `[${coding}:${stone}:1]`, times: isOneTry ? Math.min(Number(count), missing) : missing };
@@ -76,6 +76,6 @@ export const heroRulesBy = (rows: Rows) => ({
     const kind = nextTraining(hero);
     return hero[trainings[kind][0]] < this.trainingLimits(quality, lord)[kind]
       ? { price: rows.training(kind + 1)?.consume }
-      : lordLevel;
+      : aboveLordLevel;
   },
 });

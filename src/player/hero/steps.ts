@@ -5,12 +5,12 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { portraitOf, visitHero } from '../../widgets/heroes/visitHero';
-import { Purse, timesOf } from '../Purse';
+import { Purse, timesTaken } from '../Purse';
 import { RoleData } from '../RoleData';
 import { fighters, grownOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { leftAfter } from './helpOnRoad';
-import { copyOf, gainOfTeam, riseLevel, riseStar } from './teamGrowth';
+import { gainOfTeam, riseLevel, riseStar, trialCopy } from './teamGrowth';
 import { raiseTeam, sparedByChoice } from './teamUp';
 
 type Growth = Partial<Pick<HeroVo, 'level' | 'stages' | 'star'>>;
@@ -23,8 +23,8 @@ export const heroLevelInReach = (hero: HeroVo): number => after(hero, riseLevel)
 
 /** A copy of the hero after as many steps of a kind as the player can pay. */
 function after(hero: HeroVo, step: (hero: HeroVo, purse: Purse) => boolean): HeroVo {
-  const [then, purse] = [copyOf(hero), new Purse()];
-  timesOf(() => step(then, purse));
+  const [then, purse] = [trialCopy(hero), new Purse()];
+  timesTaken(() => step(then, purse));
   return then;
 }
 

@@ -9,7 +9,7 @@ import { gemsOf } from '../equip/EquipGrowth';
 import { SOCKETS } from '../equip/rules';
 import { pieceRules } from '../equip/tables';
 import { costOf, FormationData } from '../lineUp/FormationData';
-import { Purse, timesOf } from '../Purse';
+import { Purse, timesTaken } from '../Purse';
 import { type Fighter, fighters, formationsWith, grownOf, moreOfAll, piecesOf, total, wornOf } from '../strength';
 import type { HeroVo } from './HeroVo';
 import { needsAdvance } from './rules';
@@ -73,7 +73,7 @@ function cut(gem: Gem, purse: Purse): boolean {
 }
 
 /** A copy to try steps out. The record itself stays as it is. */
-export const copyOf = <T extends object>(record: T): T => Object.create(record);
+export const trialCopy = <T extends object>(record: T): T => Object.create(record);
 const byId = (a: { id: number }, b: { id: number }): number => a.id - b.id;
 
 /**
@@ -93,8 +93,8 @@ const gainAs = (fighter: Fighter, then: HeroVo): number => fighter.gain({ grown:
  */
 const alone = (step: (hero: HeroVo, purse: Purse) => boolean): Favoured[] =>
   fighters().flatMap((fighter) => {
-    const [then, purse] = [copyOf(fighter.hero), new Purse()];
-    const steps = timesOf(() => step(then, purse));
+    const [then, purse] = [trialCopy(fighter.hero), new Purse()];
+    const steps = timesTaken(() => step(then, purse));
     return steps ? { fighter, steps, gain: gainAs(fighter, then) } : [];
   });
 
@@ -106,7 +106,7 @@ export const pupils = (): Favoured[] => (isOpen(Functions.training) && !favourit
 /** The power that the stones bring if all heroes share them. */
 export function gainOfSharing(): number {
   const purse = new Purse();
-  const team = fighters().map((fighter) => ({ fighter, hero: copyOf(fighter.hero) }));
+  const team = fighters().map((fighter) => ({ fighter, hero: trialCopy(fighter.hero) }));
   raiseEvenly(
     team,
     ({ hero }) => hero.star,
@@ -128,7 +128,7 @@ export function gainOfTeam(more = ''): number {
       const worn = piecesOf(fighter.hero.id);
       const dressing = EquipData.instance.dressing(fighter.hero, worn, taken);
       for (const piece of dressing) taken.add(piece);
-      return { fighter, hero: copyOf(fighter.hero), pieces: [...worn, ...dressing].sort(byId).map(copyOf) };
+      return { fighter, hero: trialCopy(fighter.hero), pieces: [...worn, ...dressing].sort(byId).map(trialCopy) };
     });
   const heroes = team.map(({ hero }) => hero);
   const worn = team.flatMap(({ pieces }) => pieces);

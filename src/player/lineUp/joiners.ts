@@ -10,7 +10,7 @@ import { carriedBy } from '../../growth/carried';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { EquipData, type Piece } from '../equip/EquipData';
 import { recut } from '../equip/EquipHeirData';
-import { fits } from '../equip/rules';
+import { canWear } from '../equip/rules';
 import { type HeroVo, heroesIn, newHero } from '../hero/HeroVo';
 import { Jobs, LAST_LEAD } from '../hero/rules';
 import { heroLevelInReach } from '../hero/steps';
@@ -262,7 +262,7 @@ function dressed(hero: HeroVo, left: readonly Piece[]): { now: Piece[]; grown: P
   const ownPieces = piecesOf(hero.id);
   const missing = left.filter(({ type }) => !ownPieces.some((piece) => piece.type === type));
   const worn = [...ownPieces, ...missing.map((piece) => recut(piece, hero))];
-  const now = [...ownPieces, ...missing.filter((piece) => fits(piece, hero))];
+  const now = [...ownPieces, ...missing.filter((piece) => canWear(piece, hero))];
   return { now, grown: [...worn, ...EquipData.instance.dressing(hero, worn)] };
 }
 

@@ -10,7 +10,7 @@ import { beastName } from '../../growth/beasts/beastArt';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { STAGES } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
-import { leadTo } from '../../widgets/pointOut';
+import { leadTo } from '../../widgets/leadTo';
 import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
 import { RoleData } from '../RoleData';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { sideOf } from '../../../server/battle/sides';
-import { daringOf, foesOf, learn, worthOf } from '../../../server/mainscene/lostStage';
+import { daringOf, foesOf, learnFromDefeat, worthOf } from '../../../server/mainscene/lostStage';
 import { useFormation } from '../../../server/player/formations';
 import { lineUp } from '../../../server/player/heroes';
 import { heroAt } from '../../../server/player/lineUp';
@@ -138,7 +138,7 @@ test('a boss with even chances is worth a try, until the player has lost to him'
   expect(game.find(FormationSetPanel).goBtn.text).toBe('五五开，放手一搏');
   await game.open(SCENE_ID_MAIN);
   const foes = foesOf(game.player);
-  learn(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
+  learnFromDefeat(game.player, { side: sideOf(game.player), worth: worthOf(game.player), daring: 1 }, foes, 1);
   await game.restart();
   await game.pass(1500);
   expect(game.find(MainScenePanel).gapLb.text).toMatch(LACKS);

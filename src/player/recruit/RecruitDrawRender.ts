@@ -67,7 +67,7 @@ const RecruitDrawRenderSkin = skin(
 
 /** Milliseconds of half a turn, and the same if the player has chosen quick draws. */
 const HALF_TURN_TIME = 150;
-const QUICK_TURN = HALF_TURN_TIME / 4;
+const QUICK_TURN_TIME = HALF_TURN_TIME / 4;
 
 /** A card that waits for its turn shakes to both sides, and then lies still for a while. Its rim glows all the time. */
 const STIRS = [-3, 3, -2, 2, 0];
@@ -157,7 +157,7 @@ export class RecruitDrawRender extends skinned(ListRenderer<HeroVo>, RecruitDraw
   showTurnEft(isQuick: boolean, next: () => void, enter: (hero: HeroVo) => void): void {
     const { quality } = this.data;
     this.clearMC(false);
-    if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN : HALF_TURN_TIME, next);
+    if (quality < RARE || isQuick) this.flip(isQuick ? QUICK_TURN_TIME : HALF_TURN_TIME, next);
     else {
       this.tremble(quality > RARE ? 'jindoudong' : 'hongdoudong');
       const open = () => {

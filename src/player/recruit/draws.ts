@@ -34,7 +34,7 @@ function agree(type: number, ten: boolean): void {
   const currency = paysCoins ? '' : getLanguage(type === PREMIUM ? 1004856 /* 元宝 */ : 1003843 /* 友情点 */);
   const price = () => getLanguage(paysCoins ? MAY_PAY_COINS : MAY_DRAW, ` ${priceOf(type, ten).count}${currency}`);
   Alert.instance.show(
-    () => [price(), ...(ten ? tellOfTokens(type) : [])].join('\n'),
+    () => [price(), ...(ten ? tokenNotes(type) : [])].join('\n'),
     () => ask(type, ten),
   );
 }
@@ -43,7 +43,7 @@ function agree(type: number, ten: boolean): void {
  * With fewer than ten tokens, tells that they aren't used for ten draws. If the player has enough points, it also tells
  * that the shop sells the missing ones.
  */
-function tellOfTokens(type: number): string[] {
+function tokenNotes(type: number): string[] {
   const { token, tokens } = priceOf(type, true);
   if (!tokens) return [];
   const kept = getLanguage(1018530 /* {0}只有{1}… */, ItemDefinition.instance.getVo(token).name, tokens);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { bag } from '../../../server/player/bag';
-import { addHero, heroes, lineUp, rowOf } from '../../../server/player/heroes';
+import { addHero, heroes, heroRowOf, lineUp } from '../../../server/player/heroes';
 import { type Game, play } from '../../../test/game';
 import { some } from '../../../test/goods';
 import { FRAME_TIME } from '../../../test/touch';
@@ -58,7 +58,7 @@ async function start(goods = ''): Promise<Game> {
 }
 const count = (game: Game) => heroes(game.player).size;
 const held = (game: Game, id: number) => [...bag(game.player).item.values()].find(({ itemId }) => itemId === id)?.num;
-const latest = (game: Game) => rowOf([...heroes(game.player).values()].at(-1)!).name;
+const latest = (game: Game) => heroRowOf([...heroes(game.player).values()].at(-1)!).name;
 
 test('a draw is free first, then costs a token, then gold, and a player without any of them is told so', async () => {
   const game = await start(some({ highToken: 1, gold: 280 }));
@@ -121,7 +121,7 @@ test('while there are tokens, the next draw is one tap away, and after that a pl
   await game.tap(btnAgain);
   await game.pass(1000);
   // The hero joins without a choice of the place.
-  expect(lineUp(game.player).map((hero) => rowOf(hero).name)).toContain(latest(game));
+  expect(lineUp(game.player).map((hero) => heroRowOf(hero).name)).toContain(latest(game));
   expect(UIManager.instance.hasWindow).toBe(false);
 });
 
@@ -567,7 +567,7 @@ test('a hero whose place is not open yet can stand in for another one until then
   const { player } = game;
   player.dungeonId = 10;
   addHero(player, 1005, 4);
-  const standing = lineUp(player).flatMap((hero) => (hero.heroId > LAST_LEAD ? [rowOf(hero).quality!] : []));
+  const standing = lineUp(player).flatMap((hero) => (hero.heroId > LAST_LEAD ? [heroRowOf(hero).quality!] : []));
   const owned = lineUp(player).map(({ heroId }) => heroId);
   const strangers = UnitDefinition.instance
     .getHeroList()

@@ -15,7 +15,7 @@ import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { tabStrip } from '../../widgets/TabRender';
 import { FriendData } from '../friends/FriendData';
-import { frame, goOn, lines, toNewest } from './frame';
+import { frame, linesPlace, toNewest, updateLines } from './frame';
 import { Entries, LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent1, LiaoTianFriendEvent } from './LiaoTianEvents';
 import { liaoTianPanel, STRIP_HEIGHT } from './LiaoTianPanel';
@@ -30,7 +30,7 @@ const LiaoTianModuleSkin = skin(
   image('title', { x: 78, y: 17 }),
   tabStrip('tabList', { x: 236, y: 18, width: 396 }),
   label('hint', { look: 'note', left: 20, right: 20, bottom: 34, align: 'center' }),
-  scrollList('bar', 'list', { ...lines, bottom: STRIP_HEIGHT }),
+  scrollList('bar', 'list', { ...linesPlace, bottom: STRIP_HEIGHT }),
   liaoTianPanel('input', { bottom: 0 }),
   // “请友善交流，别透露个人信息”
   label('note', { look: 'warning', size: 20, left: 20, right: 20, top: HEADER, align: 'center', textId: 1003610 }),
@@ -134,7 +134,7 @@ export class LiaoTianModule extends skinned(Dialog, LiaoTianModuleSkin) {
     const { anNiu, anyXitongList, anyList, boolAny } = LiaoTianData.instance;
     if (anNiu === PRIVATE || this.showsTalks) return;
     const shown = anNiu === SYSTEM ? anyXitongList : boolAny ? anyList : LiaoTianData.instance.delanyList();
-    goOn(this.list, shown);
+    updateLines(this.list, shown);
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
   }
 

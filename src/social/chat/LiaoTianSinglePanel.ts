@@ -10,7 +10,7 @@ import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
 import { RoleHead1 } from '../../widgets/heroes/RoleHead1';
 import { emojiPicker } from './EmojiPicker';
-import { frame, goOn, lines, toNewest } from './frame';
+import { frame, linesPlace, toNewest, updateLines } from './frame';
 import { LiaoTianData } from './LiaoTianData';
 import { LiaoTianEvent, LiaoTianEvent1, LiaoTianEvent2 } from './LiaoTianEvents';
 import { field, giveBack, pauseLabel, smile } from './LiaoTianPanel';
@@ -26,7 +26,7 @@ const LiaoTianSinglePanelSkin = skin(
   SCREEN,
   ...frame(),
   label('title', { look: 'title', x: 86, y: 24, width: 460, height: 44, verticalAlign: 'middle', fit: true }),
-  scrollList('bar', 'list', { ...lines, bottom: STRIP_HEIGHT + 6, itemRenderer: () => LiaoTianRender2 }),
+  scrollList('bar', 'list', { ...linesPlace, bottom: STRIP_HEIGHT + 6, itemRenderer: () => LiaoTianRender2 }),
   group(
     'hello',
     { left: 40, right: 40, centerY: -60, height: 224, touchEnabled: false, touchChildren: false },
@@ -116,7 +116,7 @@ export class LiaoTianSinglePanel extends skinned(Dialog, LiaoTianSinglePanelSkin
 
   private showLines(): void {
     const chat = LiaoTianData.instance;
-    goOn(this.list, chat.singleList);
+    updateLines(this.list, chat.singleList);
     this.hello.visible = !chat.singleList.length;
     this.after(100, () => toNewest(this.bar, this.list), 'scroll');
     if (chat.singlexxBol) return;

@@ -12,13 +12,13 @@ export const frame = () =>
     image({ source: 'kit_json.header', width: 640, height: HEADER }),
     backButton('back', { x: 14, y: 16 }),
   ] as const;
-export const lines = { x: 28, top: HEADER + 4, width: 590, layout: column({ vgap: 1 }) } as const;
+export const linesPlace = { x: 28, top: HEADER + 4, width: 590, layout: column({ vgap: 1 }) } as const;
 
 /**
  * Adds new entries to a list, and removes those that aren't kept any more. All other rows stay, so that long chats
  * don't get slow.
  */
-export function goOn(list: List, lines: readonly unknown[]): void {
+export function updateLines(list: List, lines: readonly unknown[]): void {
   const rows = list.dataProvider;
   while (rows.length && rows.getItemAt(0) !== lines[0]) rows.removeItemAt(0);
   for (const line of lines.slice(rows.length)) rows.addItem(line);

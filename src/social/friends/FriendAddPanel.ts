@@ -25,9 +25,9 @@ const FriendAddPanelSkin = skin(
   ),
 );
 
-const tell = (event: FriendIntroEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
-const ask = (people: FriendVo[]): void =>
-  tell(new FriendApplyEvent({ pidArr: people.map(({ pid }) => pid), openPidArr: people.map(({ openid }) => openid) }));
+const ask = (event: FriendIntroEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
+const applyTo = (people: FriendVo[]): void =>
+  ask(new FriendApplyEvent({ pidArr: people.map(({ pid }) => pid), openPidArr: people.map(({ openid }) => openid) }));
 
 /** Players whom the player could ask to be friends. A field searches for them by name. */
 export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
@@ -44,23 +44,23 @@ export class FriendAddPanel extends skinned(UIPanel, FriendAddPanelSkin) {
     });
     this.findBtn.on(TAP, () => {
       const roleName = this.nameLb.text.trim();
-      if (roleName) tell(new FriendFindEvent({ roleName }));
+      if (roleName) ask(new FriendFindEvent({ roleName }));
     });
-    this.changeBtn.on(TAP, () => tell(new FriendIntroEvent()));
+    this.changeBtn.on(TAP, () => ask(new FriendIntroEvent()));
     this.allBtn.on(TAP, () => {
       const free = this.list.cellsOf(FriendAddRender).filter(({ btn }) => btn.enabled);
-      if (free.length) ask(free.map(({ data }) => data));
+      if (free.length) applyTo(free.map(({ data }) => data));
     });
     this.list.on(TAP, ({ target }: Touch) => {
       const row = closest(target, FriendAddRender);
-      if (row && target === row.btn) ask([row.data]);
+      if (row && target === row.btn) applyTo([row.data]);
     });
   }
 
   override show(): void {
     super.show();
     this.nameLb.text = '';
-    tell(new FriendIntroEvent());
+    ask(new FriendIntroEvent());
   }
 
   private markAsked(): void {

@@ -81,7 +81,7 @@ const alone = { title: 1003857, note: 1003858, deed: 1003807, press: () => visit
 // “有人想和你交朋友” “别让人家在门口等太久” “去看看”
 const asked = { title: 1017010, note: 1017011, deed: 1004848, press: () => visit(`1,${UI_ID_FRIEND},2`) };
 
-const tell = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
+const ask = (event: FriendEvent): void => MvcEventDispatcher.dispatch(UI_ID_FRIEND, event);
 
 /** The player's friends, and the gifts between them. */
 export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
@@ -103,9 +103,9 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     });
     this.watch(RoleData.instance, ['friendly'], this.showTotals);
     this.watch(SingleRoleData.instance, ['faces'], () => this.list.dataProvider.refresh());
-    this.sendAllBtn.on(TAP, () => tell(new FriendSongLEvent1()));
+    this.sendAllBtn.on(TAP, () => ask(new FriendSongLEvent1()));
     this.takeAllBtn.on(TAP, () => {
-      if (FriendData.instance.getLingq1()) tell(new FriendLingQEvent1());
+      if (FriendData.instance.getLingq1()) ask(new FriendLingQEvent1());
     });
     this.list.on(TAP, this.tapped, this);
     this.on(TAP, ({ target }: Touch) => {
@@ -119,7 +119,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     });
     this.remove.on(TAP, () => {
       const pidArr = [this.chosen!.pid];
-      Alert.instance.show(getLanguage(1003820 /* 删除后需要重新申… */), () => tell(new FriendDelEvent({ pidArr })));
+      Alert.instance.show(getLanguage(1003820 /* 删除后需要重新申… */), () => ask(new FriendDelEvent({ pidArr })));
     });
   }
 
@@ -129,8 +129,8 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     this.garden.locked = !isOpen(Functions.garden);
     super.show();
     this.isKnown = false;
-    tell(new FriendEvent());
-    tell(new FriendChaXEvent());
+    ask(new FriendEvent());
+    ask(new FriendChaXEvent());
   }
 
   private showFriends(): void {
@@ -172,7 +172,7 @@ export class FriendPanel extends skinned(UIPanel, FriendPanelSkin) {
     }
     const { pid: arr } = row.data;
     const takes = (isGift ? row.giftState : row.energyState) === 'take';
-    if (isGift) tell(takes ? new FriendLingQEvent({ arr }) : new FriendSongLEvent({ arr }));
+    if (isGift) ask(takes ? new FriendLingQEvent({ arr }) : new FriendSongLEvent({ arr }));
     else {
       const event = takes ? new MaoXianLingQEvent({ arr: [arr] }) : new MaoXianSongLEvent({ arr: [arr] });
       MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, event);

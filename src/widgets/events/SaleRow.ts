@@ -32,11 +32,11 @@ import { visit } from '../visit';
 import { EventPanel, inPairs } from './EventPanel';
 
 /** How often the player has bought the goods in the present period of their limit. */
-export const timesOf = ({ shop_id, buy_type, id }: ShopGoods): number =>
+export const timesBought = ({ shop_id, buy_type, id }: ShopGoods): number =>
   buy_type > 0 ? ShopData.instance.getBuyLimit(shop_id, buy_type, id) : 0;
-export const isGone = (goods: ShopGoods, bought = timesOf(goods)): boolean =>
+export const isGone = (goods: ShopGoods, bought = timesBought(goods)): boolean =>
   goods.buy_type > 0 && bought >= goods.buy_number;
-export const limitOf = (goods: ShopGoods, bought = timesOf(goods)): string =>
+export const limitOf = (goods: ShopGoods, bought = timesBought(goods)): string =>
   goods.buy_type > 0 ? UIUtil.getTxtLimit(bought, goods.buy_number, goods.buy_type) : '';
 
 /** Whether the player can buy the goods now. */
@@ -83,7 +83,7 @@ export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
 
 /** Goods of an event that cost what the player has, not money. */
 export class SaleRow extends ClaimRow<ShopGoods> {
-  protected bought = timesOf;
+  protected bought = timesBought;
   protected buy = buy;
 
   protected claimOf(goods: ShopGoods): Claim {

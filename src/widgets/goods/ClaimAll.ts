@@ -26,7 +26,7 @@ export const claimAllButton = () =>
  * For so many milliseconds after the last claim, the tap also claims rewards that appear later. The server may be slow,
  * or refuse one.
  */
-const LISTENS_FOR = 3000;
+const LISTENING_TIME = 3000;
 
 /**
  * Whether a reward lies on another tab. Its id then names the tab: "3.17". A single reward on this tab has a button of
@@ -72,7 +72,7 @@ export class ClaimAll {
       if (!this.asked || this.asked.has(id)) continue;
       this.asked.add(id);
       clock.cancel(this.end);
-      this.end = clock.after(LISTENS_FOR, () => this.stop());
+      this.end = clock.after(LISTENING_TIME, () => this.stop());
       claim((rewards) => this.gains.add(rewards));
     }
     // After a claim, the list can be empty for a moment: the server tells a little later what the claim has brought.

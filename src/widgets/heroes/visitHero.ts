@@ -1,6 +1,6 @@
 import type { HeroVo } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { leadTo } from '../pointOut';
+import { leadTo } from '../leadTo';
 
 /** Opens a window on a tab with this hero, and lights up a button. */
 export function visitHero(window: string, tab: number, hero: number, button: string): void {

@@ -20,7 +20,7 @@ const window = { left: PADDING, right: PADDING, top: PADDING, bottom: PADDING, h
 /** Top of the first field. Below it are the least and the greatest height of the two fields. */
 const FIRST_FIELD_Y = 98;
 const LEAST_HEIGHT = 76;
-const most = [352, 260] as const;
+const mostHeights = [352, 260] as const;
 
 const RecordPanelSkin = skin(
   'RecordPanelSkin',
@@ -81,9 +81,9 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   }
 
   setData({ allLog, selfLog }: RecordInfo): void {
-    if (Array.isArray(allLog)) tell(this.allText, allLog);
+    if (Array.isArray(allLog)) showLog(this.allText, allLog);
     if (Array.isArray(selfLog)) {
-      tell(this.ownText, selfLog);
+      showLog(this.ownText, selfLog);
       this.ownText.height = this.group.height = this.ownText.textHeight + 10;
     }
     this.arrange();
@@ -92,7 +92,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
   /** Makes each field as high as its text, as far as there is room. */
   private arrange(): void {
     const [all, ownHeight] = [this.allText, this.ownText].map(({ textHeight }, k) =>
-      Math.min(Math.max(textHeight + 3 * PADDING, LEAST_HEIGHT), most[k]),
+      Math.min(Math.max(textHeight + 3 * PADDING, LEAST_HEIGHT), mostHeights[k]),
     );
     this.allField.height = all;
     this.own.y = FIRST_FIELD_Y + all + 10;
@@ -104,7 +104,7 @@ export class RecordPanel extends skinned(Dialog, RecordPanelSkin) {
 const newestFirst = (log: LogEntry[] = []): LogEntry[] => log.toSorted((a, b) => b.timeSec - a.timeSec);
 
 /** Shows the events as text. Those without a text in the table are left out. */
-function tell(label: RichLabel, log: LogEntry[]): void {
+function showLog(label: RichLabel, log: LogEntry[]): void {
   const lines = newestFirst(log).flatMap(
     (entry) => RecordDefinition.instance.getVo(entry.type, entry.state)?.getTxt(entry) ?? [],
   );

@@ -1,7 +1,7 @@
 import { popUp } from '../../core/anim/motion';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { type Component, SIGHT, TAP } from '../../engine/component';
+import { type Component, SEEING_TIME, TAP } from '../../engine/component';
 import { button, label } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
@@ -45,7 +45,7 @@ export abstract class ChainTip extends skinned(UIPanel, ChainTipSkin) {
     screen.addChild(this);
     super.show();
     // The strip ignores taps for a moment: the player may still mean the part that was there before.
-    this.btn.holdTaps(SIGHT);
+    this.btn.holdTaps(SEEING_TIME);
     popUp(this.strip);
   }
 

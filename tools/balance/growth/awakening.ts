@@ -9,7 +9,7 @@ import type { Growth } from '../parts';
 import { gradeOf, type Member, raise } from '../team';
 import type { Walker } from '../walker';
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
 /** The jade that fits all heroes. */
 const ANY_JADE = 701;
 
@@ -29,7 +29,7 @@ export default {
       (member) => record.get(member) ?? 0,
       (member) => {
         const awakenLv = record.get(member) ?? 0;
-        const { hero_job } = heroes.find(member.growth.heroId)!;
+        const { hero_job } = heroRows.find(member.growth.heroId)!;
         const rises = walker.bag.take(
           awakeningRules.next({ ...member.growth, awakenLv, soarLv: 0 }, hero_job!, ANY_JADE),
         );

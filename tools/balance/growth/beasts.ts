@@ -8,7 +8,7 @@ import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const skills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
+const beastSkills = rows<BeastSkill>('saintbeast_skill', 'skill_id');
 
 const state = transient((_walker: Walker) => ({
   beasts: [103, 104, 105, 106].map((fun, k) => ({ id: k + 1, fun, level: 1, sch: 0, skill: 1 })),
@@ -37,7 +37,7 @@ function train({ bag, level }: Walker, beast: Beast): boolean {
 /** Gives each book to the first beast that has a worse one in its place. Melts the book if no beast needs it. */
 function read(walker: Walker): void {
   const { books } = state(walker);
-  for (const book of skills.all.filter(({ skill_type }) => skill_type === BOOK)) {
+  for (const book of beastSkills.all.filter(({ skill_type }) => skill_type === BOOK)) {
     while (walker.bag.pay(`[b_skill:${book.skill_id}:1]`)) {
       const places = open(walker).flatMap(({ id, level }) => {
         const place = level >= book.beast_level! && bookPlace(book.skill_id!, id);

@@ -7,8 +7,8 @@ import type { EquipVo } from '../../../src/player/equip/tables';
 import type { Growth } from '../parts';
 import { raise } from '../team';
 
-const pieces = rows<Row<typeof EquipVo>>('equip');
-const rowOf = ({ itemId }: Worn) => pieces.find(itemId)!;
+const pieceRows = rows<Row<typeof EquipVo>>('equip');
+const pieceRowOf = ({ itemId }: Worn) => pieceRows.find(itemId)!;
 
 const gemsOf = ({ jewels }: Worn): number[] => jewels.split(';').map(Number);
 
@@ -23,7 +23,7 @@ export default {
       worn,
       ({ enhanceLv }) => enhanceLv,
       (piece) => {
-        const rises = bag.take(pieceRules.enhancing(rowOf(piece), piece.enhanceLv, level));
+        const rises = bag.take(pieceRules.enhancing(pieceRowOf(piece), piece.enhanceLv, level));
         if (rises) piece.enhanceLv++;
         return rises;
       },
@@ -33,7 +33,7 @@ export default {
         worn,
         ({ refiningLv }) => refiningLv,
         (piece) => {
-          const rises = bag.take(pieceRules.refining(rowOf(piece), piece.refiningLv));
+          const rises = bag.take(pieceRules.refining(pieceRowOf(piece), piece.refiningLv));
           if (rises) piece.refiningLv++;
           return rises;
         },
@@ -44,7 +44,7 @@ export default {
         ({ piece, socket }) => gemsOf(piece)[socket],
         ({ piece, socket }) => {
           const levels = gemsOf(piece);
-          const rises = bag.take(pieceRules.gem(rowOf(piece), levels[socket], socket));
+          const rises = bag.take(pieceRules.gem(pieceRowOf(piece), levels[socket], socket));
           if (rises) piece.jewels = levels.with(socket, levels[socket] + 1).join(';');
           return rises;
         },

@@ -11,7 +11,7 @@ import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const kinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
+const starKinds = rows<RowOf<typeof LifeStarVo>>('wf_star');
 
 /** Grades of the stars that tickets draw. */
 const [COMMON, RARE] = [3, 4];
@@ -22,7 +22,7 @@ interface Star {
   lv: number;
 }
 const state = transient((_walker: Walker) => ({ worn: [] as Star[], drawn: 0 }));
-const gradeOf = ({ itemId }: Star): number => kinds.find(itemId)!.quality!;
+const gradeOf = ({ itemId }: Star): number => starKinds.find(itemId)!.quality!;
 
 /** Replaces the worst star by a better one. The levels have to be bought again. */
 function wear(worn: Star[], places: number, star: Star): void {

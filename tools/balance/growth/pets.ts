@@ -1,5 +1,5 @@
 import { transient } from '../../../server/core/feature';
-import { costOf, kinds, newborn, type Pet, petGains } from '../../../server/growth/petGrowth';
+import { costOf, newborn, type Pet, petGains, petKinds } from '../../../server/growth/petGrowth';
 import { Functions } from '../../../src/config/functions';
 import { STEPS_OF_SHAPE } from '../../../src/growth/pets/rules';
 import type { Growth } from '../parts';
@@ -16,13 +16,13 @@ export default {
   fun: Functions.pets,
   grow(walker) {
     const pets = owned(walker);
-    for (const { id } of kinds.all) if (!pets.has(id) && walker.bag.pay(`[pet:${id}:1]`)) pets.set(id, newborn());
+    for (const { id } of petKinds.all) if (!pets.has(id) && walker.bag.pay(`[pet:${id}:1]`)) pets.set(id, newborn());
     for (const track of ['level', 'enhance'] as const) {
       raise(
         [...pets],
         ([, pet]) => pet[track],
         ([id, pet]) => {
-          const kind = kinds.find(id)!;
+          const kind = petKinds.find(id)!;
           const rises = walker.bag.take(costOf(kind, pet, track));
           if (rises) pet[track]++;
           return rises;

@@ -11,11 +11,11 @@ import type { Growth } from '../parts';
 import { raise } from '../team';
 import type { Walker } from '../walker';
 
-const kinds = rows<RowOf<typeof BaoWuVo>>('treasure');
+const treasureKinds = rows<RowOf<typeof BaoWuVo>>('treasure');
 const chips = rows<RowOf<typeof DebrisVo>>('item_chip');
 
 const ownedBy = transient((_walker: Walker) => [] as Growing[]);
-const rowOf = ({ itemId }: Growing) => kinds.find(itemId)!;
+const rowOf = ({ itemId }: Growing) => treasureKinds.find(itemId)!;
 
 /** What a hero wears. The first hero has the best treasure of each kind, the second one the next best, and so on. */
 const wornBy = (walker: Walker, place: number): Growing[] =>

@@ -10,7 +10,7 @@ import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
 const floors = rows<RowOf<typeof MaoXianVo> & { id: number }>('forest_main');
-const chests = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
+const boxes = rows<RowOf<typeof TaskBoxVo> & { id: number }>('task_box');
 /** How many floors a day's energy is enough for. */
 const FLOORS_A_DAY = 1.4;
 /** How many pets a player catches on a floor. */
@@ -25,7 +25,7 @@ export default {
     const record = walk(walker);
     for (record.energy += FLOORS_A_DAY; record.energy >= 1; record.energy--) {
       const floor = floors.find(record.floor)!;
-      walker.receive(chests.find(Number(floor.box_reward))?.reward, Number(floor.box));
+      walker.receive(boxes.find(Number(floor.box_reward))?.reward, Number(floor.box));
       walker.receive(floor.monster1_reward, Number(floor.monster1));
       const pets = floor.pet!.split(';');
       for (let k = 0; k < PETS; k++) walker.receive(`[pet:${pets[Math.floor(record.luck() * pets.length)]}:1]`);

@@ -5,13 +5,13 @@ import type { SingleBossVo } from '../../../src/modes/bosses/tables';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
 
-const bosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
+const singleBosses = rows<RowOf<typeof SingleBossVo>>('boss_single');
 
 /** The player's own bosses. Uses all attempts at each one that the player can beat. */
 export default {
   fun: Functions.soloBosses,
   day(walker) {
-    for (const { open_level, monster_group, reward, time } of bosses.all) {
+    for (const { open_level, monster_group, reward, time } of singleBosses.all) {
       if (open_level! > walker.level || !beats(walker, monster_group!)) break;
       walker.receive(reward, time);
     }

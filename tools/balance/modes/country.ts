@@ -6,7 +6,7 @@ import type { CountryMainVo, CountryWorkVo } from '../../../src/country/tables';
 import type { Mode } from '../parts';
 
 const levels = rows<RowOf<typeof CountryMainVo>>('contry');
-const jobs = rows<RowOf<typeof CountryWorkVo> & { reward: string }>('contry_work');
+const offers = rows<RowOf<typeof CountryWorkVo> & { reward: string }>('contry_work');
 /** Days in which the country gains a level. */
 const DAYS_PER_LEVEL = 5;
 
@@ -18,8 +18,8 @@ export default {
     walker.reached[Conditions.countryLevel] = () => level;
     const { sign_reward, contry_reward } = levels.find(level)!;
     walker.receive(sign_reward);
-    for (const kind of new Set(jobs.all.map(({ type }) => type))) {
-      walker.receive(jobs.all.filter(({ type }) => type === kind)[1].reward);
+    for (const kind of new Set(offers.all.map(({ type }) => type))) {
+      walker.receive(offers.all.filter(({ type }) => type === kind)[1].reward);
     }
     if (level > 1 && walker.day % DAYS_PER_LEVEL === 0) walker.receive(contry_reward);
   },

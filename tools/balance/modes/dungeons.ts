@@ -4,8 +4,8 @@ import type { RowOf } from '../../../src/config/loading/table';
 import type { CopyVo } from '../../../src/modes/expedition/tables';
 import type { Mode } from '../parts';
 
-const stages = rows<RowOf<typeof CopyVo>>('stage_daily');
-const types = [...new Set(stages.all.map(({ type }) => type!))];
+const dungeons = rows<RowOf<typeof CopyVo>>('stage_daily');
+const types = [...new Set(dungeons.all.map(({ type }) => type!))];
 
 /** Daily dungeons. The player can beat every stage that is open. */
 export default {
@@ -13,7 +13,10 @@ export default {
   tries: 1,
   day(walker, tries) {
     for (const type of types) {
-      walker.receive(stages.all.findLast((row) => row.type === type && row.open_level! < walker.stage)?.reward, tries);
+      walker.receive(
+        dungeons.all.findLast((row) => row.type === type && row.open_level! < walker.stage)?.reward,
+        tries,
+      );
     }
   },
 } satisfies Mode;

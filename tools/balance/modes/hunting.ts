@@ -11,12 +11,12 @@ import { beats } from '../fight';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
-type Beast = RowOf<typeof YewaiShLVo>;
-const beasts = rows<Beast>('wf_shoulie');
+type Prey = RowOf<typeof YewaiShLVo>;
+const beasts = rows<Prey>('wf_shoulie');
 
 const hunter = transient((_walker: Walker) => ({ caught: 0, luck: seeded(107) }));
 
-const spoilsOf = (beast: Beast, luck: () => number): string =>
+const spoilsOf = (beast: Prey, luck: () => number): string =>
   pick(
     luck,
     [

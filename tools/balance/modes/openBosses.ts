@@ -4,7 +4,7 @@ import type { RowOf } from '../../../src/config/loading/table';
 import type { PeopleBossVo } from '../../../src/modes/bosses/tables';
 import type { Mode } from '../parts';
 
-const bosses = rows<RowOf<typeof PeopleBossVo>>('boss_people');
+const openBosses = rows<RowOf<typeof PeopleBossVo>>('boss_people');
 /** How many bosses fall in a day that the player has attacked. */
 const BOSSES_A_DAY = 4;
 
@@ -12,7 +12,9 @@ const BOSSES_A_DAY = 4;
 export default {
   fun: Functions.openBosses,
   day(walker) {
-    const there = bosses.all.findLast((boss) => boss.open_level! <= walker.level && walker.level <= boss.close_level!);
+    const there = openBosses.all.findLast(
+      (boss) => boss.open_level! <= walker.level && walker.level <= boss.close_level!,
+    );
     walker.receive(there?.play_reward, BOSSES_A_DAY);
   },
 } satisfies Mode;

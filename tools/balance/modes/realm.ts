@@ -5,7 +5,7 @@ import type { MiJingVo } from '../../../src/modes/realm/tables';
 import { beats } from '../fight';
 import type { Mode } from '../parts';
 
-const realms = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
+const stages = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
 /** Days after which the realm changes. */
 const PERIOD_DAYS = 2;
 /** What a player finds on one way through the realm. */
@@ -26,8 +26,8 @@ export default {
   fun: Functions.realm,
   day(walker) {
     if (walker.day % PERIOD_DAYS) return;
-    const bossOf = ({ boss_monster }: (typeof realms.all)[number]) => Number(String(boss_monster).split(';')[0]);
-    const realm = realms.all.findLast((realm) => realm.lord_level! <= walker.level && beats(walker, bossOf(realm)));
+    const bossOf = ({ boss_monster }: (typeof stages.all)[number]) => Number(String(boss_monster).split(';')[0]);
+    const realm = stages.all.findLast((realm) => realm.lord_level! <= walker.level && beats(walker, bossOf(realm)));
     if (!realm) return;
     for (const [column, count] of Object.entries(onTheWay)) {
       walker.receive(`[drop:${realm[column as keyof typeof onTheWay]}:${count}]`);

@@ -9,7 +9,7 @@ import type { UnitVo } from '../../../src/player/hero/UnitVo';
 import type { Mode } from '../parts';
 import type { Walker } from '../walker';
 
-const heroes = rows<RowOf<typeof UnitVo>>('hero_list');
+const heroRows = rows<RowOf<typeof UnitVo>>('hero_list');
 
 const draws = {
   normal: { pool: 'recruit_gold', token: some({ normalToken: 1 }), odds: odds[1] },
@@ -30,7 +30,7 @@ function draw(walker: Walker, kind: Kind): void {
     const share = (shares.get(name) ?? 0) + chance / 100;
     shares.set(name, share % 1);
     if (share < 1) continue;
-    const all = heroes.all.filter((hero) => hero[pool] === 1 && hero.quality === Number(grade));
+    const all = heroRows.all.filter((hero) => hero[pool] === 1 && hero.quality === Number(grade));
     walker.receive(`[hero:${all[(state(walker).drawn++ * 5) % all.length].id}:1]`);
   }
 }

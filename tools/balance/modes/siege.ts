@@ -5,7 +5,7 @@ import type { SeigeAreaVo, SeigeCityVo } from '../../../src/modes/siege/tables';
 import type { Mode } from '../parts';
 
 const areas = rows<RowOf<typeof SeigeAreaVo> & { id: number }>('city_area');
-const towns = rows<RowOf<typeof SeigeCityVo>>('city_main');
+const cities = rows<RowOf<typeof SeigeCityVo>>('city_main');
 const LARGE_TOWN = 3;
 /** How many towns the player has, in the last lands that are open. */
 const TOWNS_HELD = 2;
@@ -19,7 +19,7 @@ export default {
     const open = areas.all.filter(({ level }) => level! < walker.stage).slice(-TOWNS_HELD);
     for (const { id } of open) {
       walker.receive(
-        towns.all.find((town) => town.area_id === id && town.city_type === LARGE_TOWN)?.reward,
+        cities.all.find((town) => town.area_id === id && town.city_type === LARGE_TOWN)?.reward,
         SHIFTS_A_DAY,
       );
     }

@@ -9,7 +9,7 @@ import type { Walker } from '../walker';
 
 const days = rows<RowOf<typeof EveryDayVo>>('hd_everyday_signin');
 const chests = rows<RowOf<typeof EveryDayRewardVo>>('hd_everyday_accumulate');
-const online = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
+const rewards = rows<RowOf<typeof HDZaiXianVo>>('hd_zx');
 const levels = rows<RowOf<typeof LevelRewardVo>>('hd_levelreward');
 const MONTH_DAYS = 30;
 
@@ -22,7 +22,7 @@ export default {
     const record = claimed(walker);
     walker.receive(days.all[(walker.day - 1) % days.all.length].reward);
     walker.receive(chests.all.find(({ day }) => day === ((walker.day - 1) % MONTH_DAYS) + 1)?.reward);
-    for (const { reward } of online.all) walker.receive(reward);
+    for (const { reward } of rewards.all) walker.receive(reward);
     for (const { level, reward } of levels.all) {
       if (level! <= record.level || level! > walker.level) continue;
       record.level = level!;

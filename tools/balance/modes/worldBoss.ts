@@ -6,7 +6,7 @@ import type { BossRewardVo, WorldBossVo } from '../../../src/modes/bosses/tables
 import type { Mode } from '../parts';
 
 const bosses = rows<RowOf<typeof WorldBossVo>>('boss_world', 'boss_level');
-const places = rows<RowOf<typeof BossRewardVo>>('boss_reward');
+const rewards = rows<RowOf<typeof BossRewardVo>>('boss_reward');
 /** How many times a day the boss comes. */
 const VISITS_A_DAY = 2;
 /** The campaign stage at which the boss has level 1. */
@@ -21,7 +21,7 @@ export default {
   fun: Functions.worldBoss,
   day(walker) {
     const level = Math.min(bosses.all.length, Math.max(1, Math.round((walker.stage - FIRST_STAGE) / STAGES_PER_LEVEL)));
-    const place = places.all.find(
+    const place = rewards.all.find(
       (row) => row.type === Bosses.world && row.boss_level === level && row.rank_min === USUAL_PLACE,
     );
     walker.receive(place?.reward, VISITS_A_DAY);

@@ -4,14 +4,15 @@ import { SCREEN } from '../../../core/ui/style';
 import { UIPanel } from '../../../core/ui/UIComponent';
 import { image } from '../../../engine/kit';
 import { skin, skinned } from '../../../engine/skin';
-import { CrossServiceData, Phase } from '../CrossServiceData';
+import { CrossServiceData } from '../CrossServiceData';
+import { SeatPhases } from '../rules';
 import { CrossAllChaEvent } from '../SeatEvents';
 import { CrossAllChangePanel } from './CrossAllChangePanel';
 import { SeatMap } from './SeatMap';
 import { SeatRanking } from './SeatRanking';
 
 /** Milliseconds between two requests for the seats, while players fight for them. */
-const POLL = 10_000;
+const POLL_INTERVAL = 10_000;
 
 const CrossAllPanelSkin = skin(
   'CrossAllPanelSkin',
@@ -48,13 +49,13 @@ export class CrossAllPanel extends skinned(UIPanel, CrossAllPanelSkin) {
 
   private ask(): void {
     MvcEventDispatcher.dispatch(UI_ID_CROSSSERVICE, new CrossAllChaEvent());
-    if (CrossServiceData.instance.allType === Phase.open) this.after(POLL, () => this.ask(), 'poll');
+    if (CrossServiceData.instance.allType === SeatPhases.open) this.after(POLL_INTERVAL, () => this.ask(), 'poll');
   }
 
   private choose(): void {
     const { allType } = CrossServiceData.instance;
     if (!allType) return;
-    const next = allType === Phase.ranking ? this.ranking : this.map;
+    const next = allType === SeatPhases.ranking ? this.ranking : this.map;
     if (next === this.shown) return;
     this.shown?.hide();
     this.shown = next;

@@ -19,7 +19,8 @@ import { skin, skinned } from '../../../engine/skin';
 import { SECOND } from '../../../engine/units';
 import { RoleData } from '../../../player/RoleData';
 import { Alert } from '../../../widgets/dialogs/Alert';
-import { type CrossAllRoleVo, CrossServiceData, Phase } from '../CrossServiceData';
+import { type CrossAllRoleVo, CrossServiceData } from '../CrossServiceData';
+import { SeatPhases } from '../rules';
 import { CrossAllZhDEvent } from '../SeatEvents';
 import { CARD, CrossAllRoleRener } from './CrossAllRoleRener';
 
@@ -94,7 +95,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
 
   private refresh(): void {
     const seats = CrossServiceData.instance;
-    const isOpen = seats.allType === Phase.open;
+    const isOpen = seats.allType === SeatPhases.open;
     this.foot.visible = this.endsIn.visible = isOpen;
     this.leftBtn.enabled = seats.anNiu > 1;
     this.rightBtn.enabled = seats.anNiu < PAGES;
@@ -123,7 +124,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
 
   private showTurned(): void {
     const { allType, numList } = CrossServiceData.instance;
-    const isOpen = allType === Phase.open;
+    const isOpen = allType === SeatPhases.open;
     // “已翻开” “天下论剑”
     this.turned.text = isOpen ? `${getLanguage(1007406)}${numList.length}/${CARDS}` : getLanguage(1007422);
   }
@@ -148,7 +149,7 @@ export class SeatMap extends skinned(UIPanel, SeatMapSkin) {
   private tapped({ target }: Touch): void {
     const { allType, restsUntil, safeUntil } = CrossServiceData.instance;
     const seat = closest(target, CrossAllRoleRener)?.data;
-    if (!seat || allType !== Phase.open || this.isBusy) return;
+    if (!seat || allType !== SeatPhases.open || this.isBusy) return;
     this.isBusy = true;
     this.after(TAP_PAUSE, () => {
       this.isBusy = false;

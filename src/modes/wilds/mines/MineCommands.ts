@@ -24,17 +24,12 @@ import {
   YewaiSuduEvent,
   YewaiTuiSEvent,
 } from '../YewaiEvents';
+import { DIGGING_TIME, TIME_SAVED } from './rules';
 
-/**
- * Seconds that a mine takes, and seconds that the player can save with gold. The server sends the exact time with its
- * next answer.
- */
-const DIGGING_SECONDS = 600;
-const FASTER_BY = 300;
 const Says = { others: 100109 /* 换了一批矿主 */, beaten: 100221 /* 不是矿主的对手，… */ } as const;
 
-/** Sets when the mine is done. */
-function ends(endSec: number): void {
+/** Sets when the mine is done. The server sends the exact time with its next answer. */
+function setEnd(endSec: number): void {
   const wilds = YewaiData.instance;
   wilds.endSec = endSec;
   wilds.timeUpdate++;
@@ -47,7 +42,7 @@ const YewaiCommand = command(RmList.WAR_YEWAI, {
     wilds.takeMine(reply);
     if (reply.popOut === 1) wilds.layerUpdate++;
     HongDianData.instance.delHongdian(RedDots.mineDone);
-    ends(wilds.endSec);
+    setEnd(wilds.endSec);
     // The mine is drawn when the client also knows the number of attempts.
     if (opens) VipData.instance.reqNum([Attempts.mines]);
   },
@@ -60,7 +55,7 @@ const YewaiPickCommand = command(RmList.WAR_YEWAIPICK, {
     VipData.instance.deleteOnece(Attempts.mines);
     wilds.myKuang = YewaiDefinition.instance.getVo(mine || wilds.findNum);
     assign(wilds, { findNum: 0, reward: '' });
-    ends(ServerClock.instance.mvcTime / SECOND + DIGGING_SECONDS);
+    setEnd((ServerClock.instance.mvcTime + DIGGING_TIME) / SECOND);
     wilds.pickupdate++;
   },
 });
@@ -77,7 +72,7 @@ const YewaiKantanCommand = command(RmList.WAR_YEWAIKANTAN, {
 
 const YewaiSuduCommand = command(RmList.WAR_YEWAISUDU, {
   reply() {
-    ends(YewaiData.instance.endSec - FASTER_BY);
+    setEnd(YewaiData.instance.endSec - TIME_SAVED / SECOND);
     YewaiData.instance.updateChange++;
   },
 });

@@ -5,9 +5,9 @@ import { officeOf } from '../people/careers';
 import { Neighbour } from '../people/neighbours';
 
 /** Only each third neighbour shows a title in the chat, as each title is a moving picture. */
-const TITLE_INTERVAL = 3;
+const NEIGHBOURS_PER_TITLE = 3;
 const shownTitle = (player: Player): number =>
-  player instanceof Neighbour && player.place % TITLE_INTERVAL ? 0 : wornTitle(player);
+  player instanceof Neighbour && player.place % NEIGHBOURS_PER_TITLE ? 0 : wornTitle(player);
 
 /** The fields about the speaker in every line of the chat. */
 export const speaker = (player: Player) => ({

@@ -16,8 +16,8 @@ import { readGoods, tellTotal, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
-import { type Hero, heroOf, removeHero, rowOf, stonesIn, tellHero } from '../player/heroes';
-import { equipment, type Piece, pieceOf, rowOf as pieceRowOf, tellPiece } from '../player/pieces';
+import { type Hero, heroOf, heroRowOf, removeHero, stonesIn, tellHero } from '../player/heroes';
+import { equipment, type Piece, pieceOf, pieceRowOf, tellPiece } from '../player/pieces';
 
 // What the furnace gives back for heroes and equipment: their ashes, and what was spent on their growth.
 
@@ -25,7 +25,7 @@ const ashes = rows<Row<typeof LianLuVo>>('forge');
 const levels = rows<Row<typeof UpVo>>('hero_level_exp', 'level', 'quality');
 const advances = rows<Row<typeof AvancedConsumeVo>>('hero_evolve_consume', 'level', 'quality');
 const training = rows<Row<typeof RefiningVo>>('hero_exe_formula');
-const stars = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
+const starSteps = rows<Row<typeof StarConsumeVo>>('hero_star_consume', 'level');
 const awakening = rows<Row<typeof HeroAwakenVo>>('hero_awaken', 'hero_job', 'level');
 const soaring = rows<Row<typeof HeroAwakenSoarVo>>('hero_soar', 'quality', 'level');
 const enhancing = rows<Row<typeof EquipUpVo>>('equip_level', 'type', 'quality');
@@ -34,33 +34,33 @@ const gems = rows<Row<typeof EquipjewelVo>>('equip_gem', 'gem');
 const pieceStars = rows<Row<typeof EquipStarVo>>('equip_star', 'type', 'quality', 'stage');
 
 /** The first thing that a price names. */
-const first = (price = ''): string => writeGoods(readGoods(price).slice(0, 1));
-const all = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
+const firstGoods = (price = ''): string => writeGoods(readGoods(price).slice(0, 1));
+const allGoods = (price = '', times = 1): string => (times ? writeGoods(readGoods(price, times)) : '');
 export const joined = (parts: string[]): string => parts.filter(Boolean).join(';');
 
 /** The soul that the furnace gives for a hero of a grade. */
 const soulOf = (quality: number): string =>
-  first(ashes.all.findLast((row) => row.coding === 'hero' && row.quality === quality)?.reward);
+  firstGoods(ashes.all.findLast((row) => row.coding === 'hero' && row.quality === quality)?.reward);
 
 function inHero(hero: Hero): string {
-  const { quality = 0, hero_job = 0, awaken, eat_quality = '' } = rowOf(hero);
+  const { quality = 0, hero_job = 0, awaken, eat_quality = '' } = heroRowOf(hero);
   // For a hero who was used up by an advance, the furnace gives a soul. It is that of the lowest grade which the
   // advance accepts. Otherwise melting would give back more than was spent. Most advances use up no hero.
   const soul = soulOf(Number(eat_quality[0]));
-  const [stone] = readGoods(stars.find(1)!.consume);
+  const [stone] = readGoods(starSteps.find(1)!.consume);
   const trained = [hero.atkLtCnt, hero.defLtCnt, hero.mdefLtCnt, hero.hpLtCnt];
   const soars = upTo(hero.soarLv).map((level) => soaring.find(quality, level)!);
   return joined([
     stonesIn(hero) ? writeGoods([{ ...stone, count: stonesIn(hero) }]) : '',
     ...upTo(hero.stages).flatMap((stage) => {
       const { consume, consume_card } = advances.find(stage, quality)!;
-      return [first(consume), consume_card ? soul : ''];
+      return [firstGoods(consume), consume_card ? soul : ''];
     }),
     ...upTo(hero.awakenLv).map((level) => {
       const { level_cost, layer_cost } = awakening.find(hero_job, level)!;
-      return level % STEPS_OF_LAYER ? first(level_cost) : `[item:${awaken}:${layer_cost}]`;
+      return level % STEPS_OF_LAYER ? firstGoods(level_cost) : `[item:${awaken}:${layer_cost}]`;
     }),
-    ...trained.map((count, k) => all(training.find(k + 1)?.consume, count)),
+    ...trained.map((count, k) => allGoods(training.find(k + 1)?.consume, count)),
     ...upTo(hero.level - 1).map((level) => some({ hero_exp: levels.find(level, quality)!.exp })),
     ...soars.map((soar) => `[item:${awaken}:${soar.cost_hero_awaken}];[hero:${hero.heroId}:${soar.cost_hero}]`),
   ]);
@@ -72,14 +72,14 @@ export function stepsOf(piece: Piece) {
   const star = pieceStars.find(type, quality, stage);
   const cut = numbersIn(piece.jewels);
   return {
-    enhance: { price: first(enhancing.find(type, quality)?.cost), level: piece.enhanceLv },
-    refine: { price: first(refining.find(type, quality)?.cost), level: piece.refiningLv },
-    gems: SOCKETS.map((socket) => ({ price: first(gems.find(socket)?.cost), level: cut[socket] })),
-    stars: { price: joined([first(star?.cost2), first(star?.cost)]), level: piece.startLv },
+    enhance: { price: firstGoods(enhancing.find(type, quality)?.cost), level: piece.enhanceLv },
+    refine: { price: firstGoods(refining.find(type, quality)?.cost), level: piece.refiningLv },
+    gems: SOCKETS.map((socket) => ({ price: firstGoods(gems.find(socket)?.cost), level: cut[socket] })),
+    stars: { price: joined([firstGoods(star?.cost2), firstGoods(star?.cost)]), level: piece.startLv },
   };
 }
 export const spentOn = ({ price, level }: { price: string; level: number }): string =>
-  level ? all(price, sumTo(level)) : '';
+  level ? allGoods(price, sumTo(level)) : '';
 
 function inPiece(piece: Piece): string {
   const { enhance, refine, gems, stars } = stepsOf(piece);
@@ -89,7 +89,7 @@ function inPiece(piece: Piece): string {
 function heroToMelt(player: Player, pid: number): Hero {
   const hero = heroOf(player, pid);
   const isKept =
-    hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || rowOf(hero).quality > LAST_HERO_GRADE;
+    hero.teamPos > 0 || hero.defCity > 0 || hero.heroId <= LAST_LEAD || heroRowOf(hero).quality > LAST_HERO_GRADE;
   if (isKept) throw new Refusal(Codes.missing);
   return hero;
 }
@@ -107,17 +107,17 @@ export function removePiece(player: Player, piece: Piece): void {
 const raw = { level: 1, stages: 0, star: 0, starExp: 0, awakenLv: 0, soarLv: 0 };
 const untrained = { atkLtCnt: 0, defLtCnt: 0, mdefLtCnt: 0, hpLtCnt: 0 };
 
-export const meltingFeature = {
+export const furnaceReturnsFeature = {
   melts: {
     hero: {
       fun: Functions.furnace,
       most: MOST_IN_FIRE,
       worth(player, pid, renews) {
         const hero = heroToMelt(player, pid);
-        return joined([renews ? '' : soulOf(rowOf(hero).quality), inHero(hero)]);
+        return joined([renews ? '' : soulOf(heroRowOf(hero).quality), inHero(hero)]);
       },
       take: (player, pid) => removeHero(player, heroOf(player, pid)),
-      gradeOf: (player, pid) => rowOf(heroOf(player, pid)).quality,
+      gradeOf: (player, pid) => heroRowOf(heroOf(player, pid)).quality,
       renew: (player, pid) => tellHero(player, Object.assign(heroOf(player, pid), raw, untrained)),
     },
     equip: {
@@ -129,7 +129,7 @@ export const meltingFeature = {
         const ash = ashes.all.findLast(
           (row) => row.coding === 'equip' && row.quality === quality && row.value === stage,
         );
-        return joined([renews ? '' : first(ash?.reward), inPiece(piece)]);
+        return joined([renews ? '' : firstGoods(ash?.reward), inPiece(piece)]);
       },
       take: (player, pid) => removePiece(player, pieceOf(player, pid)),
       gradeOf: (player, pid) => pieceRowOf(pieceOf(player, pid)).quality,

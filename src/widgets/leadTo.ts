@@ -38,7 +38,7 @@ export function leadToGift(link: string, words: string): void {
 function lead(link: string, isIt: Test, words = ''): void {
   const [, id] = link.split(',');
   visit(link);
-  single(Pointer).seek({ id, isIt, words }, MOST_LOOKS);
+  single(Beacon).seek({ id, isIt, words }, MOST_LOOKS);
 }
 
 interface Goal {
@@ -49,7 +49,7 @@ interface Goal {
 }
 
 /** The light on a button. There is only one at a time. */
-class Pointer {
+class Beacon {
   private timer = 0;
   private light?: Component;
 

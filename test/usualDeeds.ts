@@ -4,7 +4,7 @@ import { did } from '../server/core/deeds';
 import { grantQuietly } from '../server/core/goods';
 import type { Player } from '../server/core/player';
 
-const evening: Partial<Record<Deed, number>> = {
+const usualDeeds: Partial<Record<Deed, number>> = {
   login: 1,
   quickIdle: 1,
   recruit: RECRUITS_A_DAY,
@@ -20,7 +20,7 @@ const evening: Partial<Record<Deed, number>> = {
 const ACTIVITY = 100;
 
 /** A player does what a usual evening consists of, without spending any gold. */
-export function spendEvening(player: Player): void {
-  for (const [deed, amount] of Object.entries(evening)) did(player, deed as Deed, amount);
+export function doUsualDeeds(player: Player): void {
+  for (const [deed, amount] of Object.entries(usualDeeds)) did(player, deed as Deed, amount);
   grantQuietly(player, `[active:-1:${ACTIVITY}]`);
 }

@@ -11,7 +11,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import { bag, type Stack } from '../player/bag';
-import { heroOf, removeHero, rowOf } from '../player/heroes';
+import { heroOf, heroRowOf, removeHero } from '../player/heroes';
 import { isSpare } from '../player/training';
 
 const ashes = rows<Row<typeof LianLuVo>>('forge');
@@ -34,9 +34,9 @@ const renewalOf = (type: string, quality: number): string =>
   ashes.all.findLast((row) => row.coding === type && row.quality === quality)?.price ?? '';
 
 /** Stages of blueprints that the window selects by itself. */
-const marked = slice('forge', () => ({ stages: [] as number[] }));
+const saved = slice('forge', () => ({ stages: [] as number[] }));
 
-export const forgeFeature = {
+export const furnaceFeature = {
   requests: {
     /** Melts things of one kind. */
     WAR_FORGEFENJ: request({ type: text, resolvePids: list(id) }, (player, { type, resolvePids }) => {
@@ -66,7 +66,7 @@ export const forgeFeature = {
     WAR_ROLEAWAKEN: request({ targetPid: id }, (player, { targetPid }) => {
       requireOpen(player, Functions.furnace);
       const hero = heroOf(player, targetPid);
-      const { quality = 0, exchange_awaken_item = '' } = rowOf(hero);
+      const { quality = 0, exchange_awaken_item = '' } = heroRowOf(hero);
       if (!isSpare(hero) || hero.stages || quality < LEAST_AWAKENED_GRADE) throw new Refusal(Codes.missing);
       grant(player, exchange_awaken_item);
       removeHero(player, hero);
@@ -76,10 +76,10 @@ export const forgeFeature = {
     WAR_TUZHIFENGJ: request({ ids: list(id) }, (player, { ids }) => {
       const known = new Set(items.all.filter(({ type }) => type === BLUEPRINT).map(({ e_stage }) => e_stage));
       if (ids.some((stage) => !known.has(stage))) throw new Refusal(Codes.malformed);
-      marked(player).stages = [...new Set(ids)];
-      return marked(player).stages;
+      saved(player).stages = [...new Set(ids)];
+      return saved(player).stages;
     }),
-    WAR_TUXZHIFJCHAX: request({}, (player) => marked(player).stages),
+    WAR_TUXZHIFJCHAX: request({}, (player) => saved(player).stages),
   },
   melts: {
     item: {
