@@ -109,7 +109,7 @@ export class Stage extends Component {
       }
       tap.stopImmediatePropagation();
       // The stage may rest because of the last tap, which then mustn't count twice.
-      const isSecond = this.isBeside(tap.global) && this.freeAt < this.last!.time + SIGHT;
+      const isSecond = this.isBeside(tap.global) && this.freeAt < this.last!.time + SEEING_TIME;
       if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
     // With a single listener, the display library would ignore that the tap was stopped. This adds a second one.
