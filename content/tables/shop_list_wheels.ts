@@ -101,6 +101,7 @@ const smallGifts: Line[] = [
  * with somebody new, and stays for those who have missed him. The slips of most evenings of a turn buy one of them.
  */
 const climbers: [day: number, hero: number, price: number][] = [
+  [2, 1096, 600],
   [5, 1108, 1800],
   [17, 1104, 3200],
   [29, 1107, 4500],

@@ -70,14 +70,22 @@ const rows: Box[] = [
   ...chests(Chests.newYearBeast, 5, (level) => ({
     // The firecrackers of a short day are enough for the first chest, those of five evenings for the last.
     value: [1, 3, 5, 7, 10][level - 1],
-    reward: level < 5 ? some({ highToken: level, hd_paozhang1: level * 2 }) : DRAGON,
+    // The fireworks are for the golden beasts, which fear nothing else.
+    reward:
+      level < 5
+        ? some({ highToken: level, ...(level % 2 ? { hd_paozhang3: 1 } : { hd_paozhang1: level * 2 }) })
+        : DRAGON,
   })),
   ...chests(Chests.laterYearBeast, 5, (level) => ({
     // The firecrackers of each evening are enough for one chest.
     value: level * 3,
-    reward: [some({ highToken: 3 }), some({ weaponSoul: 25 }), some({ inkOfEyes: 20 }), some({ highToken: 5 }), SAINT][
-      level - 1
-    ],
+    reward: [
+      some({ highToken: 3, hd_paozhang3: 1 }),
+      some({ weaponSoul: 25 }),
+      some({ inkOfEyes: 20, hd_paozhang3: 1 }),
+      some({ highToken: 5 }),
+      SAINT,
+    ][level - 1],
   })),
 ];
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { yearBeastAfter } from '../../src/activity/festival/rules';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Chests } from '../../src/config/chests';
 import { Halls } from '../../src/config/halls';
@@ -81,6 +82,25 @@ test('a player who comes every evening and pays nothing reaches four steps of th
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box').all;
 const opened = (type: number, value: number): number =>
   boxes.filter((box) => box.type === type && box.value! <= value).length;
+
+test('a player who throws at each beast what it fears opens the last chest an evening earlier', () => {
+  const chests = boxes.filter(({ type }) => type === Chests.newYearBeast);
+  const drivenOff = (aims: boolean) =>
+    play(Halls.yearBeast, 3, ({ client, player }) => {
+      for (;;) {
+        const { sk, ll } = client.request('WAR_YEARSHOUCHAX');
+        for (const { id, value = 0 } of chests)
+          if (value <= sk && !ll.includes(id)) client.request('WAR_YEARSHOUJISHA', { id });
+        const kinds = [...(aims ? [yearBeastAfter(sk).fears] : []), 1, 2, 3];
+        const type = kinds.find((kind) => held(player, `hd_paozhang${kind}`));
+        if (!type) return;
+        client.request('WAR_YEARSHOUPAOZH', { type });
+      }
+    }).record.sk;
+  const last = chests.at(-1)!.value!;
+  expect(drivenOff(true)).toBeGreaterThanOrEqual(last);
+  expect(drivenOff(false)).toBeLessThan(last);
+});
 
 test('a player who comes every evening opens three chests of the New Year beast, and fifteen for activity', () => {
   const { record } = play(Halls.yearBeast, 7, ({ client, player }) => {

@@ -1,7 +1,7 @@
 import { FREE, PAID } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Attempts } from '../../src/config/attempts';
-import { Halls } from '../../src/config/halls';
+import { HallKinds, Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE, SECOND } from '../../src/engine/units';
@@ -64,7 +64,15 @@ interface Beach {
   /** When the next used attempt comes back. */
   restAt: number;
 }
-const rules: HallRules<Beach> = { begin: () => ({ guests: [], caught: 0, restAt: 0 }) };
+/** How many of the rarest guests a player catches on most evenings, at least. */
+const RARITIES_AN_EVENING = 2;
+const rules: HallRules<Beach> = {
+  begin: () => ({ guests: [], caught: 0, restAt: 0 }),
+  // Whoever comes each evening saves for the hero whom shells buy.
+  played: (player, _, evenings) => {
+    grantQuietly(player, ofType(2).at(-1)!.reward, evenings * RARITIES_AN_EVENING);
+  },
+};
 
 /**
  * Lets a guest come into a lane, of a kind that isn't on the beach yet. Only the rarest kind leaves the rarest shells, so
@@ -109,6 +117,7 @@ function recover(player: Player, record: Beach): number {
 
 export const summerFeature = {
   halls: { [Halls.beach]: rules },
+  kinds: { [HallKinds.beachBarter]: { returns: true } },
   goods: Object.fromEntries(
     ['hd_item1', 'hd_item2', 'hd_item3', 'hd_item4', 'hd_item5', 'hd_zhuanpan'].map((coding) => [
       coding,

@@ -84,11 +84,9 @@ class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
     const isNext = layer === level;
     this.light.source = `hill_json.${layer < level ? 'lit' : isNext ? 'next' : 'dark'}${layer % LANTERNS}`;
     this.lb.text = getLanguage(1005830 /* {0}层 */, layer);
-    const isSwept = layer === level - 1;
-    this.btn.visible = isSwept;
-    // The line at the foot tells what the next lantern brings.
-    const brings = isSwept || layer > level;
-    this.slips.text = brings ? getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer)) : '';
+    // Lanterns above the next one say how much more they bring. The line at the foot tells the rest.
+    this.slips.text = layer <= level ? '' : getLanguage(1018916 /* 福签{0} */, slipsFor(RoleData.instance, layer));
+    this.btn.visible = layer === level - 1;
     this.fight.visible = this.plaqueImg.visible = this.nextLb.visible = isNext;
     UIUtil.showMc(this.fight, isNext ? 'gongjitexiao' : '', { name: 'swords', x: 50, y: 50 });
   }
@@ -197,8 +195,12 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
     const next = Math.min(level, ChinaHdData.top);
-    this.how.text = getLanguage(1015106 /* 登第{0}层得福… */, next, slipsFor(RoleData.instance, next));
-    const first = STEPS_SHOWN * Math.ceil(Math.min(level, ChinaHdData.top) / STEPS_SHOWN) - STEPS_SHOWN + 1;
+    const first = STEPS_SHOWN * Math.ceil(next / STEPS_SHOWN) - STEPS_SHOWN + 1;
+    const slips = slipsFor(RoleData.instance, next);
+    this.how.text =
+      first < level && level === next
+        ? getLanguage(1019130 /* 登第{0}层得福… */, next, slips, slipsFor(RoleData.instance, level - 1))
+        : getLanguage(1015106 /* 登第{0}层得福… */, next, slips);
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;
       lantern.data = first + k;

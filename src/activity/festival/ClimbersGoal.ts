@@ -8,20 +8,18 @@ import { lacquer } from '../../core/ui/style';
 import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
-import { DAY } from '../../engine/units';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { ShopData, type ShopGoods } from '../../shop/ShopData';
-import { VipPowerDefinition } from '../../shop/vip/tables';
 import { isGone } from '../../widgets/events/SaleRow';
 import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { visit } from '../../widgets/visit';
-import { ActivityData } from '../hub/ActivityData';
 import { placeOfEvent } from '../hub/OfferedData';
 import { ChinaHdData } from './ChinaHdData';
 import { slipsFor } from './rules';
+import { triesOf, whenSaved } from './saving';
 
 /** The newest hero for lucky slips whom the player doesn't have yet. */
 export function climbersGoal(): ShopGoods | undefined {
@@ -33,13 +31,8 @@ export function climbersGoal(): ShopGoods | undefined {
 /** Tells when the player will have enough slips, even if no more fights are won and each try is a sweep. */
 function whenEnough(missing: number): string {
   if (missing <= 0) return getLanguage(1019010 /* 福签够了 */);
-  const { level, triesLeft } = ChinaHdData.instance;
-  const tries = Math.ceil(missing / slipsFor(RoleData.instance, Math.max(1, level - 1)));
-  const { base_num } = VipPowerDefinition.instance.getVo(Attempts.climbing);
-  const days = Math.ceil(Math.max(0, tries - triesLeft) / base_num);
-  if (!days) return getLanguage(1012560 /* 今天能攒够 */);
-  const isInTime = days * DAY <= ActivityData.instance.getLastTime(Halls.climbing);
-  return isInTime ? getLanguage(1012561 /* 再{0}天攒够 */, days) : getLanguage(1016620 /* 还差{0} */, missing);
+  const slips = slipsFor(RoleData.instance, Math.max(1, ChinaHdData.instance.level - 1));
+  return whenSaved(Halls.climbing, Math.ceil(missing / slips), triesOf(Attempts.climbing));
 }
 
 const ClimbersGoalSkin = skin(

@@ -1,49 +1,38 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Halls } from '../../config/halls';
-import { getLanguage } from '../../core/text/LanguageManager';
-import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
-import { ShopData, type ShopGoods } from '../../shop/ShopData';
-import { BarterPanel, BarterRow } from '../../widgets/events/SaleRow';
+import { BarterRow } from '../../widgets/events/SaleRow';
 import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { ActivityData } from '../hub/ActivityData';
 import { JieRiHdData } from './JieRiHdData';
+import { HeroSale, type Income, whenSaved } from './saving';
 import { JieRitaskDefinition } from './tables';
 
-/**
- * How many days of the feast's tasks bring the missing goods, 0 for today's tasks. Undefined if no task brings them.
- */
-function daysUntil(price: ItemRecord): number | undefined {
+/** How much of an item the feast's tasks bring. */
+function incomeOf({ name }: ItemRecord): Income {
+  const income = { today: 0, daily: 0 };
   const hall = [Halls.festivalTasks, Halls.festivalErrands].find((one) => ActivityData.instance.getActState([one]));
-  if (!hall) return undefined;
+  if (!hall) return income;
   const { ida: claimed } = JieRiHdData.instance.tasksOf(hall);
-  let [daily, today] = [0, 0];
   for (const { id, reward } of JieRitaskDefinition.instance.getAll(hall)) {
-    const gain = getRewards(reward).find(({ name }) => name === price.name)?.num ?? 0;
-    daily += gain;
-    if (!claimed.includes(id)) today += gain;
+    const gain = getRewards(reward).find((one) => one.name === name)?.num ?? 0;
+    income.daily += gain;
+    if (!claimed.includes(id)) income.today += gain;
   }
-  return daily ? Math.ceil(Math.max(0, price.num - ownedOf(price) - today) / daily) : undefined;
+  return income;
 }
 
 class FeastRow extends BarterRow {
   protected override whenEnough(price: ItemRecord): string {
-    const days = daysUntil(price);
-    if (!days) return days === 0 ? getLanguage(1012560 /* 今天能攒够 */) : '';
-    const { shop_id: hall } = this.data;
-    if (days * DAY <= ActivityData.instance.getLastTime(hall)) return getLanguage(1012561 /* 再{0}天攒够 */, days);
-    // Lanterns that aren't enough by the end of this feast can be used at the next one.
-    const next = ActivityData.instance.daysUntilNext(hall);
-    return next ? getLanguage(1012565 /* 灯留到下次，{0… */, next) : '';
+    const income = incomeOf(price);
+    return income.daily ? whenSaved(this.data.shop_id, price.num - ownedOf(price), income) : '';
   }
 }
 
 /** The goods that a feast's lanterns buy, and how soon the player has enough lanterns. */
-export class FeastSale extends BarterPanel {
+export class FeastSale extends HeroSale {
   protected override row = FeastRow;
-  /** The hero of the feast stands first, because players save for him. */
-  protected override rows = (): ShopGoods[] => ShopData.instance.shopLists[this.shop] ?? [];
 
   protected override childrenCreated(): void {
     super.childrenCreated();

@@ -107,6 +107,9 @@ export class GoodLuckPanel extends skinned(Dialog, GoodLuckPanelSkin) {
     }
   }
 
+  /** A tap between the cards doesn't close the popup. The player only has to choose one. */
+  protected override dismiss(): void {}
+
   private choose(card: LuckCard): void {
     const { goods, kind } = card.data;
     if (this.isTurning) return;

@@ -5,11 +5,13 @@ import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { ErrorCode } from '../../core/text/ErrorCode';
+import { getLanguage } from '../../core/text/LanguageManager';
 import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition } from '../targets/tables';
-import { type Beast, YearShouData, type yearShouInfo } from './YearShouData';
+import { type Beast, crackers, YearShouData, type yearShouInfo } from './YearShouData';
 import {
   type YearShouChangeEvent,
   type YearShouChangeEvent1,
@@ -27,6 +29,15 @@ const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
   },
 });
 
+/** Shows what a throw has brought. Crackers only come from the first throw of a day, which the player is told. */
+function showGifts(rewards: string): void {
+  const gifts = getRewards(rewards);
+  flyRewards(gifts);
+  const more = gifts.filter(({ coding }) => crackers.some((kind) => kind === coding));
+  const list = more.map(({ name, num }) => `${name}+${num}`).join(' ');
+  if (list) ErrorCode.addCode(0, getLanguage(1019120 /* 今日首扔有礼：{… */, list));
+}
+
 const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   body: ({ num }: YearShouEvent1) => ({ type: num }),
   reply(beast: (Beast & { msk: number; rw?: string }) | undefined) {
@@ -35,7 +46,7 @@ const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
     newYear.bol ||= beast.mo !== newYear.mc;
     newYear.take(beast);
     newYear.shangHnum1 = beast.msk;
-    if (beast.rw) flyRewards(getRewards(beast.rw));
+    if (beast.rw) showGifts(beast.rw);
     newYear.gongjupdate++;
   },
   refused: () => YearShouData.instance.update++,

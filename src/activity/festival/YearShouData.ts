@@ -6,7 +6,10 @@ import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition, type TaskBoxVo } from '../targets/tables';
 import { TimeHdData } from '../timed/TimeHdData';
-import { beastHunts } from './rules';
+import { beastHunts, yearBeastAfter } from './rules';
+
+/** The three kinds of crackers, from the smallest on. The player's record has their numbers under these names. */
+export const crackers = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 
 export interface yearShouInfo {
   pid?: number;
@@ -69,9 +72,12 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   isDue(box: TaskBoxVo): boolean {
     return box.value <= this.jshNum && !this.isClaimed(box);
   }
+  /** The place among `crackers` of the kind that the beast fears. */
+  get feared(): number {
+    return yearBeastAfter(this.jshNum).fears - 1;
+  }
   /** Whether the player has crackers to throw. */
   static get hasCrackers(): boolean {
-    const { hd_paozhang1, hd_paozhang2, hd_paozhang3 } = RoleData.instance;
-    return hd_paozhang1 + hd_paozhang2 + hd_paozhang3 > 0;
+    return crackers.some((kind) => RoleData.instance[kind] > 0);
   }
 }

@@ -5,13 +5,15 @@ import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
 import { EffectUtil } from '../../core/anim/EffectUtil';
 import type { MovieClip } from '../../core/anim/MovieClip';
+import { growFromMiddle } from '../../core/anim/motion';
 import { UI_ID_YEARSHOU } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { countDays } from '../../core/time/countdown';
 import { ListRenderer } from '../../core/ui/ListRenderer';
-import { amount, BOTTOM_BAR, clockWell, lacquer, SCREEN } from '../../core/ui/style';
+import { amount, BOTTOM_BAR, bubble, clockWell, lacquer, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
@@ -38,19 +40,17 @@ import { ActivityData } from '../hub/ActivityData';
 import { HDRankRewardDefinition } from '../hub/tables';
 import type { TaskBoxVo } from '../targets/tables';
 import { beastHunts } from './rules';
-import { YearShouData, type yearShouInfo } from './YearShouData';
+import { crackers, YearShouData, type yearShouInfo } from './YearShouData';
 import { YearShouEvent, YearShouEvent1, YearShouPHEvent, YearShouRwEvent } from './YearShouEvents';
 
 const NO_CRACKERS = 100223 /* 爆竹不够了 */;
-const CRACKER_KINDS = 3;
-const purses = ['hd_paozhang1', 'hd_paozhang2', 'hd_paozhang3'] as const;
 /** Milliseconds between two throws while a button is held. */
 const THROW_INTERVAL = 500;
 /** Milliseconds between two requests for the beast's state. */
 const POLL_INTERVAL = 10_000;
 const HOLD_TIMER = 'hold';
 
-const BEAST = { x: 286, y: 386, scale: 0.48 };
+const BEAST = { x: 236, y: 386, scale: 0.48 };
 /** Where crackers burst, from the upper left corner of the beast's street. */
 const HIT_PLACE = { x: 300, y: 230 };
 /** Places for the damage of crackers. They are used in turn, so that players can read each number. */
@@ -62,15 +62,22 @@ const DAMAGE_PLACES = [
 /** Where news begin. They rise by 100 pixels, into the space above the beast. */
 const NEWS_Y = 430;
 const BUTTON_WIDTH = 146;
+const BUTTON_TOP = 566;
 const buttonX = (k: number): number => 14 + k * (BUTTON_WIDTH + 9);
+/** Milliseconds in which a cracker rises above its button. There it waits for the server's answer. */
+const LIGHTING_TIME = 160;
 /** Milliseconds that a cracker flies. */
 const THROW_TIME = 320;
 /** Milliseconds from an answer to the next throw, while all crackers are thrown. */
 const NEXT_THROW_DELAY = 360;
 /** Milliseconds from an answer to the next throw if a new beast has come, so that players see it first. */
 const NEW_BEAST_DELAY = 1500;
-/** Milliseconds for which a beast rages after a hit. */
+/** Milliseconds for which a beast rages or cowers after a hit. */
 const RAGE_TIME = 600;
+/** Size of the burst of a cracker that the beast fears. */
+const GREAT_BURST = 1.8;
+/** How far a frightened beast leaps. */
+const LEAP = { back: 46, up: 54 };
 /** Milliseconds from the burst until a beast that was driven off begins to run. */
 const START_DELAY = 260;
 /** Milliseconds in which the beast runs away. */
@@ -106,7 +113,7 @@ const side = <N extends string>(name: N, y: number, textId: number) =>
   button(name, { right: 12, y, width: 126, height: 56, kind: 'second', textId });
 
 const purse = <N extends string>(name: N, k: number) =>
-  amount(name, { x: buttonX(k) + 12, y: 530, width: 126, icon: `${purses[k]}_png` });
+  amount(name, { x: buttonX(k) + 12, y: 530, width: 126, icon: `${crackers[k]}_png` });
 
 const YearShouPanelSkin = skin(
   'YearShouPanelSkin',
@@ -129,23 +136,39 @@ const YearShouPanelSkin = skin(
     'grpBot',
     { left: 0, right: 0, bottom: ABOVE_TABS, height: 640, touchThrough: true },
     group('street', { width: 640, height: 400 }),
+    bubble(
+      'fear',
+      { x: 478, y: 64, width: 154, height: 84, visible: false, touchEnabled: false },
+      image('feared', { x: 10, y: 10, width: 48, height: 48 }),
+      label({ look: 'noteOnPaper', x: 60, y: 10, width: 84, align: 'center', textId: 1019121 /* 最怕 */ }),
+      label('fearedName', { look: 'warningOnPaper', size: 22, x: 60, y: 33, width: 84, align: 'center', fit: true }),
+    ),
     lacquer({ left: 12, right: 12, y: 404, height: 118 }),
     progressBar('rate', { x: 90, y: 484, width: 490, height: 14 }),
     list('boxes', { x: 82, y: 410, itemRenderer: () => Chest, layout: row({ hgap: 2 }) }),
     purse('count0', 0),
     purse('count1', 1),
     purse('count2', 2),
-    each('btn', CRACKER_KINDS, (k) =>
+    each('btn', crackers.length, (k) =>
       button('btn', {
         x: buttonX(k),
-        y: 566,
+        y: BUTTON_TOP,
         width: BUTTON_WIDTH,
         height: 72,
         kind: 'second',
         textId: 1007207 /* 小爆竹… */ + k,
       }),
     ),
-    button('allBtn', { x: buttonX(CRACKER_KINDS), y: 566, width: BUTTON_WIDTH, height: 72, kind: 'main' }),
+    label({
+      look: 'count',
+      x: buttonX(crackers.length),
+      y: 535,
+      width: BUTTON_WIDTH,
+      align: 'center',
+      fit: true,
+      textId: 1019122 /* 从小扔到大 */,
+    }),
+    button('allBtn', { x: buttonX(crackers.length), y: BUTTON_TOP, width: BUTTON_WIDTH, height: 72, kind: 'main' }),
     image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
   ),
 );
@@ -169,9 +192,10 @@ function promiseFor(chased: number): string {
   return getLanguage(1013618 /* 做日常得爆竹，一… */, perDay, needed, getRewards(last.reward)[0].name);
 }
 
-/** Shows where players get crackers. Tasks bring the two smaller kinds. */
+const IN_CHESTS = 1019123 /* 赶跑年兽，宝箱里… */;
+/** Shows where players get crackers. Tasks bring the two smaller kinds, and the chests the fireworks. */
 const tellSources = (kind: number) =>
-  showSources(GoodsDefinition.instance.getVo(purses[kind]), kind < 2 ? WITH_ANY_TASK : undefined);
+  showSources(GoodsDefinition.instance.getVo(crackers[kind]), kind < 2 ? WITH_ANY_TASK : IN_CHESTS);
 
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
   rank,
@@ -194,14 +218,15 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     super.childrenCreated();
     const data = YearShouData.instance;
     this.watch(data, ['update'], () => {
+      this.cracker.visible = false;
       this.throwAll(false);
       this.update();
     });
     this.watch(data, ['gongjupdate'], this.hit);
     this.watch(data, ['phupdate'], this.showRanking);
     this.watch(data, ['xingxupdate'], this.tellNews);
-    this.watch(RoleData.instance, purses, this.showPurses);
-    for (let k = 0; k < CRACKER_KINDS; k++) this.arm(k);
+    this.watch(RoleData.instance, crackers, this.showPurses);
+    for (let k = 0; k < crackers.length; k++) this.arm(k);
     this.allBtn.on(TAP, () => this.throwAll(!this.throwsAll));
     this.recordBtn.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouPHEvent()));
     this.rewardBtn.on(TAP, () =>
@@ -211,7 +236,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         getLanguage(1007215 /* 活动结束时按伤害… */),
       ),
     );
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 爆竹越大，… */));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1007221 /* 1. 每只年兽最… */));
     this.boxes.on(TAP, ({ target }: Touch) => {
       const box = closest(target, Chest)?.data;
       if (!box) return;
@@ -247,11 +272,23 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     const part = next < 0 ? 0 : (jshNum - last) / (boxes[next].value - last);
     assign(this.rate, { maximum: boxes.length, value: (next < 0 ? boxes.length : next) + part, text: '' });
     this.beast = UIUtil.showMc(this.street, mc, { name: 'beast', ...BEAST });
+    this.showFear();
+  }
+
+  /** Shows which crackers the beast fears: beside its head, and on their button. */
+  private showFear(): void {
+    const { feared } = YearShouData.instance;
+    this.fear.visible = true;
+    this.feared.source = `${crackers[feared]}_png`;
+    this.fearedName.text = getLanguage(1019124 /* {0}！ */, getLanguage(1007207 /* 小爆竹… */ + feared));
+    for (let k = 0; k < crackers.length; k++) this[`btn${k}`].kind = k === feared ? 'claim' : 'second';
   }
 
   private showPurses(): void {
-    for (const [k, purse] of purses.entries()) {
-      this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(RoleData.instance[purse]);
+    for (const [k, kind] of crackers.entries()) {
+      const left = RoleData.instance[kind];
+      this[`count${k as 0 | 1 | 2}`].text = AutoUtil.getNumberStr(left);
+      this[`btn${k}`].refuses = !left;
     }
     const rest = YearShouData.hasCrackers ? 1009301 /* 全部扔出 */ : 1009307 /* 去拿爆竹 */;
     this.allBtn.text = getLanguage(this.throwsAll ? 1009302 /* 停手 */ : rest);
@@ -280,12 +317,12 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     button.on(TAP, () => {
       if (isHeld) return;
       if (this.throw(k)) this.enable(false);
-      else if (RoleData.instance[purses[k]] < 1) tellSources(k);
+      else if (RoleData.instance[crackers[k]] < 1) tellSources(k);
     });
   }
   /** Enables or disables the buttons. After a single cracker they wait until players have seen its effect. */
   private enable(enabled: boolean): void {
-    for (let k = 0; k < CRACKER_KINDS; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
+    for (let k = 0; k < crackers.length; k++) this[`btn${k}`].enabled = enabled && !this.throwsAll;
   }
 
   private throwAll(on: boolean): void {
@@ -299,31 +336,38 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
   private throwNext(): void {
     if (!this.throwsAll) return;
     YearShouData.instance.bol = false;
-    const kind = purses.findIndex((purse) => RoleData.instance[purse] > 0);
+    const kind = crackers.findIndex((kind) => RoleData.instance[kind] > 0);
     if (kind < 0) this.throwAll(false);
     else this.throw(kind);
   }
 
   /** Returns whether a button that is held can throw again. */
   private throw(k: number): boolean {
-    if (RoleData.instance[purses[k]] < 1) {
+    if (RoleData.instance[crackers[k]] < 1) {
       ErrorCode.addCode(NO_CRACKERS);
       return false;
     }
     if (YearShouData.instance.bol) return false;
     MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouEvent1({ num: k + 1 }));
     this.thrown = k;
+    if (!this.cracker.visible) this.light();
     return true;
+  }
+  /** Lifts a cracker from its button, so that players see their throw before the server has answered. */
+  private light(): void {
+    const { cracker, thrown } = this;
+    assign(cracker, { source: `${crackers[thrown]}_png`, x: buttonX(thrown) + 43, y: BUTTON_TOP, visible: true });
+    stopTweens(cracker);
+    tween<typeof cracker>(cracker).to({ y: BUTTON_TOP - 70 }, LIGHTING_TIME, ease.quadOut);
   }
 
   /** Shows the cracker, the beast's reaction and the damage. */
   private hit(): void {
     const { shangHnum1, bol } = YearShouData.instance;
+    const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
     this.after(bol ? NEW_BEAST_DELAY : NEXT_THROW_DELAY, () => this.throwNext(), 'next');
     const kind = this.thrown;
-    this.cracker.source = `${purses[kind]}_png`;
-    this.cracker.position.set(buttonX(kind) + 43, 566);
-    this.cracker.visible = true;
+    if (!this.cracker.visible) this.light();
     stopTweens(this.cracker);
     tween<typeof this.cracker>(this.cracker)
       .to(HIT_PLACE, THROW_TIME)
@@ -332,13 +376,9 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
         if (bol) this.driveOff();
         this.update();
         if (bol) this.comeIn();
-        else {
-          this.beast?.gotoAndPlay('gongji', 0, 1);
-          this.after(RAGE_TIME, () => this.beast?.gotoAndPlay('daiji'), 'calm');
-        }
-        EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT_PLACE.x, HIT_PLACE.y, { parent: this.street });
+        else this.react(isUsual);
+        this.burst(kind, isUsual);
       });
-    const isUsual = Tuning.crackerDamage.some((id) => tuned(id) === shangHnum1);
     const text = `${isUsual ? '' : getLanguage(1007210 /* 暴击 */)}-${shangHnum1}`;
     ErrorCode.addLanguage(text, {
       size: isUsual ? 30 : 40,
@@ -347,11 +387,42 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     });
   }
 
+  /** A usual cracker only makes the beast angry. From one that it fears, it leaps back and cowers. */
+  private react(isUsual: boolean): void {
+    const { beast } = this;
+    if (!beast) return;
+    if (isUsual) beast.gotoAndPlay('gongji', 0, 1);
+    else {
+      beast.gotoAndPlay('shoushang');
+      stopTweens(beast);
+      tween<MovieClip>(beast)
+        .to({ x: BEAST.x - LEAP.back, y: BEAST.y - LEAP.up }, 130, ease.quadOut)
+        .to({ y: BEAST.y }, 150, ease.quadIn)
+        .wait(160)
+        .to({ x: BEAST.x }, 200);
+    }
+    this.after(RAGE_TIME, () => this.beast?.gotoAndPlay('daiji'), 'calm');
+  }
+  private burst(kind: number, isUsual: boolean): void {
+    const { street } = this;
+    const scale = isUsual ? 1 : GREAT_BURST;
+    EffectUtil.showEft(`bianpao_${'abc'[kind]}`, HIT_PLACE.x, HIT_PLACE.y, {
+      parent: street,
+      scaleX: scale,
+      scaleY: scale,
+    });
+    SoundManager.instance.play(isUsual ? 'fire_mp3' : 'thunder_mp3');
+    if (isUsual) return;
+    stopTweens(street.pivot);
+    tween(street.pivot).to({ y: 8 }, 40, ease.quadOut).to({ y: -4 }, 50).to({ y: 0 }, 60);
+  }
+
   /** Lets the beast run away, and makes room for the next one. */
   private driveOff(): void {
     const { beast, street } = this;
     if (!beast) return;
     this.callOff('calm');
+    stopTweens(beast);
     beast.label = '';
     beast.gotoAndPlay('shouji', 0, 1);
     tween<MovieClip>(beast)
@@ -364,15 +435,23 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       .call(() => beast.destroy());
   }
 
+  /** Lets the next beast come. Players see what it fears before they can throw again. */
   private comeIn(): void {
     const { beast } = this;
     if (!beast) return;
+    this.enable(false);
+    this.fear.visible = false;
     beast.x = BEAST.x - OUT_OF_SIGHT;
     beast.gotoAndPlay('paobu');
     tween<MovieClip>(beast)
       .wait(NEXT_DELAY)
       .to({ x: BEAST.x }, COMING_TIME, ease.quadOut)
-      .call(() => beast.gotoAndPlay('daiji'));
+      .call(() => {
+        beast.gotoAndPlay('daiji');
+        this.enable(true);
+        this.fear.visible = true;
+        growFromMiddle(this.fear, 0.3, { ms: 240, easing: ease.backOut });
+      });
   }
 
   private tellNews(): void {

@@ -122,7 +122,7 @@ const beachWheel: TabEntry = {
   note: () => SummerHdData.instance.hd_zhuanpan > 0,
 };
 const beachBarter: TabEntry = {
-  panel: () => new views.BarterPanel(),
+  panel: () => new views.ShellSale(),
   kind: HallKinds.beachBarter,
   gate: Functions.summer,
   icon: 'medals_json.exchange',

@@ -24,7 +24,7 @@ import {
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { UIManager } from '../../core/ui/UIManager';
 import { centreOf } from '../../engine/sight';
-import { DAY, MINUTE } from '../../engine/units';
+import { DAY, HOUR, MINUTE } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
 import { RecruitDrawPanel } from '../../player/recruit/RecruitDrawPanel';
 import { ShopDefinition } from '../../shop/tables';
@@ -33,7 +33,7 @@ import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { Milestones } from '../../widgets/events/Milestones';
-import { BarterRow, SaleRow } from '../../widgets/events/SaleRow';
+import { BarterRow, isAffordable, SaleRow } from '../../widgets/events/SaleRow';
 import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
@@ -41,6 +41,7 @@ import { Huodong2 } from '../hub/LuckyRing';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
+import { ChinaOffPanel } from './ChinaOffPanel';
 import { climbersGoal } from './ClimbersGoal';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
@@ -290,12 +291,39 @@ test('one tap throws all crackers, beast after beast, until the player stops or 
   expect(YearShouData.instance.jshNum).toBeGreaterThanOrEqual(2);
   // The beasts that were driven off are gone, and the next one stands in their place.
   const beasts = game.find(YearShouPanel).street.children.filter((child) => child instanceof MovieClip);
-  expect(beasts.map(({ x }) => x)).toEqual([286]);
+  expect(beasts.map(({ x }) => x)).toEqual([236]);
   expect(game.toasts()).not.toContain('爆竹不够了');
   await game.tap('去拿爆竹');
   expect(game.toasts()).toEqual([]);
   expect(game.find(GetFromPanel).note.text).toContain('哪样任务都行');
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
+});
+
+test('the window shows which crackers a beast fears, and these do it twice the damage', async () => {
+  const game = await play({ account: 'veteran' });
+  await start(game, Halls.yearBeast, '[hd_paozhang1:-1:40]', '[hd_paozhang2:-1:10]');
+  await game.open(UI_ID_YEARSHOU, 0);
+  const beast = YearShouData.instance;
+  const damageOf = async (cracker: string) => {
+    await game.pass(1000);
+    await game.tap(cracker);
+    return beast.shangHnum1;
+  };
+  game.toasts();
+  expect(game.texts()).toContain('大爆竹！');
+  expect(await damageOf('小爆竹')).toBe(100);
+  expect(game.toasts()).toEqual(['今日首扔有礼：小爆竹+4 大爆竹+1']);
+  expect(await damageOf('大爆竹')).toBe(600);
+  expect(game.texts()).toContain('暴击 -600');
+  await game.pass(1000);
+  await game.hold('大爆竹', 3500);
+  await game.pass(1000);
+  expect(game.texts()).toContain('小爆竹！');
+  expect(await damageOf('小爆竹')).toBe(200);
+  // Only chests have fireworks.
+  await game.pass(1000);
+  await game.tap('烟花');
+  expect(game.find(GetFromPanel).note.text).toContain('宝箱');
 });
 
 test('the damage of a cracker is not shown over the next window', async () => {
@@ -365,8 +393,10 @@ test.each(['day2', 'day14', 'day30'])(
     expect(tabs()).toEqual(before);
     const { hd_gold1: won, pzNum } = ChinaHdData.instance;
     expect(won).toBe(slips + Number(promised) * (climbersLuck[pzNum].slips ?? 1));
-    await game.pass(4000);
-    await game.tap('扫荡');
+    // The news of the climbed layer has taken no taps. So the first tap after it counts.
+    const { btn } = game.find(ChinaHdPanel).render0;
+    while (game.findAll(ChinaOffPanel).length) await game.pass(50);
+    await game.tap(centreOf(btn));
     expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(promised));
     expect(ChinaHdData.instance.triesLeft).toBe(3);
   },
@@ -479,25 +509,48 @@ test('a festival’s hero can be exchanged for lanterns, and each row tells in h
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('酒酿');
 });
 
-test('the returning hill tells how soon the slips are enough for a new hero, and leads to the exchange', async () => {
-  const newcomer = await play({ account: 'day2' });
-  await newcomer.open(UI_ID_CHINAHUODONG, 0);
-  await newcomer.pass(1500);
-  expect(newcomer.find(ChinaHdPanel).goal.visible).toBe(false);
+test.each([
+  ['day2', '丹翎', '再2天攒够'],
+  ['day14', '晓风', '再1天攒够'],
+])(
+  '%s reads on the hill how soon the slips are enough for %s, and finds the hero there',
+  async (account, name, soon) => {
+    const game = await play({ account });
+    await game.open(UI_ID_CHINAHUODONG, 0);
+    await game.pass(1500);
+    const { goal } = game.find(ChinaHdPanel);
+    expect([goal.nameLb.text, goal.soon.text]).toEqual([name, soon]);
+    const wanted = climbersGoal()!.id;
+    sendLine(`addItem|${some({ hd_gold1: 1800 })}`);
+    await game.tap(goal);
+    await game.pass(1000);
+    await game.tap(game.findAll(SaleRow)[0].btn);
+    await game.tap(game.find(ShopUsePanel).btn);
+    await game.pass(4000);
+    expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
+    expect(climbersGoal()?.id).not.toBe(wanted);
+  },
+);
 
-  const game = await play({ account: 'day14' });
-  await game.open(UI_ID_CHINAHUODONG, 0);
-  await game.pass(1500);
-  const { goal } = game.find(ChinaHdPanel);
-  expect([goal.nameLb.text, goal.soon.text]).toEqual(['晓风', '再1天攒够']);
-  sendLine(`addItem|${some({ hd_gold1: 1800 })}`);
-  await game.tap(goal);
-  await game.pass(1000);
-  await game.tap(game.findAll(SaleRow)[0].btn);
-  await game.tap(game.find(ShopUsePanel).btn);
+test('the shells’ exchange tells which guest of the beach to catch for a hero, and in how many days he can come', async () => {
+  const game = await play({ account: 'day30' });
+  await game.open(UI_ID_SUMMERHDONG, 2);
+  const [hero] = game.findAll(BarterRow);
+  // Each catch brings one of the rarest shells. On earlier evenings the player has caught two.
+  expect(hero.soon.text).toBe('捉寒火苗，再1天攒够');
+  // The last hour of the event: shells are kept until it returns.
+  ActivityData.instance.actList[hero.data.shop_id]!.endTime = Date.now() + HOUR;
+  ActivityData.instance.update++;
+  await game.pass(300);
+  expect(hero.soon.text).toMatch(/^捉寒火苗，[1-9]\d*天后接着攒$/);
+  sendLine(`addItem|${some({ hd_item4: 12 })}`);
+  await game.pass(300);
+  expect(isAffordable(hero.data)).toBe(false);
+  sendLine(`addItem|${some({ hd_item5: 6 })}`);
+  await game.pass(300);
+  await game.tap(hero.btn);
   await game.pass(4000);
-  expect(game.find(RecruitDrawPanel).nameLb.text).toBe('晓风');
-  expect(climbersGoal()).toBeUndefined();
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe('雷渊');
 });
 
 test('who can’t save enough for a feast’s hero reads when lanterns buy her again', async () => {
@@ -506,5 +559,5 @@ test('who can’t save enough for a feast’s hero reads when lanterns buy her a
   await game.open(UI_ID_JIERIHD, 2);
   const [hero] = game.findAll(BarterRow);
   const days = (returnOf(game.player.zone, hero.data.shop_id)! - Date.now()) / DAY;
-  expect(hero.soon.text).toBe(`灯留到下次，${Math.ceil(days)}天后`);
+  expect(hero.soon.text).toBe(`${Math.ceil(days)}天后接着攒`);
 });

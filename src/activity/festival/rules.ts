@@ -60,3 +60,14 @@ export const beastHunts: Record<number, BeastHunt> = {
     crackers: some({ hd_paozhang1: 4, hd_paozhang2: 2 }),
   },
 };
+
+/** The beasts in the order in which they come. Each fears one kind of cracker: 1 is the smallest, 3 the fireworks. */
+const yearBeasts = [
+  { figure: 'nian1_l', fears: 2 },
+  { figure: 'nian2_l', fears: 1 },
+  { figure: 'nian3_l', fears: 3 },
+];
+/** The beast that a player meets after a number of others. */
+export const yearBeastAfter = (driven: number) => yearBeasts[driven % yearBeasts.length];
+/** Factor for the damage of the crackers that a beast fears. */
+export const FEARED_DAMAGE = 2;

@@ -112,9 +112,9 @@ const smallShop = (hall: number, panel: () => UIPanel): TabEntry => ({
 export const activityHub = feature({
   windows: {
     [UI_ID_ACTIVITY]: { view: () => new views.EventWindow(UI_ID_ACTIVITY) },
-    // Order of the tabs: the feast and the eggs, then events of some days, and at last those that are always there.
+    // Order of the tabs: games, then goods for what players earn, and at last what costs money.
     [UI_ID_HUODONG]: {
-      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 12, 11, 13, 14, 4, 3, 1, 6, 7, 8, 9, 0, 2, 5] }),
+      view: () => new views.EventWindow(UI_ID_HUODONG, { order: [10, 12, 11, 13, 14, 4, 3, 2, 5, 1, 6, 7, 8, 9, 0] }),
     },
     [UI_ID_ZHUANPANSHENQI]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENQI) },
     [UI_ID_ZHUANPANSHENSHOU]: { view: () => new views.EventWindow(UI_ID_ZHUANPANSHENSHOU) },

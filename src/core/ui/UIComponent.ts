@@ -210,8 +210,8 @@ export abstract class UIComponent extends View {
 
   /** Whether the view lies above others, so that the player may be about to tap it. */
   protected get takesTaps(): boolean {
-    const { parent, touchThrough } = this;
-    return parent === Common.instance.popLayer || (parent === Stage.instance && !touchThrough);
+    const { parent, touchEnabled, touchThrough } = this;
+    return parent === Common.instance.popLayer || (parent === Stage.instance && touchEnabled && !touchThrough);
   }
 
   private resume(): void {

@@ -41,8 +41,8 @@ export const limitOf = (goods: ShopGoods, bought = timesBought(goods)): string =
 
 /** Whether the player can buy the goods now. */
 export function isAffordable(goods: ShopGoods): boolean {
-  const price = priceOf(goods);
-  return !isGone(goods) && RoleData.instance.vip >= goods.vip && !!price && ownedOf(price) >= price.num;
+  const [, ...others] = getRewards(goods.price);
+  return !isGone(goods) && RoleData.instance.vip >= goods.vip && [priceOf(goods), ...others].every(affords);
 }
 
 /** New heroes are presented in their own way, so no other gain is shown for them. */

@@ -1,4 +1,4 @@
-import { beastHunts } from '../../src/activity/festival/rules';
+import { beastHunts, FEARED_DAMAGE, yearBeastAfter } from '../../src/activity/festival/rules';
 import type { YearShouChangeEvent1 } from '../../src/activity/festival/YearShouEvents';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { Boards } from '../../src/config/boards';
@@ -20,11 +20,6 @@ import { prizeOf, score, standings } from './standings';
 
 // The New Year beast. Each player drives off a beast of their own, and after it the next one.
 
-/** Chance that a cracker does far more damage. */
-const LUCKY_CHANCE = 0.1;
-/** Factor of the usual damage for a lucky cracker. */
-const LUCKY_FACTOR = 2.5;
-const FIGURES = 3;
 /** The gift for a beast that was driven off. It grows with the stage that the player has reached. */
 const giftFor = ({ dungeonId }: Player): string =>
   some({ copper: 30_000 + 500 * dungeonId, advancePill: 2 + Math.floor(dungeonId / 150) });
@@ -35,7 +30,7 @@ const boxes = rows<Row<typeof TaskBoxVo>>('task_box');
 const NEWS: Push<YearShouChangeEvent1> = 6030;
 const NEWS_INTERVAL = MINUTE;
 
-interface Beast {
+interface Hunt {
   hp: number;
   /** `sl` is the damage so far, `sk` the beasts driven off, `ll` the chests opened. */
   sl: number;
@@ -44,7 +39,7 @@ interface Beast {
   done: string[];
   newsAt: number;
 }
-type BeastRecord = EventRecord & Beast;
+type BeastRecord = EventRecord & Hunt;
 
 const pace = (place: number, gone: number): number => (15_000 * 7 * gone) / place ** 0.25;
 const placeOf = (player: Player, record: EventRecord): number =>
@@ -53,7 +48,7 @@ const placeOf = (player: Player, record: EventRecord): number =>
 const dueBoxes = ({ shopId, sk, ll }: BeastRecord) =>
   boxes.all.filter(({ id, type, value = 0 }) => type === beastHunts[shopId].chests && value <= sk && !ll.includes(id));
 
-const rulesFor = (hall: number): HallRules<Beast> => ({
+const rulesFor = (hall: number): HallRules<Hunt> => ({
   ...firstDeeds(beastHunts[hall].crackers),
   returns: true,
   played(player, record, evenings) {
@@ -71,11 +66,18 @@ const rulesFor = (hall: number): HallRules<Beast> => ({
 
 /** The record of the hunt that is on now. */
 const hunt = (player: Player): BeastRecord =>
-  running<Beast>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
+  running<Hunt>(player, recordOf(player, Halls.laterYearBeast) ? Halls.laterYearBeast : Halls.yearBeast);
 
-const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: `nian${(sk % FIGURES) + 1}_l` });
+/** Throwing is one of the day's deeds. Returns the crackers that the first throw of a day brings. */
+function firstThrow(player: Player, { shopId, done }: BeastRecord): string[] {
+  const before = done.length;
+  did(player, 'contest');
+  return done.length > before ? [beastHunts[shopId].crackers] : [];
+}
 
-export const beastFeature = {
+const stateOf = ({ hp, sl, sk, ll }: BeastRecord) => ({ hp, sl, sk, ll, mo: yearBeastAfter(sk).figure });
+
+export const yearBeastFeature = {
   halls: Object.fromEntries(Object.keys(beastHunts).map((hall) => [hall, rulesFor(Number(hall))])),
   requests: {
     WAR_YEARSHOUCHAX: request({}, (player) => {
@@ -90,16 +92,18 @@ export const beastFeature = {
     WAR_YEARSHOUPAOZH: request({ type: oneOf(1, 2, 3) }, (player, { type }) => {
       const record = hunt(player);
       pay(player, `[hd_paozhang${type}:-1:1]`);
-      did(player, 'contest');
-      const usual = tuned(Tuning.crackerDamage[type - 1]);
-      const msk = player.world.random() < LUCKY_CHANCE ? usual * LUCKY_FACTOR : usual;
+      const gifts = firstThrow(player, record);
+      const isFeared = yearBeastAfter(record.sk).fears === type;
+      const msk = tuned(Tuning.crackerDamage[type - 1]) * (isFeared ? FEARED_DAMAGE : 1);
       record.sl += msk;
       record.hp -= msk;
       score(player, record, record.sl);
-      if (record.hp > 0) return { ...stateOf(record), msk };
-      record.sk++;
-      record.hp = tuned(Tuning.yearBeastHealth);
-      return { ...stateOf(record), msk, rw: grantQuietly(player, giftFor(player)) };
+      if (record.hp <= 0) {
+        record.sk++;
+        record.hp = tuned(Tuning.yearBeastHealth);
+        gifts.push(grantQuietly(player, giftFor(player)));
+      }
+      return { ...stateOf(record), msk, ...(gifts.length && { rw: gifts.join(';') }) };
     }),
     WAR_YEARSHOUPAIH: request({}, (player) => {
       const all = standings(player, hunt(player), Boards.yearBeast, pace);

@@ -56,7 +56,7 @@ const byDay: HallRules<Purchase> = {
 
 const onceATurn = (hall: number): ShopRules => ({ sells: (player) => !recordOf<Purchase>(player, hall)?.payTime });
 
-export const laddersFeature = {
+export const rechargeStepsFeature = {
   halls: {
     [Halls.totalRecharge]: recharged,
     [Halls.dailyRecharge]: byDay,

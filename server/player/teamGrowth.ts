@@ -198,7 +198,7 @@ function raiseTeam(player: Player, favourite: number, beast: number) {
   return { heroes: heroRecords(player), steps, woken };
 }
 
-export const teamFeature = {
+export const teamGrowthFeature = {
   requests: {
     /** Takes all steps that the line-up can take and pay, or only those of a beast. */
     TEAM_UP: request(
