@@ -55,6 +55,8 @@ const rulesFor = (hall: number): HallRules<Hunt> => ({
     record.sk = evenings * beastHunts[hall].perDay;
     record.sl = record.sk * tuned(Tuning.yearBeastHealth);
     record.ll = dueBoxes(record).map(({ id }) => id);
+    // The player has saved the fireworks of a chest.
+    if (record.ll.length) grantQuietly(player, some({ hd_paozhang3: 1 }));
     score(player, record, record.sl);
   },
   begin: () => ({ hp: tuned(Tuning.yearBeastHealth), sl: 0, sk: 0, ll: [], done: [], newsAt: 0 }),

@@ -78,6 +78,8 @@ export class Stage extends Component {
   private uncoveredAt = Number.NEGATIVE_INFINITY;
   /** The area where that popup took taps. Undefined if this was the whole screen. */
   private uncoveredIn?: Rectangle;
+  /** When the stage last took taps. */
+  private freeAt = Number.NEGATIVE_INFINITY;
   /** The latest tap that came while the stage rested. */
   private heldBack?: { tap: Touch; time: number; path: unknown[] };
 
@@ -106,12 +108,14 @@ export class Stage extends Component {
         return;
       }
       tap.stopImmediatePropagation();
-      const isSecond = this.last && Math.hypot(x - this.last.x, y - this.last.y) < TAP_DISTANCE;
+      // The stage may rest because of the last tap, which then mustn't count twice.
+      const isSecond = this.isBeside(tap.global) && this.freeAt < this.last!.time + SEEING_TIME;
       if (isTap && !isSecond && !this.isNew(tap.target, tap.global)) this.holdBack(tap);
     });
     // With a single listener, the display library would ignore that the tap was stopped. This adds a second one.
     this.on(TAP, () => {});
     clock.onFrame(() => {
+      if (!this.rests()) this.freeAt = clock.seen;
       this.followLast();
       // A popup that fades out hasn't closed yet for the player.
       if (this.afterimages.size && clock.seen < this.uncoveredAt + TAP_PAUSE) this.uncover(this.uncoveredIn);
@@ -143,14 +147,13 @@ export class Stage extends Component {
   /**
    * Whether a part came to its place, or changed its meaning, so recently that the tap was meant for something else.
    */
-  isNew(part: Container, { x, y }: PointData): boolean {
+  isNew(part: Container, at: PointData): boolean {
     const { last } = this;
     const parts = [...outwards(part)];
     if (parts.some(({ holdsTaps }) => holdsTaps)) return true;
     const cameAt = Math.max(...parts.map((part) => part.cameAt));
-    if (this.isUncovered(cameAt, { x, y })) return true;
-    const isSecond = last && Math.hypot(x - last.x, y - last.y) < TAP_DISTANCE;
-    if (!isSecond || isAlike(pathOf(part), last.path)) return false;
+    if (this.isUncovered(cameAt, at)) return true;
+    if (!last || !this.isBeside(at) || isAlike(pathOf(part), last.path)) return false;
     // Players need time to see what their last tap has opened or closed there.
     this.followLast();
     const { time, goneAt = Number.NEGATIVE_INFINITY } = last;
@@ -159,6 +162,11 @@ export class Stage extends Component {
       (cameAt >= time && clock.seen < cameAt + SEEING_TIME) ||
       clock.seen < goneAt + SEEING_TIME
     );
+  }
+
+  /** Whether the last tap was at the same place. */
+  private isBeside({ x, y }: PointData): boolean {
+    return !!this.last && Math.hypot(x - this.last.x, y - this.last.y) < TAP_DISTANCE;
   }
 
   /** Notes when the part that was tapped last has disappeared. A popup may take a while to close. */

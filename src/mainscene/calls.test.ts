@@ -69,6 +69,12 @@ test('few buttons have a red dot after the player has visited them all, even aft
   expect(calling().length).toBeLessThanOrEqual(5);
 });
 
+test('the beasts have a red dot while they can grow, however many gifts wait elsewhere', async () => {
+  const game = await play({ account: 'day14' });
+  await game.pass(1500);
+  expect(game.find(MainScenePanel).btn40.note.visible).toBe(true);
+});
+
 test('a possible level of one hero lights no red dot, but raising the whole team does if it brings enough', async () => {
   const game = await play({ account: 'day14' });
   const { equipBtn, roleBtn } = game.find(BottomUiModule);

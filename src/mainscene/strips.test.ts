@@ -7,6 +7,7 @@ import { some } from '../../test/goods';
 import { CLAIMED, DAILY, UNDER_WAY } from '../activity/targets/rules';
 import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
+import { WarResult } from '../battle/results/WarResult';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
@@ -248,4 +249,17 @@ test('if the map already names the next hero, the place below it shows the next 
   await game.tap(aimGroup);
   expect(game.find(ShowRewardPanel).parent).toBeTruthy();
   expect(game.texts()).toContain(goods);
+});
+
+test('the card of a stage that was won by itself leaves the strip above it free', async () => {
+  const game = await play({ account: 'day2' });
+  const { stepGroup, taskGroup } = game.find(MainScenePanel);
+  await game.tap('autoBtn');
+  for (let waited = 0; !game.findAll(WarResult).length; waited++) {
+    expect(waited).toBeLessThan(20);
+    await game.pass(500);
+  }
+  await game.pass(500);
+  const [strip] = [stepGroup, taskGroup].filter(({ visible }) => visible);
+  expect(game.find(WarResult).card.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(strip.getBounds().bottom);
 });

@@ -3,6 +3,7 @@ import { SCENE_ID_HOME, UI_ID_RECRUIT, UI_ID_TARGET } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { Data } from '../core/mvc/data';
 import { TimeUtil } from '../core/time/TimeUtil';
+import { Buttons } from '../core/ui/places';
 import { clock } from '../engine/clock';
 import { platform } from '../engine/platform';
 import { single } from '../engine/single';
@@ -23,6 +24,11 @@ const MOST_CALLING = 4;
  */
 const isMinor = (place: string): boolean =>
   !place.includes('.') && ![UI_ID_RECRUIT, UI_ID_TARGET, SCENE_ID_HOME].includes(place);
+/**
+ * Less important buttons behind which the team grows. One of them always has a red dot if power waits there, however
+ * many gifts wait elsewhere.
+ */
+const GROWING: string[] = [Buttons.beasts, Buttons.weapons, Buttons.awakening, Buttons.formations];
 /**
  * The icons of gifts and of events, the targets with the day's pay, and the free draw. They call until
  * everything is taken, as players would lose it.
@@ -105,8 +111,10 @@ export class Answered extends Data.with({ update: 0 }) {
 
   private choose(): void {
     const great = [...this.waiting].filter((place) => !isMinor(place));
+    const minor = [...this.waiting].filter(isMinor);
+    const growing = minor.filter((place) => GROWING.includes(place)).slice(0, 1);
     const room = Math.max(0, MOST_CALLING - great.filter((place) => !isInCity(place)).length);
-    const next = new Set([...great, ...[...this.waiting].filter(isMinor).slice(0, room)]);
+    const next = new Set([...great, ...growing, ...minor.slice(0, room)]);
     const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
     this.calling = next;
     if (hasChanged) clock.after(0, () => this.update++);

@@ -11,7 +11,7 @@ import { assign } from '../../engine/assign';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
 import { TaskBoxDefinition } from '../targets/tables';
-import { type Beast, crackers, YearShouData, type yearShouInfo } from './YearShouData';
+import { crackers, type YearBeast, YearShouData, type yearShouInfo } from './YearShouData';
 import {
   type YearShouChangeEvent,
   type YearShouChangeEvent1,
@@ -22,7 +22,7 @@ import {
 } from './YearShouEvents';
 
 const YearShouCommand = command(RmList.WAR_YEARSHOUCHAX, {
-  reply(beast: Beast | undefined) {
+  reply(beast: YearBeast | undefined) {
     if (!beast) return;
     YearShouData.instance.take(beast);
     YearShouData.instance.update++;
@@ -40,7 +40,7 @@ function showGifts(rewards: string): void {
 
 const YearShouCommand1 = command(RmList.WAR_YEARSHOUPAOZH, {
   body: ({ num }: YearShouEvent1) => ({ type: num }),
-  reply(beast: (Beast & { msk: number; rw?: string }) | undefined) {
+  reply(beast: (YearBeast & { msk: number; rw?: string }) | undefined) {
     if (!beast) return;
     const newYear = YearShouData.instance;
     newYear.bol ||= beast.mo !== newYear.mc;
@@ -64,7 +64,7 @@ const YearShouPHCommand = command(RmList.WAR_YEARSHOUPAIH, {
 
 const YearShouRwCommand = command(RmList.WAR_YEARSHOUJISHA, {
   body: ({ num }: YearShouRwEvent) => ({ id: num }),
-  reply(beast: Beast, { num }) {
+  reply(beast: YearBeast, { num }) {
     const { reward = '' } = TaskBoxDefinition.instance.getVo1(num) ?? {};
     const heroes = heroesIn(reward);
     if (heroes.length) {

@@ -25,7 +25,7 @@ export interface yearShouInfo {
  * The state of the beast: its health, the player's damage, the number of beasts driven off, its figure, and the chests
  * that were opened.
  */
-export interface Beast {
+export interface YearBeast {
   hp: number;
   sl: number;
   sk: number;
@@ -55,7 +55,7 @@ export class YearShouData extends Data.with({ update: 0, gongjupdate: 0, phupdat
   /** News: the player who has driven a beast off, and the goods that the beast has left. */
   anyXX: string[] = [];
 
-  take({ hp, sl, sk, mo, ll }: Beast): void {
+  take({ hp, sl, sk, mo, ll }: YearBeast): void {
     assign(this, { hp, shangHnum: sl, jshNum: sk, mc: mo, rewardIds: listOf(ll) });
   }
 

@@ -95,11 +95,14 @@ const BELOW_TITLE = 44;
 /** Pixels between the ways to grow and the paper's lower edge. */
 const GAINS_FOOT = 22;
 
+/** Place of the card for a stage that was won by itself: below the strip with the player's task. */
+const CARD = { x: 12, y: 356 };
+
 const WarResultSkin = skin(
   'WarResultSkin',
   SCREEN,
   resultScene('group2 as scene'),
-  winCard('card', { x: 12, y: 268 }),
+  winCard('card', CARD),
   group(
     'lower',
     { width: 640, height: 460 },

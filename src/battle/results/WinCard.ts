@@ -39,7 +39,7 @@ class WinCard extends skinned(View, WinCardSkin) {
     this.banner.scale.set(0.4);
     this.banner.position.set(CARD_WIDTH / 2, 54);
     this.banner.gotoAndPlay('daiji', 0, 1);
-    come(this, { y: -40 }, 200);
+    come(this, { y: 40 }, 200);
     jumpUp([this.list], 100);
   }
 }

@@ -4,6 +4,7 @@ import { play } from '../../../test/game';
 import { Items } from '../../config/items';
 import { Stage } from '../../engine/stage';
 import { MINUTE } from '../../engine/units';
+import { MainScenePanel } from '../../mainscene/MainScenePanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { UI_ID_YAOYUAN } from '../constants';
 import { UIManager } from '../ui/UIManager';
@@ -29,6 +30,19 @@ test.each([0, 300, 2000])(
     expect(isThere()).toBe(false);
   },
 );
+
+test('a tap waits for the answer to another request, even on the button that was tapped last', async () => {
+  const game = await play({ account: 'veteran' });
+  const { group } = game.find(MainScenePanel);
+  await game.tap('btn0');
+  await game.pass(1000);
+  game.device.delay = 750;
+  SocketService.instance.send(RmList.WAR_EMAILREAD, { id: 1 });
+  await game.tap('btn0');
+  expect(group.visible).toBe(true);
+  await game.pass(2000);
+  expect(group.visible).toBe(false);
+});
 
 test('taps do not wait for requests that only read, and a silent connection is given up', async () => {
   const game = await play();
