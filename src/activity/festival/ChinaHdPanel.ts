@@ -75,7 +75,7 @@ const ChinaRenderSkin = skin(
 );
 
 /** A lantern on the hill. It is lit when the player has won its fight. */
-class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
+export class ChinaRender extends skinned(ListRenderer<number>, ChinaRenderSkin) {
   protected override isPlace = true;
 
   protected refresh(): void {
@@ -133,6 +133,15 @@ const rankedOf = ({ rank, name, sid, acsendLayer, picture }: firstInfo): Ranked 
   picture,
 });
 
+/**
+ * The lowest layer in view. The layer below the next one is always in view, as players sweep that one while the next is
+ * too hard for them.
+ */
+function firstShown(next: number): number {
+  const lowest = next - ((next - 1) % STEPS_SHOWN);
+  return lowest === next && next > 1 ? next - 1 : lowest;
+}
+
 /** Five layers of the hill, the first player at the top, and the tries that are left. */
 export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   protected override childrenCreated(): void {
@@ -141,6 +150,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     this.watch(data, ['update'], this.update);
     this.watch(data, ['tiaozhNum'], this.showTries);
     this.watch(data, ['phupdate'], this.showRanking);
+    this.watch(data, ['hd_gold1'], this.showGoal);
     this.watch(ShopData.instance, ['update'], this.showGoal);
     for (const part of [this.rankingBtn, this.pic]) {
       part.on(TAP, () => MvcEventDispatcher.dispatch(UI_ID_CHINAHUODONG, new ChinaHdPHEvent()));
@@ -195,10 +205,10 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     if (passed) ChinaOffPanel.instance.show(passed, level);
     ChinaHdData.instance.passed = 0;
     const next = Math.min(level, ChinaHdData.top);
-    const first = STEPS_SHOWN * Math.ceil(next / STEPS_SHOWN) - STEPS_SHOWN + 1;
+    const first = firstShown(next);
     const slips = slipsFor(RoleData.instance, next);
     this.how.text =
-      first < level && level === next
+      level > 1 && level === next
         ? getLanguage(1019130 /* 登第{0}层得福… */, next, slips, slipsFor(RoleData.instance, level - 1))
         : getLanguage(1015106 /* 登第{0}层得福… */, next, slips);
     for (const [k, lantern] of this.lanterns.entries()) {

@@ -39,7 +39,7 @@ import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
 import { Huodong2 } from '../hub/LuckyRing';
 import { ChinaHdData } from './ChinaHdData';
-import { ChinaHdPanel } from './ChinaHdPanel';
+import { ChinaHdPanel, ChinaRender } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { climbersGoal } from './ClimbersGoal';
@@ -401,6 +401,24 @@ test.each(['day2', 'day14', 'day30'])(
     expect(ChinaHdData.instance.triesLeft).toBe(3);
   },
 );
+
+test('a player who is stuck at a layer of the hill can always sweep the one below, and sees the slips that it brings', async () => {
+  const game = await play({ account: 'day14' });
+  for (const layer of [5, 6, 7, 11]) {
+    sendLine(`hill|${layer}`);
+    await game.open(UI_ID_CHINAHUODONG, 0);
+    await game.pass(1500);
+    const shown = game.findAll(ChinaRender);
+    expect(shown.filter(({ btn }) => btn.visible).map(({ data }) => data)).toEqual([layer - 1]);
+    expect(shown.filter(({ fight }) => fight.visible).map(({ data }) => data)).toEqual([layer]);
+  }
+  const { goal } = game.find(ChinaHdPanel);
+  const held = () => Number(/\d+/.exec(goal.slips.text));
+  const before = held();
+  await game.tap(game.findAll(ChinaRender).find(({ btn }) => btn.visible)!.btn);
+  await game.pass(1000);
+  expect(held()).toBeGreaterThan(before);
+});
 
 test('a card of the hill that the server has refused lies face down again, and the popup can be left', async () => {
   const game = await play({ account: 'veteran' });
