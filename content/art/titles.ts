@@ -51,6 +51,7 @@ export const titles: Record<string, string> = {
   '65': '翻牌',
   '66': '转盘',
   '67': '驱年兽',
+  '68': '幸运宝箱',
 };
 
 export const title = (words: string): Picture => ({

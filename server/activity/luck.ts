@@ -22,7 +22,7 @@ import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
-import { record as log } from '../core/records';
+import { forget, record as log } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -120,12 +120,23 @@ const savedEggs = slice('luck.eggs', () => ({
   isFree: true,
 }));
 
-/** Whether finds of neighbours were invented, so that the first player has some to read. */
-const savedNews = slice('luck.before', (_zone: Zone) => ({ isTold: false }));
-function tellFinders(zone: Zone): void {
-  if (savedNews(zone).isTold) return;
-  savedNews(zone).isTold = true;
-  const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE_GROUP);
+/** The shop with the prizes that are in the player's eggs today. */
+const eggsOf = (player: Player): number =>
+  eggShop(eggDays.find((hall) => recordOf(player, hall)) ?? 0, player.zone.day);
+
+/** The shop whose prizes the list of finds names. */
+const savedNews = slice('luck.before', (_zone: Zone) => ({ shop: 0 }));
+/**
+ * Begins a new list of finds when the eggs have other prizes, as it would promise what they no longer hold. The first
+ * finds are neighbours', so that the first player has some to read.
+ */
+function tellFinders(player: Player): void {
+  const { zone } = player;
+  const shop = eggsOf(player);
+  if (savedNews(zone).shop === shop) return;
+  savedNews(zone).shop = shop;
+  forget(zone, Functions.goldenEggs);
+  const rare = prizesOf(shop).filter(({ group }) => group === RARE_GROUP);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
     log(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
   }
@@ -144,8 +155,7 @@ function smash(player: Player, places: number[]): number[] {
   pay(player, some({ eggHammer: hammers, gold }));
   record.isFree = false;
   did(player, 'luck', places.length);
-  const event = eggDays.find((hall) => recordOf(player, hall)) ?? 0;
-  const prizes = prizesOf(eggShop(event, player.zone.day));
+  const prizes = prizesOf(eggsOf(player));
   const found = places.flatMap((place) => drawPrizes(player, within(prizes, place), 1));
   for (const [k, place] of places.entries()) record.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE_GROUP)) {
@@ -164,6 +174,7 @@ function wholeEggs(player: Player): number[] {
 }
 
 const lookAtEggs = request({}, (player) => {
+  tellFinders(player);
   const { board, isFree } = savedEggs(player);
   return { freeUpdate: isFree ? 0 : midnight(player.world.now(), 1), goodsRewarded: board };
 });
@@ -182,7 +193,6 @@ export const luckFeature = {
     [Halls.luckyWheel]: spins,
     [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, MOST_A_DAY),
   },
-  entered: ({ zone }) => tellFinders(zone),
   requests: {
     HUODONG2_DRAW: spinRequest,
     RIBENZHUANPAN_DRAW: spinRequest,

@@ -56,7 +56,7 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   ['summer', Halls.summerWheel, 7, 'WAR_RBZHUANPANTWO'],
   ['autumn', Halls.autumnWheel, 7, 'WAR_RBZHUANPANTHERE'],
   ['winter', Halls.winterWheel, 7, 'WAR_RBZHUANPANFOUR'],
-])('%s: a player who comes every evening reaches three of five steps for free', (_, hall, days, draw, tasks) => {
+])('%s: a player who comes every evening reaches four of five steps for free', (_, hall, days, draw, tasks) => {
   const { player, record } = play(
     hall,
     days,
@@ -70,7 +70,7 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
     tasks,
   );
   expect(dayOfEvent(player, record)).toBe(days);
-  expect(stepsReached(record).length).toBeGreaterThanOrEqual(3);
+  expect(stepsReached(record)).toHaveLength(4);
 });
 
 test('a player who comes every evening and pays nothing reaches four steps of the recruiting event', () => {

@@ -43,6 +43,13 @@ const spins: HallRules<Spins> = {
     record.useCnt = evenings;
   },
 };
+/** On the wheels of feasts, the day's tasks bring a second free spin. */
+const feastSpins: HallRules<Spins> = {
+  ...spins,
+  played(_, record, evenings) {
+    record.useCnt = 2 * evenings;
+  },
+};
 const feastWheels = [Halls.newYearWheel, Halls.lanternWheel, Halls.flowerWheel, Halls.moonWheel];
 /** Gives a free spin for today, on the wheel of the present feast. */
 export function giveSpin(player: Player): void {
@@ -123,6 +130,7 @@ const rankings = { 1: Halls.petWheel, 2: Halls.weaponWheel, 3: Halls.recruiting 
 export const wheelsFeature = {
   halls: {
     ...Object.fromEntries(Object.keys(wheels).map((hall) => [hall, spins])),
+    ...Object.fromEntries(feastWheels.map((hall) => [hall, feastSpins])),
     [Halls.petWheel]: ranked,
     [Halls.weaponWheel]: ranked,
     [Halls.recruiting]: recruits,

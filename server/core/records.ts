@@ -38,6 +38,9 @@ export function record(owner: Player | Zone, fun: number, kind: number, ...value
   savedLogs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));
 }
 
+/** Forgets everything that a function has remembered. */
+export const forget = (owner: Player | Zone, fun: number): void => void savedLogs(owner).delete(fun);
+
 export const recordsFeature = {
   requests: {
     /** What has happened lately in a function, to everybody and to the player. */

@@ -67,7 +67,7 @@ const scenes: Record<number, Scene> = {
     hue: hues.jade,
     ground: () => street(dusk),
     who: 'hero1054',
-    thing: flowerCoin,
+    thing: purse(),
     things: [jar(wood), cash(gold)],
   },
   30: { hue: hues.vermilion, ground: () => court(morning), who: 'hero1033', thing: stall(red), stands: true },
@@ -108,7 +108,7 @@ const scenes: Record<number, Scene> = {
     who: 'hero1098',
     thing: stall(green),
     stands: true,
-    things: [flowerCoin],
+    things: [ingot()],
   },
   58: {
     hue: hues.leaf,

@@ -221,8 +221,9 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
     hub().lableList.length = 0;
     super.show();
-    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
+    // The look at new eggs begins a new list of finds, so the list is asked for after it.
     MvcEventDispatcher.dispatch(UI_ID_HUODONG, new HuoDong5Event({ hall }));
+    MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType: Functions.goldenEggs }));
   }
 
   private update(): void {

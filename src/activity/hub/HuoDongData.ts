@@ -83,7 +83,8 @@ export class HuoDongData extends Data.with({
   takeLog(events: readonly LogEntry[]): void {
     const lines = events.flatMap(({ type, state, params }) => {
       const row = RecordDefinition.instance.getVo(type, state);
-      return row ? this.getTxt(row, params) : [];
+      // In other logs, a space stands between the time and the line.
+      return row ? this.getTxt({ ...row, txt: row.txt.trimStart() }, params) : [];
     });
     this.zaLablelist.splice(0, Number.POSITIVE_INFINITY, ...lines);
   }

@@ -10,6 +10,7 @@ import { BagData } from '../../player/bag/BagData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { EggCell } from './HuoDong5';
 import { HuoDongData } from './HuoDongData';
+import { eggShop } from './records';
 
 const HAMMER = 108;
 
@@ -51,6 +52,23 @@ test('the first egg is free, the others cost hammers, and their contents fly to 
   expect(game.findAll(ShowRewardPanel)).toHaveLength(1);
   await game.pass(1500);
   expect(HuoDongData.instance.getNum()).toBe(1);
+});
+
+test('the list of finds names only prizes that are in the eggs of this event', async () => {
+  const game = await play({ account: 'day14' });
+  for (const [events, window, tab, shop] of [
+    ['event|', UI_ID_HUODONG, 4, eggShop(0, 14)],
+    [`event|${Halls.eggDays}`, UI_ID_TIMEHUODONG, 8, Halls.eggDays],
+  ] as const) {
+    sendLine(events);
+    await game.pass(300);
+    await game.open(window, tab);
+    await game.pass(500);
+    const prizes = HuoDongData.instance.getList(shop).map(({ name, num }) => `${name}X${num}`);
+    const lines = HuoDongData.instance.zaLablelist;
+    expect(lines.length).toBeGreaterThan(3);
+    expect(lines.filter((line) => !prizes.some((prize) => line.includes(`>${prize}<`)))).toEqual([]);
+  }
 });
 
 test.each([

@@ -238,7 +238,7 @@ export const activityHub = feature({
       panel: () => new views.Huodong2(),
       hall: Halls.luckyBoxes,
       leads: true,
-      title: 'wz_json.66' /* 转盘 */,
+      title: 'wz_json.68' /* 幸运宝箱 */,
       gate: Functions.luckyBoxes,
       paid: true,
       icon: 'medals_json.wheel',

@@ -59,7 +59,7 @@ test('the log of golden eggs is also shown above their board, in words of its ow
       .map(({ text }) => text)
       .join(''),
   );
-  expect(lines.slice(0, 2)).toEqual([' second砸开金蛋，获得铜币X9。', ' first砸开金蛋，获得元宝X5。']);
+  expect(lines.slice(0, 2)).toEqual(['second砸开金蛋，获得铜币X9。', 'first砸开金蛋，获得元宝X5。']);
   expect(zaLablelist[1]).toContain('<font color="#ff3939" >元宝X5</font>');
 });
 
