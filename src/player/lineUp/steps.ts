@@ -5,10 +5,10 @@ import { portraitOf } from '../../widgets/heroes/visitHero';
 import { RoleData } from '../RoleData';
 import { takeSeat, takeUsualSeats } from './choosePlace';
 import { Joiners } from './joiners';
-import { answerSteps } from './riddles';
+import { answerSteps, helperSteps } from './riddles';
 
 /** Advises changes of the line-up: other heroes, or other places. */
-export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...usualSteps(), ...joining()];
+export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...helperSteps(), ...usualSteps(), ...joining()];
 
 /** Advises the usual line-up, if the present one was made for a boss who is beaten. */
 export const usualSteps = (): GrowthStep[] =>

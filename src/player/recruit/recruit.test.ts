@@ -26,6 +26,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { LAST_LEAD } from '../hero/rules';
 import { UnitDefinition } from '../hero/tables';
 import { Joiners } from '../lineUp/joiners';
+import { lineUpSteps } from '../lineUp/steps';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
@@ -648,7 +649,51 @@ test('a hero who does not make the line-up stronger is kept for the next foe who
   const strikes = great.findLast(({ quality }) => quality === 4)!;
   for (const { heroId } of [casts, strikes]) addHero(player, heroId);
   await game.restart();
-  expect(usesOf([casts.heroId, strikes.heroId]).map(({ says }) => says)).toEqual(['再过9关用得上', '']);
+  const uses = usesOf([casts.heroId, strikes.heroId]).map(({ says, explains }) => [says, explains]);
+  expect(uses).toEqual([
+    ['再过9关用得上', '再过9关，对付铁布衫用得上'],
+    ['留给炼炉', expect.stringMatching('^炼炉开门后可换')],
+  ]);
+  // When the player meets that foe, the game reminds of the hero, until the line-up is right.
+  player.dungeonId = 30;
+  await game.restart();
+  expect(lineUpSteps()[0].says).toBe(`${casts.name}对付得了铁布衫`);
+  const [first, second] = lineUp(player).filter(({ heroId }) => heroId > LAST_LEAD);
+  const other = UnitDefinition.instance
+    .getHeroList()
+    .find((hero) => hero.act_type === MAGIC && hero.heroId !== casts.heroId)!;
+  const places = [first.teamPos, second.teamPos];
+  first.teamPos = second.teamPos = 0;
+  [...heroes(player).values()].find(({ heroId }) => heroId === casts.heroId)!.teamPos = places[0];
+  addHero(player, other.heroId, places[1]);
+  await game.restart();
+  expect(
+    lineUpSteps()
+      .map(({ says }) => says)
+      .join(),
+  ).not.toContain('对付得了');
+});
+
+test('if a new hero is drawn twice, only the second one is kept for the furnace', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 21;
+  const [one, twice, ...others] = UnitDefinition.instance
+    .getHeroList()
+    .filter((hero) => hero.quality === 5 && hero.act_type !== MAGIC && hero.heroId > LAST_LEAD);
+  for (const hero of lineUp(player)) if (hero.heroId > LAST_LEAD) hero.teamPos = 0;
+  const [lead] = lineUp(player);
+  const free = [1, 2, 3, 4, 5].filter((place) => place !== lead.teamPos);
+  for (const [k, place] of free.entries()) addHero(player, others[k].heroId, place);
+  await game.restart();
+  for (const { heroId } of [one, twice, twice]) addHero(player, heroId);
+  player.world.sendTold();
+  await game.pass(500);
+  expect(usesOf([twice.heroId, one.heroId, twice.heroId]).map(({ says }) => says)).toEqual([
+    expect.stringMatching(/^(与.+相当|略胜.+)$/),
+    expect.stringMatching(/^(与.+相当|略胜.+)$/),
+    '留给炼炉',
+  ]);
 });
 
 test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls, which buy what was promised', async () => {
