@@ -362,8 +362,8 @@ export const boatsFeature = {
   console: {
     /** "boat|14" gives the player a boat of that type which has arrived. */
     boat(player, type) {
-      if (boatKinds.find(Number(type)))
-        saved(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
+      if (!boatKinds.find(Number(type))) throw new Refusal(Codes.missing);
+      saved(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
     },
   },
   entered(player) {

@@ -246,7 +246,8 @@ export const minesFeature = {
   console: {
     /** "mine|14" gives the player a finished mine of that type. */
     mine(player, type) {
-      if (mineKinds.find(Number(type))) saved(player).mine = beginMine(player, Number(type), 0);
+      if (!mineKinds.find(Number(type))) throw new Refusal(Codes.missing);
+      saved(player).mine = beginMine(player, Number(type), 0);
     },
   },
   entered(player) {
