@@ -22,6 +22,7 @@ const uses: [fun: number, tab: number, first: number, last: number][] = [
   [Functions.breakthrough, 1, Items.advancePill, Items.advancePill],
   [Functions.heroStars, 3, Items.starStone, Items.starStone],
   [Functions.training, 2, Items.bodyTonic, Items.trainingPill],
+  [Functions.training, 2, Items.herb, Items.goldenHerb],
   [Functions.recruitment, 0, Items.normalToken, Items.normalToken],
   [Functions.tavern, 0, Items.liqueur, Items.liqueur],
   [Functions.recruitment, 0, Items.highToken, Items.highToken],
@@ -36,6 +37,7 @@ const uses: [fun: number, tab: number, first: number, last: number][] = [
   [Functions.awakening, 0, Items.anyJade, Items.incense],
   [Functions.lifeStars, 2, Items.starTicket, Items.starTicket],
   [Functions.pets, 0, 1101, Items.shapePill],
+  [Functions.weapons, 0, Items.firstSeal, Items.weaponSoul],
   [Functions.country, 0, Items.angelica, 1212],
   [Functions.destiny, 0, 11901, Items.goldKey],
 ];

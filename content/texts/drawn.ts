@@ -3,7 +3,6 @@ export const texts = {
   1013040: '上阵 战力+{0}',
   1018773: '接任{0} 战力+{1}',
   1013042: '可换成魂玉',
-  1018200: '替谁上阵都不划算，',
   1013043: '可换{0}将魂',
   // For spare heroes, while the furnace is still closed.
   1018533: '留给炼炉',
@@ -15,6 +14,15 @@ export const texts = {
   1015200: '再过{0}关可上阵',
   // A hero who helps against an opponent on a later stage.
   1018870: '再过{0}关用得上',
+  1019272: '再过{0}关，对付{1}用得上',
+  // When the player has come to that stage.
+  1019273: '{0}对付得了{1}',
+  // A hero who is about as strong as one of the line-up. Growth passes on, so players can take the one they like better.
+  1019270: '与{0}相当',
+  1019271: '与{0}相当，喜欢就换上阵',
+  1019274: '略胜{0}',
+  1019275: '略胜{0}，喜欢就换上阵',
+  1019276: '觉醒一重就与{0}相当，也可化作魂玉',
   // Until that place opens, the hero can replace another one.
   1018423: '先替{0}上阵',
   1018620: '先替 战力+{0}，再过{1}关有空位',

@@ -113,6 +113,11 @@ const MOST_DEFEATS = 50;
 const OTHER_TRIES = 4;
 /** How many other seeds are tried for a team that is due to win. */
 const TRIES_WHEN_DUE = 24;
+/**
+ * Rounds by which a beast may strike late. While players watch, the client orders each strike one round late, and a slow
+ * line or the player's own hand takes longer. A team that is due should win in each case.
+ */
+const DELAYS = [1, 0, 2];
 const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** Remembers the line-up if it is the strongest so far, and returns the strongest. That one decides the luck. */
@@ -127,13 +132,17 @@ function strongestOf(player: Player, side: Side): Side {
  * far. Otherwise a player could take off one piece after the other until the luck is good. A team that has grown gets
  * another seed, but none with which it does worse than before: more power must never look like less.
  */
-function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue }: Plan): number {
+function luckAgainst(player: Player, side: Side, strongest: Side, { foes, isBrisk, isDue, skips }: Plan): number {
   const luck = luckOf(strongest, foes);
-  const isWonWith = (luck: number) => new Fight(side, foes, seeded(luck), isBrisk).finish();
-  if (isDue && !isWonWith(luck) && isDue()) {
-    return Array.from({ length: TRIES_WHEN_DUE }, (_, k) => luck + k + 1).find(isWonWith) ?? luck;
-  }
   const defeat = state(player).defeats.get(luckOf(foes));
+  const delays = skips ? [0] : DELAYS;
+  const winsWith = (luck: number, count = delays.length) =>
+    luck !== defeat?.luck &&
+    delays.slice(0, count).every((delay) => new Fight(side, foes, seeded(luck), isBrisk).finish(delay));
+  if (isDue && !winsWith(luck) && isDue()) {
+    const others = Array.from({ length: TRIES_WHEN_DUE }, (_, k) => luck + k + 1);
+    return others.find((luck) => winsWith(luck)) ?? others.find((luck) => winsWith(luck, 1)) ?? luck;
+  }
   if (!defeat) return luck;
   if (powerOf(strongest) <= defeat.power) return defeat.luck;
   const comesAsFar = (luck: number) => {

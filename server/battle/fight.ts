@@ -107,9 +107,12 @@ export class Fight {
     return record;
   }
 
-  /** Fights on to the end without showing it. Returns whether the attacker has won. */
-  finish(): boolean {
-    this.own.isAuto = true;
+  /**
+   * Fights on to the end without showing it. Returns whether the attacker has won. The beasts wait for `delay` rounds
+   * before each strike.
+   */
+  finish(delay = 0): boolean {
+    assign(this.own, { isAuto: true, delay });
     while (this.round());
     return this.won!;
   }
@@ -126,6 +129,7 @@ export class Fight {
     const { skill_fury, skill_cd } = skillOf(beast);
     team.energy -= skill_fury!;
     team.casts++;
+    team.waited = 0;
     team.restsUntil.set(beast.id, this.ms + skill_cd!);
     this.casts.push({ team, beast });
   }
@@ -151,7 +155,8 @@ export class Fight {
     for (const team of teams) {
       const beasts = team.beasts.filter((beast) => beast !== undefined);
       const next = beasts[team.casts % beasts.length];
-      if (team.isAuto && next && this.canPay(next, team) && !this.isResting(next, team)) this.cast(next, team);
+      if (!team.isAuto || !next || !this.canPay(next, team) || this.isResting(next, team)) continue;
+      if (team.waited++ >= team.delay) this.cast(next, team);
     }
     return this.casts.shift();
   }

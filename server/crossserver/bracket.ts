@@ -63,7 +63,14 @@ export class Bracket {
 
   /** Makes a new final. The players are in the order of their places. */
   static of(entrants: readonly Player[], startsAt: number): Bracket {
-    return new Bracket({ players: seats.map((place) => entrants[place - 1]), startsAt, rounds: [], isPaid: false });
+    const bracket = new Bracket({ players: [], startsAt, rounds: [], isPaid: false });
+    bracket.seat(entrants);
+    return bracket;
+  }
+
+  /** Seats the players by their places. Only for a final that hasn't begun. */
+  seat(entrants: readonly Player[]): void {
+    this.record.players = seats.map((place) => entrants[place - 1]);
   }
 
   get players(): readonly Player[] {

@@ -138,6 +138,25 @@ test('a player who wins every fight of the season is among the sixteen of its fi
   expect(client.request('CROSS_FINAL_INFO')).toMatchObject({ state: ContestStages.bets, round: 1, msArenaState: 3 });
 });
 
+test('the final holds everybody whom the ranking has among its sixteen when it begins, and nobody after that', () => {
+  start('Saturday', '12:00');
+  const finalists = () => Object.values<any>(client.request('CROSS_FINAL_INFO').playerPosMap).map(({ pid }) => pid);
+  const before = finalists();
+  // An account that starts far into the game joins after the draw.
+  const late = new BareClient(server);
+  const { pid } = late.signIn('day30');
+  const { rank } = late.request('CROSS_INFO');
+  expect([before.includes(pid), rank > 0 && rank <= 16]).toEqual([false, true]);
+  be('Saturday', '20:59:58');
+  be('Saturday', '21:00');
+  const sixteen = finalists();
+  expect(sixteen).toContain(pid);
+  const tooLate = new BareClient(server);
+  tooLate.signIn('day29');
+  expect(tooLate.request('CROSS_INFO')).toMatchObject({ rank: 0 });
+  expect(finalists()).toEqual(sixteen);
+});
+
 /** Begins a final and signs a second player in. `both` asks for both players, who have to see the same. */
 function openFinal() {
   be('Saturday', '21:00');

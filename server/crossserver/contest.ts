@@ -5,7 +5,7 @@ import { Boards } from '../../src/config/boards';
 import { Chests } from '../../src/config/chests';
 import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
-import { FINALISTS } from '../../src/crossserver/contest/rules';
+import { FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
 import { DAY } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { sendBoxes } from '../activity/unopened';
@@ -94,17 +94,19 @@ export function contestStandings(world: World): Placed[] {
 }
 
 /**
- * For accounts that start far into the game: points in each fight before the first login. That is nearly enough for the
- * final.
+ * For accounts that start far into the game: points in each fight before the first login. They are in the final, or
+ * nearly, unless it has begun without them.
  */
 const FORMER_PACE = 7.6;
 function countFormerDays(player: Player): void {
   const record = saved(player);
   if (record.isCounted) return;
   record.isCounted = true;
+  const now = player.world.now();
   const { startsAt, scores } = seasonOf(player.world);
-  const days = Math.min(PRELIMINARY_DAYS, daysBetween(Math.max(startsAt, player.createdAt), player.world.now()));
-  if (player.past && days > 0) scores.set(player, Math.round(FORMER_PACE * FIGHTS_A_DAY * days));
+  const days = Math.min(PRELIMINARY_DAYS, daysBetween(Math.max(startsAt, player.createdAt), now));
+  const isLate = isSaturday(now) && new Date(now).getHours() >= FINAL_HOUR;
+  if (player.past && days > 0 && !isLate) scores.set(player, Math.round(FORMER_PACE * FIGHTS_A_DAY * days));
 }
 
 const isOn = (world: World): boolean => !isSaturday(world.now()) || savedExtra(world).day === world.today();

@@ -4,10 +4,11 @@ import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import type { CrossStateChangeEvent } from '../../src/crossserver/contest/ContestEvents';
-import { ContestStages, FINAL_HOUR, FINALISTS } from '../../src/crossserver/contest/rules';
+import { ContestStages, FINAL_HOUR } from '../../src/crossserver/contest/rules';
 import { SECOND } from '../../src/engine/units';
 import { prizeOf } from '../activity/standings';
 import { count, id } from '../core/body';
+import { LEEWAY } from '../core/clock';
 import { SATURDAY, weekOf } from '../core/days';
 import { type Feature, request, slice, transient } from '../core/feature';
 import { requireOpen } from '../core/gates';
@@ -38,21 +39,25 @@ const closed = 100233 /* 这一场不能再竞猜… */;
 const saved = slice('finals', (_world: World) => ({ bracket: undefined as Held | undefined }));
 const present = transient((_world: World) => ({ bracket: undefined as Bracket | undefined }));
 
-/** The last final, or that of today. All game servers share it, and it takes place even if no player watches. */
+/**
+ * The last final, or that of today. All game servers share it, and it takes place even if no player watches. Until it
+ * begins, its players are the first of the ranking, which a fight from before midnight or a new account can change.
+ */
 function bracketOf(world: World): Bracket {
   const last = saved(world).bracket;
   const now = world.now();
+  const qualified = () => contestStandings(world).map(({ player }) => player);
   const startsAt = new Date(weekOf(now, SATURDAY)).setHours(FINAL_HOUR);
   // A final in the future was begun when the clock was ahead.
   if (!last || last.startsAt < startsAt || last.startsAt > Math.max(now, startsAt)) {
     // For a final in the past, accounts that start far into the game have taken part, too.
     const known = [...world.accounts.values()].filter(({ past }) => past > 0);
-    const entrants = isSaturday(now)
-      ? contestStandings(world).map(({ player }) => player)
-      : [...known, ...seasonOf(world).others];
-    hold(world, Bracket.of(entrants.slice(0, FINALISTS), startsAt));
+    const entrants = isSaturday(now) ? qualified() : [...known, ...seasonOf(world).others];
+    hold(world, Bracket.of(entrants, startsAt));
   }
-  return present(world).bracket!;
+  const bracket = present(world).bracket!;
+  if (!bracket.stageAt(now).round) bracket.seat(qualified());
+  return bracket;
 }
 
 /** Begins a final, unless its time is over already. */
@@ -71,7 +76,10 @@ function goOn(world: World, bracket: Bracket): void {
   if (bracket.record.isPaid) return;
   const at = (time: number, run: () => void) =>
     world.after(time - world.now(), () => present(world).bracket === bracket && run());
-  if (bracket.startsAt >= world.now()) at(bracket.startsAt, () => tellAll(world, LIVE, 1));
+  if (bracket.startsAt >= world.now()) {
+    at(bracket.startsAt - 2 * LEEWAY, () => bracketOf(world));
+    at(bracket.startsAt, () => tellAll(world, LIVE, 1));
+  }
   // Decides one duel at a time, so that nobody has to wait for a whole round.
   const fightOut = (round: number): void => {
     // `halls` is asked for, so that the winners are saved.
@@ -193,7 +201,7 @@ export const finalsFeature = {
         standing.player === player ? [] : [standing.player],
       );
       const round = Math.min(ROUNDS + 1, Math.max(1, Number(from) || 1));
-      hold(world, Bracket.of([player, ...others].slice(0, FINALISTS), world.now() - (round - 1) * Bracket.roundLength));
+      hold(world, Bracket.of([player, ...others], world.now() - (round - 1) * Bracket.roundLength));
       tellAll(world, LIVE, Number(round <= ROUNDS));
     },
   },

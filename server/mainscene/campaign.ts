@@ -29,7 +29,7 @@ import {
   setOut,
   worthOf,
 } from './lostStage';
-import { missesUsual, noteLineUp } from './usualLineUp';
+import { noteLineUp, usualTold } from './usualLineUp';
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 const stories = rows<Row<typeof StoryVo>>('client_story');
@@ -101,14 +101,14 @@ export const campaignFeature = {
           noteLineUp(player);
         },
         settle(won, fight, side) {
-          if (won) return { rewards: advance(player, stage), missesUsual: missesUsual(player) };
+          if (won) return { rewards: advance(player, stage), ...usualTold(player) };
           player.passCnt++;
           // A fight that was broken off isn't a lesson, as the team might have won.
           if (fight.won !== undefined) {
             learnFromDefeat(player, { side, worth, daring }, foes, stage.fighting);
             noteLeft(player, fight.left);
           }
-          return { ...lessonOf(player), missesUsual: missesUsual(player) };
+          return { ...lessonOf(player), ...usualTold(player) };
         },
       });
     }),

@@ -1,13 +1,19 @@
 import { expect, test } from 'vitest';
+import { type BattleRecord, type EndRecord, Ends, Records } from '../../src/battle/records';
 import { callingOf } from '../../src/player/hero/rules';
+import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
 import { grant } from '../core/goods';
+import { Refusal } from '../core/refusal';
+import { castersOf } from '../growth/beasts';
 import { heroRowOf, lineUp, lineUpPower } from '../player/heroes';
 import { wornBy } from '../player/pieces';
 import { daringOf } from './lostStage';
 
 const skip = { skipBattle: true };
+/** What a beast's strike costs. */
+const ENERGY = 50;
 
 /** What a defeat tells about the team. */
 interface Lacks {
@@ -48,6 +54,39 @@ test.each(['day8', 'day14', 'day24', 'day36'])(
     expect(client.signIn(account)).toMatchObject({ enough: 0, lacking: 0 });
   },
 );
+
+/** Watches a fight with automatic strikes, as the client does: it orders a beast when it shows the energy for it. */
+function watch(server: BareServer, client: BareClient, beasts: number[]): EndRecord {
+  client.request('WAR_BOSS', { skipBattle: false });
+  const records: BattleRecord[] = [];
+  for (let orders = 0; ; server.pass(50)) {
+    const come = client.take('WarUpdateEvent') as BattleRecord[];
+    records.push(...come);
+    const last = records.at(-1);
+    if (last?.type === Records.end) return last;
+    const shown = records.at(-2);
+    if (!come.length || shown?.type !== Records.round || !((shown.mainFury?.[0] ?? 0) >= ENERGY)) continue;
+    try {
+      client.request('WAR_MAIN_SKILL', { skillId: beasts[orders % beasts.length] });
+      orders++;
+    } catch (error) {
+      // The energy that is shown may be spent already.
+      expect(error).toBeInstanceOf(Refusal);
+    }
+  }
+}
+
+test.each([
+  ['day13', 0, 1],
+  ['day17', 2, 3],
+])('%s, who is told to win, also wins when the beasts strike as late as the client orders them', (name, on, seed) => {
+  const server = new BareServer([], seed);
+  const { client, player } = server.signIn(name);
+  player.dungeonId += on;
+  expect(client.request('WAR_OUTLOOK').missing).toBe(0);
+  const beasts = castersOf(player).flatMap((beast) => beast?.id ?? []);
+  expect(watch(server, client, beasts).result).toBe(Ends.won);
+});
 
 test('a defeat asks for less power if star stones went to a hero of the kind that was lacking', () => {
   const { client, player, end } = lose('day14');

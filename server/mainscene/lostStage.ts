@@ -66,6 +66,22 @@ export function hasGrown(player: Player, worth: number): boolean {
 /** Whether the team would lose against these foes only by bad luck. */
 export const isAhead = (player: Player, foes: Side): boolean => wins(player, sideOf(player), foes);
 
+/**
+ * How a fight against these foes would end. `missing` is the power that the team still needs, and `isNarrow` says that
+ * it would win at least every second time.
+ */
+export function outlookOn(player: Player, foes: Side): { missing: number; isNarrow: boolean } {
+  const side = sideOf(player);
+  if (wins(player, side, foes)) return { missing: 0, isNarrow: false };
+  if (isDueAgainst(player, foes)) return { missing: 0, isNarrow: true };
+  const power = lineUpPower(player);
+  const growth = growthToBeat(player, side, foes) ?? FACTORS.at(-1)!;
+  return { missing: Math.ceil(power * (growth - 1)), isNarrow: false };
+}
+/** Whether the team would win at least every second time. */
+export const isDueAgainst = (player: Player, foes: Side): boolean =>
+  wins(player, sideOf(player), foes, TRIES_OF_FIGHT / 2);
+
 /** The foes of the player's stage, with the strength that they have against the present line-up. */
 export const foesOf = (player: Player): Side =>
   monsters(stages.find(player.dungeonId)!.monster_id, { size: daringOf(player) });
@@ -85,7 +101,7 @@ export function missingNow(player: Player): number {
 /** Whether the next fight is won at least every second time. Only for teams that haven't lost there yet. */
 export function isEven(player: Player): boolean {
   if (saved(player).enough) return false;
-  return wins(player, sideOf(player), foesOf(player), TRIES_OF_FIGHT / 2);
+  return isDueAgainst(player, foesOf(player));
 }
 
 /** Remembers the worth of a line-up that begins a fight against the boss of its stage. */

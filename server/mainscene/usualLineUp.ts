@@ -13,8 +13,8 @@ import { wornBy } from '../player/pieces';
 import { fightingOf, valuesOf } from '../player/strength';
 import { gradeOf, heroRules } from '../player/training';
 
-// Players may exchange heroes just to beat a single boss. After the victory they are offered the line-up that they had
-// before.
+// Players may exchange heroes, or just their places, to beat a single boss. After the victory they are offered the
+// line-up that they had before. If they lose elsewhere with the new one, they are offered it there, too.
 
 const stages = rows<Row<typeof BattleVo>>('wf_battle');
 
@@ -36,14 +36,15 @@ const lineUpNow = (player: Player): LineUp => ({
   formation: formationInUse(player),
 });
 
-const frontOf = ({ places }: LineUp): string =>
-  [...places]
-    .flatMap(([id, place]) => (place <= LAST_FRONT ? id : []))
-    .sort((a, b) => a - b)
-    .join();
+const frontOf = ({ places }: LineUp): [id: number, place: number][] =>
+  [...places].filter(([, place]) => place <= LAST_FRONT).sort(([a], [b]) => a - b);
 /** Whether two line-ups have the same heroes on the field and the same formation. The places don't matter. */
 const isSame = (one: LineUp, other: LineUp): boolean =>
-  one.formation === other.formation && frontOf(one) === frontOf(other);
+  one.formation === other.formation &&
+  String(frontOf(one).map(([id]) => id)) === String(frontOf(other).map(([id]) => id));
+/** Whether the heroes also stand in the same places. */
+const isEqual = (one: LineUp, other: LineUp): boolean =>
+  one.formation === other.formation && String(frontOf(one)) === String(frontOf(other));
 
 /** The heroes of a line-up in their places, if the player still has all of them and none guards a city. */
 function heroesIn(player: Player, { places }: LineUp): Hero[] | undefined {
@@ -81,28 +82,44 @@ function isWeaker(player: Player): boolean {
   return gains.reduce((sum, gain) => sum + gain, 0) < 0;
 }
 
+/** Whether the player still has the line-up that was made for a boss. */
+function keepsSpecial(player: Player): boolean {
+  const { usual, special } = saved(player);
+  const now = lineUpNow(player);
+  // If only places were changed, every further change makes another line-up.
+  return isSame(special, usual) ? isEqual(now, special) : isSame(now, special);
+}
+
 /** Remembers the line-up that begins a fight against the boss of its stage. */
 export function noteLineUp(player: Player): void {
   const state = saved(player);
   const now = lineUpNow(player);
-  const isSpecial = !isSame(now, state.usual) && heroesIn(player, state.usual) && isWorse(player);
+  const isSpecial = !isEqual(now, state.usual) && heroesIn(player, state.usual) && isWorse(player);
   if (isSpecial) state.special = now;
-  else if (!isSame(now, state.special)) Object.assign(state, { usual: now, special: none() });
+  else if (!keepsSpecial(player)) Object.assign(state, { usual: now, special: none() });
 }
 
-/** Whether the player still has the line-up for a boss who is beaten, and would do as well with the usual one. */
-export function missesUsual(player: Player): boolean {
+/** Whether the player has a line-up for a boss, and would do as well elsewhere with the usual one. */
+const isForBoss = (player: Player): boolean =>
+  keepsSpecial(player) && !!heroesIn(player, saved(player).usual) && !isWeaker(player);
+
+/**
+ * What the client knows of the usual line-up. `missesUsual` is true if the campaign should go on with it: the boss is
+ * beaten, and other heroes or another formation would come back.
+ */
+export function usualTold(player: Player): { isForBoss: boolean; missesUsual: boolean } {
   const { usual, special } = saved(player);
-  return isSame(lineUpNow(player), special) && !!heroesIn(player, usual) && !isWorse(player) && !isWeaker(player);
+  const isSpecial = isForBoss(player);
+  return { isForBoss: isSpecial, missesUsual: isSpecial && !isSame(special, usual) && !isWorse(player) };
 }
 
 export const usualLineUpFeature = {
-  loginReply: (player) => ({ missesUsual: missesUsual(player) }),
+  loginReply: usualTold,
   requests: {
     /** Puts the usual heroes back. They get the growth and equipment of those who leave. */
     FORMATION_BACK: request({}, (player) => {
       const { usual } = saved(player);
-      if (!missesUsual(player)) throw new Refusal(Codes.missing);
+      if (!isForBoss(player)) throw new Refusal(Codes.missing);
       for (const [{ id }, { teamPos }] of exchanges(player)) succeed(player, id, teamPos);
       for (const [id, place] of usual.places) heroes(player).get(id)!.teamPos = place;
       useFormation(player, usual.formation);

@@ -52,6 +52,19 @@ test('floors of the tower are won one after the other, and a chest must be opene
   expect(() => fight(level)).toThrow(new Refusal(Codes.unknown));
 });
 
+test('every floor that is called winnable is won', () => {
+  const { client, fight, state } = start();
+  const outlook = () => client.request('WAR_STAGEOUTLOOK')!;
+  if (state().bossReward) client.request('WAR_STAGELINGQU');
+  const first = outlook();
+  let next = first;
+  for (; !next.missing; next = outlook()) {
+    expect(fight(next.level).result).toBe(Ends.won);
+    if (next.level % 5 === 0) client.request('WAR_STAGELINGQU');
+  }
+  expect(next.level).toBeGreaterThan(first.level);
+});
+
 test('if the connection breaks after a won tower fight, the player still has the floor and its chest', () => {
   const { server, client, player, fight, state } = start();
   const { level } = state();

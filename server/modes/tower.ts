@@ -19,10 +19,12 @@ import { exchange, grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
+import { isDueAgainst, outlookOn } from '../mainscene/lostStage';
 import { floorAt, holderOf } from './towerSeats';
 
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
 const GOLD = 2;
+const foesOn = ({ monster_group }: { monster_group: number }) => monsters(monster_group, { power: COUNTED });
 
 const Refusals = { chest: 100340 /* 宝箱还没有打开 */ } as const;
 
@@ -61,6 +63,12 @@ export const towerFeature = {
       };
     }),
 
+    /** How the fight for the next floor would end. A fight that was called a victory is won. */
+    WAR_STAGEOUTLOOK: request({}, (player) => {
+      const next = floors.find(saved(player).level + 1);
+      return next && { level: next.level!, ...outlookOn(player, foesOn(next)) };
+    }),
+
     /** Fights for the next floor. */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
@@ -68,9 +76,11 @@ export const towerFeature = {
       const floor = floors.find(level);
       if (!floor || level !== record.level + 1) throw new Refusal(Codes.missing);
       if (record.hasChest) throw new Refusal(Refusals.chest);
+      const foes = foesOn(floor);
       return startBattle(player, {
-        foes: monsters(floor.monster_group, { power: COUNTED }),
+        foes,
         skips: skipBattle,
+        isDue: () => isDueAgainst(player, foes),
         settle(won) {
           did(player, 'tower');
           if (!won) return;

@@ -80,6 +80,8 @@ export class Neighbour extends Player {
 const saved = slice('neighbours', (_zone: Zone) => ({
   /** The stage that the best neighbour has reached, by the day of the game server. */
   fronts: [] as number[],
+  /** When neighbours last came to write to a player, by pid. */
+  visits: new Map<number, number>(),
 }));
 const people = transient((_zone: Zone) => ({
   day: 0,
@@ -201,9 +203,15 @@ export function powerOf(player: Player): number {
   return last.power;
 }
 
+/** Notes that a neighbour is online, as one who writes has to be. */
+export function visit({ zone, pid }: Neighbour): void {
+  saved(zone).visits.set(pid, zone.world.now());
+}
+
 /** When a person was last online: now, if they still are. */
 export function seenAt(player: Player): number {
-  if (player instanceof Neighbour) return player.presence.seenAt();
+  if (player instanceof Neighbour)
+    return Math.max(player.presence.seenAt(), saved(player.zone).visits.get(player.pid) ?? 0);
   return player.link ? player.world.now() : player.leftAt || player.createdAt;
 }
 

@@ -8,7 +8,7 @@ import { BareServer } from '../../test/bareServer';
 import { timeAt } from '../../test/days';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
-import { Neighbour } from '../people/neighbours';
+import { Neighbour, neighbours, seenAt } from '../people/neighbours';
 import { createServer } from '../server';
 import { circle, friendsOf } from './circle';
 import { writeTo } from './privateTalk';
@@ -198,6 +198,18 @@ test('neighbours talk now and then, and answer players who write to them', () =>
   client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: neighbour.pid, message: '你好' });
   server.pass(20_000);
   expect(client.take('LiaoTianSingleEvent')).toMatchObject([{ sendPid: neighbour.pid, wNum: 1 }]);
+});
+
+test('a friend who writes is online, however long he was away', () => {
+  const { client, player } = ann;
+  server.pass(DAY);
+  const away = neighbours(player.zone).find((one) => seenAt(one) < server.world.now() - 8 * HOUR)!;
+  circle(player).friends.add(away.pid);
+  const isOnline = () => client.request('FRIEND_INFO').find(({ pid }) => pid === away.pid)?.isOnline;
+  expect(isOnline()).toBe(false);
+  client.request('WAR_CHAT', { type: PrivateLines.text, recvPid: away.pid, message: '在吗' });
+  server.pass(20_000);
+  expect(isOnline()).toBe(true);
 });
 
 test('the weekly notice comes once after the login, even if the connection breaks, and pays once', () => {

@@ -3,7 +3,7 @@ import { PrivateLines } from '../../src/social/chat/rules';
 import { slice, transient } from '../core/feature';
 import type { Player, Push } from '../core/player';
 import { pick, seeded } from '../core/seeded';
-import { Neighbour } from '../people/neighbours';
+import { Neighbour, visit } from '../people/neighbours';
 import { circle } from './circle';
 import { answers, speaker } from './sayings';
 
@@ -49,7 +49,8 @@ export function keepLine(player: Player, partner: number, said: Line, isUnread =
 /** Writes a private line to a player, who may be away. `type` is one of `PrivateLines`. */
 export function writeTo(from: Player, to: Player, type: number, message: string): void {
   const said = { ...speaker(from), type, message };
-  if (!(from instanceof Neighbour)) keepLine(from, to.pid, said);
+  if (from instanceof Neighbour) visit(from);
+  else keepLine(from, to.pid, said);
   if (to instanceof Neighbour) return;
   keepLine(to, from.pid, said, true);
   to.push(PRIVATE, { ...said, wNum: unreadOf(to) });

@@ -69,7 +69,8 @@ export function closeSkipped(end: WarEnd): void {
   if (!takeAdvice(war)) goBack(war, true);
 }
 
-function goBack({ wayBack }: War, skipped: boolean): void {
+/** Opens the place where a fight was begun. */
+export function goBack({ wayBack }: War, skipped: boolean): void {
   if (typeof wayBack === 'function') wayBack(skipped);
   else if (wayBack) open(...wayBack);
 }

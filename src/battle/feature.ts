@@ -83,8 +83,8 @@ export const battle = feature({
       advises: true,
       step: () => answerStep() ?? usualSteps()[0],
       note: (won) => (won ? '' : lostTo() || prizeAhead()),
-      ended(won, { enough = 0, lacking = 0, foesLeft = 100, fooled = 0, missesUsual = false }) {
-        assign(RoleData.instance, { enough, lacking, foesLeft, fooled, missesUsual });
+      ended(won, { enough = 0, lacking = 0, foesLeft = 100, fooled = 0, missesUsual = false, isForBoss = false }) {
+        assign(RoleData.instance, { enough, lacking, foesLeft, fooled, missesUsual, isForBoss });
         if (won) advance();
         else stay();
       },

@@ -1,8 +1,13 @@
+import { flyRewards } from '../core/anim/flyRewards';
 import type { IItemDisplay } from '../core/hooks';
 import { ErrorCode } from '../core/text/ErrorCode';
 import { ErrorCodeUnit } from '../core/text/ErrorCodeUnit';
 import { getLanguage } from '../core/text/LanguageManager';
+import { getRewards } from './formats/rewards';
 import { ConfigManager } from './loading/ConfigManager';
+
+/** Lets goods fly to the bag: `fly('[gold:-1:20]')`. */
+export const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 
 /** Shows a toast with what the player has received. A single thing has no count. */
 export const tellGain = (gain: Partial<IItemDisplay>): void => ErrorCode.addCode(0, wordsOf(gain));

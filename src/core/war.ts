@@ -22,6 +22,8 @@ export interface WarEnd {
    * one would be better.
    */
   missesUsual?: boolean;
+  /** After a fight of the campaign: whether the line-up was arranged for a boss, beaten or not. */
+  isForBoss?: boolean;
   [field: string]: unknown;
 }
 

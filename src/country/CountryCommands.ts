@@ -1,9 +1,8 @@
 import { TaskBoxDefinition } from '../activity/targets/tables';
 import { Attempts } from '../config/attempts';
 import { Chests } from '../config/chests';
-import { getRewards } from '../config/formats/rewards';
 import { Functions } from '../config/functions';
-import { flyRewards } from '../core/anim/flyRewards';
+import { fly } from '../config/tellGain';
 import { UI_ID_COUNTRY_DATING } from '../core/constants';
 import { isOpen, tellFeatures } from '../core/feature';
 import { command } from '../core/mvc/command';
@@ -32,8 +31,6 @@ import {
 } from './CountryEvents';
 import { FIGHT, OFFER, QUESTION } from './rules';
 import { CountryDefinition, CountryTrialDefinition } from './tables';
-
-const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 
 const CountryCommand = command(RmList.WAR_COUNTRY_MAIN, {
   body: () => undefined,

@@ -69,7 +69,7 @@ const CountryTrialModuleSkin = skin(
     well('wayIn', { x: 108, y: 503, width: 88, height: 88, touchEnabled: false }),
     area('swords', { x: 110, y: 505, width: 84, height: 84, touchChildren: false }),
     well({ x: 444, y: 503, width: 88, height: 88, touchEnabled: false }),
-    image('beat', { source: '252_json.beaten', x: 220, y: 500, width: 200, height: 92, touchEnabled: false }),
+    image('beat', { source: '252_json.beaten', x: 220, y: 488, width: 200, height: 115, touchEnabled: false }),
     trialBox('reward0 as chest', { x: 448, y: 506 }),
   ),
   group(

@@ -19,7 +19,7 @@ const CountryTrialRenderSkin = skin(
   group('img as foe', { width: 142, height: 120, touchEnabled: false, touchChildren: false }),
   label('lv', { look: 'count', size: 20, x: 14, y: 8, touchEnabled: false }),
   progressBar('bar', { x: 8, y: 122, width: 126, height: 26, fill: 'red' }),
-  image('beat', { source: '252_json.beaten', x: 16, y: 108, width: 110, height: 50, touchEnabled: false }),
+  image('beat', { source: '252_json.beaten', x: 16, y: 102, width: 110, height: 63, touchEnabled: false }),
   trialBox('reward', { x: 48, y: 148, scaleX: 0.56, scaleY: 0.56 }),
 );
 

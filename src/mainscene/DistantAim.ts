@@ -14,6 +14,7 @@ import { AutoUtil } from '../core/util/AutoUtil';
 import { UIUtil } from '../core/util/UIUtil';
 import { TAP } from '../engine/component';
 import { image, label } from '../engine/kit';
+import { resources } from '../engine/resources';
 import { SECOND } from '../engine/units';
 import { type HeroVo, heroesIn, newHero } from '../player/hero/HeroVo';
 import type { UnitVo } from '../player/hero/UnitVo';
@@ -23,13 +24,13 @@ import { RoleData } from '../player/RoleData';
 import { ShopHallDefinition } from '../shop/tables';
 import { Advice } from '../widgets/bestStep';
 import { ShowRewardPanel } from '../widgets/dialogs/ShowRewardPanel';
-import { frameOf, iconOf, tint } from '../widgets/goods/itemCells';
+import { iconOf, tint } from '../widgets/goods/itemCells';
 import { showDetail } from '../widgets/heroes/heroCells';
 import { visit } from '../widgets/visit';
 import { TargetBattleDrawEvent } from './campaign/GuaJiXQEvents';
 import { STAGES } from './campaign/rules';
 import { BattleDefinition } from './campaign/tables';
-import { showFace } from './face';
+import { faceOf, showFramed } from './face';
 import type { MainScenePanel } from './MainScenePanel';
 import { FEW_EVENINGS } from './PowerGap';
 import { TopIconData } from './TopIconData';
@@ -84,6 +85,8 @@ interface Page extends Aim {
   isDue?: boolean;
 }
 
+const pictureOf = ({ hero, pic }: Page): string | undefined => (hero ? faceOf(hero) : pic);
+
 /** How long each page of the plate is shown. */
 const PAGE_TIME = 6 * SECOND;
 const turnNow = (): number => Math.floor(Date.now() / PAGE_TIME);
@@ -123,13 +126,10 @@ export class DistantAim {
     this.page = page;
     aimGroup.visible = !!page;
     if (!page) return;
-    const { name, distance, quality, hero, pic, isDue } = page;
-    if (hero) showFace(aimFrame, aimPic, hero);
-    else {
-      aimFrame.source = quality ? frameOf(quality) : undefined;
-      aimFrame.visible = quality > 0;
-      aimPic.source = pic;
-    }
+    const { name, distance, quality, isDue } = page;
+    showFramed(aimFrame, aimPic, pictureOf(page), quality || undefined);
+    const next = pictureOf(pages[(this.turn + 1) % pages.length]);
+    if (next) void resources.loadLater(next);
     aimName.text = name;
     tint(aimName, quality);
     aimWay.text = distance;

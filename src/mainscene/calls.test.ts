@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { grant, pay } from '../../server/core/goods';
+import { lineUp } from '../../server/player/heroes';
 import { play } from '../../test/game';
 import { some } from '../../test/goods';
 import { Items } from '../config/items';
@@ -89,6 +90,20 @@ test('a possible level of one hero lights no red dot, but raising the whole team
   await give(some({ starStone: 3000, advancePill: 3000, hero_exp: 600000, copper: 1000000 }));
   await game.pass(2000);
   expect(dots()).toEqual([true, false]);
+});
+
+test('until the whole team is raised together, the heroes’ button calls for one who is far behind the others', async () => {
+  const game = await play();
+  const heroes = lineUp(game.player);
+  const isCalling = async (...levels: number[]) => {
+    for (const [k, hero] of heroes.entries()) hero.level = levels[k];
+    Object.assign(game.player, { level: 6 });
+    game.player.resources.hero_exp = 100;
+    await game.restart();
+    return game.find(BottomUiModule).roleBtn.note.visible;
+  };
+  expect(heroes).toHaveLength(3);
+  expect([await isCalling(5, 5, 4), await isCalling(5, 5, 1)]).toEqual([false, true]);
 });
 
 test('a button that was visited loses its red dot, and gets it back when more goods come', async () => {

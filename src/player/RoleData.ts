@@ -28,6 +28,9 @@ const slots: Record<number, number> = { 1: 4, 3: 4, 4: 6 };
 /** The last place on the field; the heroes behind it wait in reserve. */
 const LAST_ON_FIELD = 7;
 
+/** A hero who is so many levels below the best one has been left behind, as new ones are. */
+const LEVELS_BEHIND = 3;
+
 /**
  * The player: name, progress, goods and heroes. `records.ts` holds more fields, such as those about fights, and what
  * one window remembers for the next.
@@ -95,7 +98,8 @@ export class RoleData extends Data.with({
   /** The red dots of each hero of the line-up, by the hero's `id`. */
   canupList: Record<number, Partial<HeroNotes> | undefined> = {};
   /**
-   * Whether the button of the heroes' window calls the player: a hero can wear something better, or rise noticeably.
+   * Whether the button of the heroes' window calls the player: a hero can wear something better, rise noticeably, or
+   * catch up with the others.
    */
   calls = false;
   // For each kind of red dot, whether any hero of the line-up has one.
@@ -346,7 +350,9 @@ export class RoleData extends Data.with({
     for (const name of ['canAdvanced', 'canRefining', 'canStarUp'] as const) {
       this[name] = isOpen(gates[name]) && some(name);
     }
-    this.calls = this.canLvUps || this.canAdvanced || this.canStarUp || some('canEquips');
+    const reached = Math.max(...heroes.map(({ level }) => level)) - LEVELS_BEHIND;
+    const isOneBehind = heroes.some(({ id, level }) => level <= reached && this.canupList[id]!.canLvUp);
+    this.calls = isOneBehind || this.canLvUps || this.canAdvanced || this.canStarUp || some('canEquips');
     this.noteChange++;
   }
 

@@ -74,6 +74,8 @@ export const defeat = {
   fooled: 0,
   /** Whether the line-up was made for a boss who is beaten now, so that the usual one should come back. */
   missesUsual: false,
+  /** Whether the line-up was made for a boss, beaten or not, so that the usual one is better elsewhere. */
+  isForBoss: false,
 };
 
 /** How fights of the campaign begin. */

@@ -180,11 +180,12 @@ export abstract class CornerNotice<T> extends UIComponent {
   }
 
   /**
-   * Shows the next notice when the time of the last one is up. The button ignores taps for a moment, as the player may
-   * still mean the last notice.
+   * Shows the next notice when the time of the last one is up. For a moment, neither its button nor what lies below
+   * takes taps, as the player may still mean the last notice.
    */
   private changeUnasked(): void {
     this.btn.holdTaps(SEEING_TIME);
+    if (!this.waiting.length) Stage.instance.uncover(this.frameAt({ x: this.x, y: this.slip.y }));
     this.showNext();
   }
 

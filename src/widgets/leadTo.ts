@@ -12,6 +12,7 @@ import { single } from '../engine/single';
 import { skin, skinned, View } from '../engine/skin';
 import { Stage } from '../engine/stage';
 import { tween } from '../engine/tween';
+import { GoodsCard } from './goods/GoodsCard';
 import { Module } from './Module';
 import { visit } from './visit';
 
@@ -33,6 +34,11 @@ export function leadTo(link: string, button: string): void {
 /** Follows a link to a window, and lights up the first reward that can be claimed there. `words` stand beside it. */
 export function leadToGift(link: string, words: string): void {
   lead(link, (part) => part instanceof Button && part.kind === 'claim' && part.enabled, words);
+}
+
+/** Follows a link to a shop, and lights up the card of these goods. */
+export function leadToGoods(link: string, goods: number): void {
+  lead(link, (part) => part instanceof GoodsCard && part.data?.id === goods);
 }
 
 function lead(link: string, isIt: Test, words = ''): void {

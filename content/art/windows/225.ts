@@ -101,7 +101,7 @@ const night = document(
         at(x, 1034, bush('#2a2450'), size),
       ),
     ),
-    rect(0, 700, WIDTH, HEIGHT - 700, 0, '#2a2150', 'opacity=".62"'),
+    band(540, HEIGHT - 540, ['#2a2150', 0, 0], ['#2a2150', 0.45, 0.62], ['#2a2150', 1, 0.62]),
   ),
 );
 

@@ -1,7 +1,7 @@
 import { GOLD, INK } from '../brush/colour';
 import { oval, rect, solid } from '../brush/ink';
 import { glow, rays } from '../brush/light';
-import { at, over, quiet, turned } from '../brush/place';
+import { at, over, quiet } from '../brush/place';
 import { block, slabs } from '../buildings/walls';
 import { crowd } from '../fields/hall';
 import { stamp } from '../kit/marks';
@@ -54,7 +54,7 @@ export default [
         oval(width / 2, 100, 46, 7, '#6a5884', 'opacity=".5"'),
       ),
     },
-    beaten: { width: 132, height: 60, body: at(66, 30, turned(-7, stamp(0, 0, '已击败'))) },
+    beaten: { width: 132, height: 76, body: at(66, 38, stamp(0, 0, '已击败')) },
   }),
   ground('252_bg_jpg', arena, { groups: ['252'] }),
 ];

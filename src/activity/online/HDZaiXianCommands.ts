@@ -1,5 +1,4 @@
-import { getRewards } from '../../config/formats/rewards';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/tellGain';
 import { UI_ID_HDZAIXIAN } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
@@ -27,14 +26,14 @@ const HDZaiXianCommand = command(RmList.WAR_ZAIXIAN, {
 
 const HDZaiXianLingQCommand = command(RmList.WAR_ZAIXIANLINGQU, {
   body: ({ num: id }: HDZaiXianLingQEvent) => ({ id }),
-  reply(_, { num }) {
+  reply(_, { num, gained = fly }) {
     const age = ServerClock.instance.mvcTime / SECOND - RoleData.instance.createRoleTime;
     if (Main.VERSION(Main.PF_TOM) && num === STAYED.reward && age < STAYED.within) {
       Main.startFun('getNativeFun', 'customevent_min_60_gift');
     }
     const online = HDZaiXianData.instance;
     online.lingQuList.push(num);
-    flyRewards(getRewards(HDZaiXianDefinition.instance.getVo(num).reward));
+    gained(HDZaiXianDefinition.instance.getVo(num).reward);
     online.lingQupdate++;
   },
   inTurn: true,

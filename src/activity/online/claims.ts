@@ -1,11 +1,12 @@
 import { UI_ID_HDZAIXIAN } from '../../core/constants';
-import type { Claims } from '../../core/hooks';
+import type { Claims, Gained } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { HDZaiXianData } from './HDZaiXianData';
 import { HDZaiXianLingQEvent } from './HDZaiXianEvents';
 
-export const claimOnline = (num: number): void =>
-  MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num }));
+export const claimOnline = (num: number, gained?: Gained): void =>
+  MvcEventDispatcher.dispatch(UI_ID_HDZAIXIAN, new HDZaiXianLingQEvent({ num, gained }));
 
 /** Rewards that can be claimed. */
-export const freeOnline = (): Claims => HDZaiXianData.instance.waiting.map(({ id }) => [id, () => claimOnline(id)]);
+export const freeOnline = (): Claims =>
+  HDZaiXianData.instance.waiting.map(({ id }) => [id, (gained) => claimOnline(id, gained)]);

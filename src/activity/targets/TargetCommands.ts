@@ -1,9 +1,9 @@
 import { Chests } from '../../config/chests';
 import { entriesOf } from '../../config/formats/entries';
-import { getRewards } from '../../config/formats/rewards';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly } from '../../config/tellGain';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
+import type { Gained } from '../../core/hooks';
 import { command } from '../../core/mvc/command';
 import { controller, type MvcEvent, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -45,24 +45,24 @@ export class TargetTaskChangeCommand {
 
 export const TargetTaskTakeCommand = command(RmList.TASK_TAKE, {
   body: ({ id: taskId, typee: type }: TargetTaskTakeEvent) => ({ taskId, type }),
-  reply: (_, { id, typee }) => claimed(id, typee),
+  reply: (_, { id, typee, gained }) => claimed(id, typee, gained),
   inTurn: true,
   once: true,
 });
 
 export const TargetTaskTakeCommand1 = command(RmList.TASK_TAKE_MEIZHOU, {
   body: ({ id }: TargetTaskTakeEvent1) => ({ id }),
-  reply: (_, { id }) => claimed(id, DAILY),
+  reply: (_, { id, gained }) => claimed(id, DAILY, gained),
   inTurn: true,
   once: true,
 });
 
 /** Shows the goods of a claimed task. The server sends the next task or achievement by itself. */
-function claimed(id: number, table: number): void {
+function claimed(id: number, table: number, gained: Gained = fly): void {
   const targets = TargetData.instance;
   const task = TaskDefinition.instance.getVo(id, table);
   if (table === ACHIEVEMENT && UIManager.instance.hasModule(UI_ID_TARGET)) ask(new TargetAchieveEvent());
-  flyRewards(getRewards(task.reward));
+  gained(task.reward);
   if (table === GUIDE && id === LAST_GUIDE) targets.taskUpdate++;
   if (table !== DAILY) return;
   const done = Object.assign(task, { taskState: CLAIMED, judge: task.value });
@@ -95,16 +95,16 @@ const TargetTaskHydCommand1 = command(RmList.TASK_TAKE_HUOYUEDUCHAX, {
 
 const TargetTaskHydCommand = command(RmList.TASK_TAKE_HUOYUEDU, {
   body: ({ id: lv }: TargetTaskHydEvent) => ({ lv }),
-  reply(opened) {
+  reply(opened, { gained = fly }) {
     const targets = TargetData.instance;
     const boxes = opened.map((id) => TaskBoxDefinition.instance.getVo1(id ?? 0));
     for (const [k, box] of boxes.entries()) {
       const claimed = k ? targets.taskLvs1 : targets.taskLvs;
       if (box && !claimed.includes(box.id)) claimed.push(box.id);
     }
-    const rewards = boxes.flatMap((box) => (box ? getRewards(box.reward) : []));
+    const rewards = boxes.flatMap((box) => box?.reward || []);
     if (!rewards.length) return;
-    flyRewards(rewards);
+    gained(rewards.join(';'));
     targets.rwupdate++;
   },
   inTurn: true,
@@ -124,8 +124,8 @@ const TargetAchieveCommand = command(RmList.ACHIEVE_INFO, {
 
 const TargetAchieveBoxCommand = command(RmList.ACHIEVE_DRAW_BOX, {
   body: ({ id: level }: TargetAchieveBoxEvent) => ({ level }),
-  reply(_, { id }) {
-    tellFeatures('showRewards', TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
+  reply(_, { id, gained = (rewards: string) => tellFeatures('showRewards', rewards) }) {
+    gained(TaskBoxDefinition.instance.getVo(id, Chests.achievements).reward);
     ask(new TargetAchieveEvent());
   },
 });

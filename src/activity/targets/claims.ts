@@ -1,7 +1,7 @@
 import { Functions } from '../../config/functions';
 import { CORE, UI_ID_TARGET } from '../../core/constants';
 import { isOpen } from '../../core/feature';
-import type { Claims } from '../../core/hooks';
+import type { Claims, Gained } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { freeOnline } from '../online/claims';
 import { ACHIEVEMENT, CLAIMABLE, DAILY } from './rules';
@@ -12,22 +12,23 @@ import type { TaskVo } from './tables';
 // What the window of the targets claims, and how. One tap claims everything from all tabs.
 
 /** Claims a task of the day or of the week. */
-export function claimTask({ taskId: id, type }: TaskVo): void {
-  const claim = type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY }) : new TargetTaskTakeEvent1({ id });
+export function claimTask({ taskId: id, type }: TaskVo, gained?: Gained): void {
+  const claim =
+    type === DAILY ? new TargetTaskTakeEvent({ id, typee: DAILY, gained }) : new TargetTaskTakeEvent1({ id, gained });
   MvcEventDispatcher.dispatch(CORE, claim);
 }
 
-export const claimAchievement = ({ taskId: id }: TaskVo): void =>
-  MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT }));
+export const claimAchievement = ({ taskId: id }: TaskVo, gained?: Gained): void =>
+  MvcEventDispatcher.dispatch(CORE, new TargetTaskTakeEvent({ id, typee: ACHIEVEMENT, gained }));
 
 function freeTasks(): Claims {
   const targets = TargetData.instance;
   const chests = targets.chests.filter((pair) => targets.isChestDue(pair));
   return [
-    ...targets.dueTasks.map((task): Claims[number] => [`task${task.taskId}`, () => claimTask(task)]),
+    ...targets.dueTasks.map((task): Claims[number] => [`task${task.taskId}`, (gained) => claimTask(task, gained)]),
     ...chests.map(({ free: { level: id } }): Claims[number] => [
       `chest${id}`,
-      () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id })),
+      (gained) => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetTaskHydEvent({ id, gained })),
     ]),
   ];
 }
@@ -36,9 +37,10 @@ function freeTasks(): Claims {
 function freeAchievements(): Claims {
   const targets = TargetData.instance;
   const done = targets.achieveList.filter(({ taskState }) => taskState === CLAIMABLE);
-  const tasks = done.map((task): Claims[number] => [`task${task.taskId}`, () => claimAchievement(task)]);
+  const tasks = done.map((task): Claims[number] => [`task${task.taskId}`, (gained) => claimAchievement(task, gained)]);
   const id = targets.getNowAchieveBox();
-  const open = () => MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id }));
+  const open = (gained?: Gained) =>
+    MvcEventDispatcher.dispatch(UI_ID_TARGET, new TargetAchieveBoxEvent({ id, gained }));
   return targets.isLevelDue ? [...tasks, [`chest${id}`, open]] : tasks;
 }
 

@@ -5,10 +5,12 @@ import { tables } from '../../../server/core/tables';
 import { play } from '../../../test/game';
 import { Chests } from '../../config/chests';
 import { UI_ID_TARGET, UI_ID_TIMETASK, UI_ID_TUJIAN } from '../../core/constants';
+import type { IItemDisplay } from '../../core/hooks';
 import { GuaJiRwPanel1 } from '../../mainscene/idle/GuaJiRwPanel1';
 import { UnitDefinition } from '../../player/hero/tables';
 import { RoleData } from '../../player/RoleData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GuideManager } from '../../widgets/GuideManager';
 import { visit } from '../../widgets/visit';
 import { TuJianData } from '../handbook/TuJianData';
@@ -77,10 +79,14 @@ test('a claim that reaches a new level of achievements also claims the chest of 
   game.player.resources.achieve = TaskBoxDefinition.instance.getVo(1, Chests.achievements).value - 1;
   game.player.world.sendTold();
   await game.pass(300);
+  const before = held(game.player, 'gold');
   await game.tap(game.texts().includes('一键领取') ? '一键领取' : '领取其他奖励');
   await game.pass(5000);
   expect([targets.achieveLvs, targets.canNote3, game.toasts()]).toEqual([[1], false, []]);
   expect(game.texts()).not.toContain('领取其他奖励');
+  // One popup shows everything that the tap has brought, and not only the goods of the chest.
+  const shown = game.find(ShowRwPanel).list.dataProvider.source as IItemDisplay[];
+  expect(shown.find(({ name }) => name === '元宝')?.num).toBe(held(game.player, 'gold') - before);
 });
 
 test('a newcomer is not paid for tasks of later weeks, however much was done', async () => {

@@ -4,8 +4,12 @@ import { did } from '../../../server/core/deeds';
 import { play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
-import { UI_ID_TIMETASK } from '../../core/constants';
+import { CORE, UI_ID_TIMETASK } from '../../core/constants';
+import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Button } from '../../engine/button';
+import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
+import { TimetaskData } from './TimetaskData';
+import { TimetaskWanChEvent } from './TimetaskEvents';
 
 test('unfinished timed tasks can be exchanged for others, finished ones can’t', async () => {
   const game = await play({ account: 'veteran' });
@@ -16,4 +20,22 @@ test('unfinished timed tasks can be exchanged for others, finished ones can’t'
   for (const deed of Object.keys(deeds) as (keyof typeof deeds)[]) did(game.player, deed, 100_000);
   await game.pass(1000);
   expect(change.enabled).toBe(false);
+});
+
+test('only the first reward that waits is told in the corner, until all are claimed', async () => {
+  const game = await play({ account: 'veteran' });
+  sendLine(`event|${Halls.timedTasks}`);
+  await game.pass(1000);
+  const tasks = TimetaskData.instance;
+  const told = async (rid: number[]) => {
+    MvcEventDispatcher.dispatch(CORE, new TimetaskWanChEvent({ ids: tasks.titles.map(({ id }) => id), rid }));
+    const isTold = game.findAll(GetGameTishiPanel).length > 0;
+    await game.pass(6000);
+    return isTold;
+  };
+  const [first, second, third] = tasks.titles.map(({ id }) => id);
+  expect(await told([first])).toBe(true);
+  expect(await told([first, second])).toBe(false);
+  for (const id of [first, second]) tasks.claimed(id);
+  expect(await told([third])).toBe(true);
 });

@@ -1,7 +1,6 @@
 import { addAllRewards, getRewards } from '../../config/formats/rewards';
 import { RedDots } from '../../config/redDots';
-import { tellGain } from '../../config/tellGain';
-import { flyRewards } from '../../core/anim/flyRewards';
+import { fly, tellGain } from '../../config/tellGain';
 import { UI_ID_WELFARE } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
@@ -31,7 +30,6 @@ import {
 } from './WelfareEvents';
 
 const state = () => WelfareData.instance;
-const fly = (rewards: string): void => flyRewards(getRewards(rewards));
 /** Lets goods fly to the bag, and also names them. This is for gifts for which players have waited for weeks. */
 const flyAndTell = (rewards: string): void => {
   fly(rewards);

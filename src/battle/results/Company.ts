@@ -38,6 +38,11 @@ const FRONT: Place[] = [
   [472, 574, 1.36],
 ];
 const BACK_ROW = { y: 150, apart: 122, size: 1.14 };
+/** Half of the width of the stage on which winners stand, and the part of it that each of the outermost heroes needs. */
+const STAGE = { reach: 284, foot: 84 };
+/** How many times as wide as usual the steps have to be, so that the whole back row stands on them. */
+const breadthFor = (count: number): number =>
+  Math.max(1, (((count - FRONT.length - 1) / 2) * BACK_ROW.apart + STAGE.foot) / STAGE.reach);
 const onSteps = (count: number): Place[] =>
   Array.from({ length: count }, (_, k) => {
     const aside = k - FRONT.length - (count - FRONT.length - 1) / 2;
@@ -97,9 +102,15 @@ export class Company extends Component {
     const fighters = isPast ? [] : Object.values(hurtList).filter(({ camp }) => camp === 0);
     const pics = fighters.length ? fighters.sort(best).map(({ pic }) => pic) : RoleData.instance.figures;
     const ground = grounds[`${won}`];
-    if (won && isHigh && pics.length > FRONT.length)
-      setProps(this.addChild(new Image()), { ...ground, y: ground.y - BACK_ROW.y });
-    setProps(this.addChild(new Image()), ground);
+    const steps = won && isHigh && pics.length > FRONT.length ? [BACK_ROW.y, 0] : [0];
+    const breadth = steps.length > 1 ? breadthFor(pics.length) : 1;
+    for (const step of steps)
+      setProps(this.addChild(new Image()), {
+        ...ground,
+        x: 320 + (ground.x - 320) * breadth,
+        y: ground.y - step,
+        scaleX: breadth,
+      });
     const places = won ? (isHigh ? onSteps : winners)(pics.length) : losers(pics.length);
     this.reach = Math.max(0, ...places.map(([x, , size]) => Math.abs(x - 320) + FIGURE_REACH * Math.abs(size)));
     this.tall = Math.max(0, ...places.map(([, y, size]) => 590 - y + FIGURE_HEIGHT * Math.abs(size)));

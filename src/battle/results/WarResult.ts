@@ -24,10 +24,11 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { ALMOST_PERCENT } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { eveningsUntil } from '../../mainscene/evenings';
+import { usualStepElsewhere } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
 import { helpFor } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
-import { closeSkipped } from '../exit';
+import { closeSkipped, goBack } from '../exit';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
 import { Gift } from './Gift';
@@ -352,11 +353,13 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 
   /** Shows the step that helps most after a defeat, and the ways to others. */
   private showAdvice(isAdvising: boolean, top: number): void {
-    const { missing } = this;
+    const { missing, war } = this;
     const { enough, lacking = 0 } = this.end;
     // What a skipped fight has taught is usually stored when this popup closes, but the advice needs it now.
     if (enough) assign(RoleData.instance, { enough, lacking });
-    const answer = isAdvising ? this.war.step?.() : undefined;
+    const { isPast } = WarData.instance;
+    const answerTo = war.step ?? (() => usualStepElsewhere(() => goBack(war, isPast)));
+    const answer = isAdvising ? answerTo() : undefined;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
     const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST_PERCENT;
     const isNear = !answer && !isAlmost && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;

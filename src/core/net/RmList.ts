@@ -146,6 +146,7 @@ export const RmList = {
   WAR_STAGEBAZHU: reads(2904),
   WAR_STAGEBAZHUSTART: new RequestModel(2905),
   WAR_STAGEBAZHUCD: new RequestModel(2906),
+  WAR_STAGEOUTLOOK: aside(7126),
   WAR_YEWAI: reads(3000),
   WAR_YEWAIPICK: new RequestModel(3001),
   WAR_YEWAIKANTAN: new RequestModel(3002),

@@ -16,7 +16,7 @@ import { isLarge, smallPlacesOf } from './cityPaths';
 import { GuaJiXQData } from './GuaJiXQData';
 import { GuaJiXQEvent } from './GuaJiXQEvents';
 import { STAGES } from './rules';
-import { BattleDefinition } from './tables';
+import { BattleDefinition, numberedName } from './tables';
 
 const LAND = { x: 8, y: 8, width: 156, height: 140 };
 
@@ -89,7 +89,7 @@ export class GuajiXQPanel extends skinned(UIPanel, GuajiXQPanelSkin) {
     const next = nextCityReward();
     const [reward] = getRewards(next?.city_reward);
     if (next && reward) {
-      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, next.city_name + next.subtitle) + withCount(reward);
+      this.nextReward.text = getLanguage(1002524 /* {0} 得 */, numberedName(next)) + withCount(reward);
     }
     const city = table.getNowList(current.city_id);
     const places = smallPlacesOf(current.map);

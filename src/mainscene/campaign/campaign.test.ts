@@ -88,6 +88,12 @@ test('a city reward can be claimed after its stage is won, and then the next one
   expect(map().drawBtn.visible).toBe(false);
 });
 
+test('a reward at the last stage of a city names its number, though fights call that stage by its boss', async () => {
+  TargetData.instance.hasRewardId = 20;
+  await reach(21);
+  expect(map().note0.text).toBe('青石镇第40关\n得 翠羽');
+});
+
 test('the map can be turned back to the first city, and no further than the player has come', async () => {
   await reach(81);
   // An arrow is only there if it leads somewhere.

@@ -2,7 +2,7 @@ import { MonsterGroupDefinition } from '../../battle/tables';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { ListRenderer } from '../../core/ui/ListRenderer';
 import { well } from '../../core/ui/style';
-import { powerText } from '../../core/util/AutoUtil';
+import { AutoUtil, powerText } from '../../core/util/AutoUtil';
 import { UIUtil } from '../../core/util/UIUtil';
 import type { Component } from '../../engine/component';
 import { area, group, image, label } from '../../engine/kit';
@@ -32,7 +32,7 @@ const TowerRenderSkin = skin(
   well(
     'group as strength',
     { x: 302, y: 111, width: 112, height: 36, touchEnabled: false },
-    image({ source: 'ui_json.ui_7', x: 8, y: 6, width: 24, height: 24 }),
+    image('swords', { source: 'ui_json.ui_7', x: 8, y: 6, width: 24, height: 24 }),
     label('zdl', { look: 'value', size: 20, left: 34, right: 10, ...middle }),
   ),
   area('attack', { x: 236, y: 26, width: 76, height: 76, touchChildren: false }),
@@ -67,13 +67,12 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     const { level: floor, monster_group, boss } = this.data;
     const { level: cleared = 0, bossReward = 0 } = tower.myTower ?? {};
     const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+    this.showStrength();
     const isNext = floor === tower.nextFloor;
     const isWon = boss === 1 && bossReward === 1 && floor === cleared;
 
     this.floorLb.text = floor + getLanguage(1003312 /* 层 */);
-    this.zdl.text = powerText(tower.getFighting(group_config));
     this.light.visible = this.foe.touchEnabled = isNext;
-    this.winnable.visible = isNext && tower.getfighting1();
     this.cleared.visible = floor <= cleared && !isWon;
     this.strength.visible = floor > cleared;
     const x = this.isOnRight ? FLOOR.width - FEET.x : FEET.x;
@@ -84,6 +83,23 @@ export class TowerRender extends skinned(ListRenderer<TowerVo>, TowerRenderSkin)
     this.showClip(this.won, 'boxmc1', isWon);
     // The chest moves aside only if the button to fight needs the room.
     this.chest.x = (this.isOnRight ? mirrored.chest : 244) + (isNext ? 84 * (this.isOnRight ? -1 : 1) : 0);
+  }
+
+  /** Shows the enemy's power. On the next floor it shows instead what is missing for a victory, if anything is. */
+  showStrength(): void {
+    const tower = TowerData.instance;
+    if (!this.data) return;
+    const { level, monster_group } = this.data;
+    const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
+    const outlook = level === tower.nextFloor ? tower.outlook : undefined;
+    this.winnable.visible = outlook?.missing === 0;
+    this.winnable.source = outlook?.isNarrow ? '226_json.narrow' : '226_json.winnable';
+    const missing = outlook?.missing ?? 0;
+    this.swords.visible = !missing;
+    this.zdl.pin({ left: missing ? 8 : 34 });
+    this.zdl.text = missing
+      ? getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr1(missing))
+      : powerText(tower.getFighting(group_config));
   }
 
   private showClip(place: Component, name: string, isShown: boolean, scale = 1): void {

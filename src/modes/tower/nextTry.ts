@@ -11,7 +11,7 @@ import { BLOCK } from './rules';
 import { TowerData } from './TowerData';
 import { TowerDefinition } from './tables';
 
-/** A line-up with this fraction of a floor's power nearly always wins. */
+/** A line-up with this fraction of a floor's power nearly always wins. The server knows for certain. */
 const ENOUGH = 0.9;
 
 /** Advises the next floor of the tower if the line-up would win it. The next chest has stones for stars. */
@@ -21,7 +21,7 @@ export function nextTry(): GrowthStep | undefined {
   if (!floor || !isOpen(Functions.tower)) return undefined;
   const { monster_group } = TowerDefinition.instance.getVo(floor);
   const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);
-  if (RoleData.instance.power < ENOUGH * tower.getFighting(group_config)) return undefined;
+  if (RoleData.instance.power < ENOUGH * tower.getFighting(group_config) || tower.outlook?.missing) return undefined;
   const chest = TowerDefinition.instance.getVo(BLOCK * Math.ceil(floor / BLOCK));
   const [, stones] = getRewards(chest.boss_reward);
   return {

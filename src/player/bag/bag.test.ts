@@ -20,7 +20,7 @@ import { BagData } from './BagData';
 import { BagModule } from './BagModule';
 import { BagRwPanel, BagRwRender } from './BagRwPanel';
 
-const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, TOKEN, SET_BOX] = [111, 112, 115, 101, 105, 42107];
+const [PILL, SCROLL, GEM_BOX, ADVANCE_PILL, HERB, TOKEN, SET_BOX] = [111, 112, 115, 101, 201, 105, 42107];
 
 async function start(goods: string) {
   const game = await play();
@@ -135,12 +135,15 @@ test('a box of equipment names the hero who gains most by a piece, and that hero
   expect(EquipData.instance.getBetterEquips(id)).toHaveLength(1);
 });
 
-test('an item that is used in another window leads there', async () => {
-  const game = await start(`[item:${ADVANCE_PILL}:1]`);
-  await tapItem(game, '突破丹');
+test.each([
+  [ADVANCE_PILL, '突破丹', 1],
+  [HERB, '青灵草', 2],
+])('item %i, %s, leads to the tab that takes it', async (id, name, tab) => {
+  const game = await start(`[item:${id}:1]`);
+  await tapItem(game, name);
   await game.tap('useBtn');
   expect(UIManager.instance.hasModule(UI_ID_ROLE)).toBe(true);
-  expect(Module.curIdx).toBe(1);
+  expect(Module.curIdx).toBe(tab);
 });
 
 test('fragments can be combined one kind at a time or all together', async () => {

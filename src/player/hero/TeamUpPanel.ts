@@ -117,6 +117,15 @@ const TIMES_READ = 3;
 /** The key under which the device keeps how often the player has seen the panel. */
 const TIMES_KEY = 'teamUps';
 
+/**
+ * Tells by how much the needed power has sunk, because the hero who failed in the last fight has grown. Together with
+ * the gain, that is what has closed the gap.
+ */
+function sparedFrom(before: number): string {
+  const spared = before - RoleData.instance.enough;
+  return spared > 0 ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
+}
+
 /** Shows what the line-up has gained by one tap. */
 export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
   static get instance(): TeamUpPanel {
@@ -160,13 +169,14 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.weapons.y = above;
     this.wokenLb.y = above + WOKEN.height - 44;
     this.showWoken(woken);
-    this.news.y = this.showRoad(enough, gain) ? ROAD_HEIGHT : 0;
+    const isTold = this.showRoad(enough, gain);
+    this.news.y = isTold ? ROAD_HEIGHT : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + HEROES_FOOT;
     // Two rows of about the same length, so that no hero stands in a row alone.
     this.list.layout = tile({ rnum: rows, hgap: 10, vgap: 0 });
     this.list.dataProvider = risen;
-    this.gain.text = `+${Math.floor(gain)}${this.sparedBy(enough)}`;
+    this.gain.text = `+${Math.floor(gain)}${isTold ? sparedFrom(enough) : ''}`;
     this.counter.show(role.power - gain);
     this.after(COUNTING_DELAY, () => this.counter.rollTo(role.power));
     // The panel closes by itself only after the player knows it, and only if no weapon has woken.
@@ -186,16 +196,6 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const nearer = getLanguage(before > enough ? SPARED : LACKS, AutoUtil.getNumberStr1(lacks));
     this.road.text = !isTold ? '' : lacks > 0 ? nearer : closed;
     return isTold;
-  }
-
-  /**
-   * Tells by how much the needed power has sunk, because the hero who failed in the last fight has grown. Once the team
-   * is strong enough, nobody needs to know.
-   */
-  private sparedBy(before: number): string {
-    const { enough, power } = RoleData.instance;
-    const spared = before - enough;
-    return spared > 0 && enough > power ? getLanguage(SPARES, AutoUtil.getNumberStr1(spared)) : '';
   }
 
   private isNew(): boolean {

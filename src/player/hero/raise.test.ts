@@ -53,9 +53,8 @@ test('after a defeat, scarce goods go to the hero whom they bring nearest to vic
   expect(game.texts()).toContain(missing() > 0 ? `最缺的补上了，还差${left}战力` : '差的补上了，这回能赢！');
   const { steps, gain } = TeamUpPanel.instance;
   expect(steps.text).toContain(`升星石给了${needed.name}`);
-  // The gap closes by the gain, and by the power that the fight needs less now. Both numbers are only told while a gap
-  // is left.
-  expect(gain.text).toMatch(missing() > 0 ? /^\+\d+，补上最缺的又抵[\d.]+万$/ : /^\+\d+$/);
+  // The gap closes by the gain, and by the power that the fight needs less now.
+  expect(gain.text).toMatch(/^\+\d+，补上最缺的又抵[\d.]+万$/);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { UI_ID_FORMATION } from '../../core/constants';
 import { command } from '../../core/mvc/command';
 import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
+import { assign } from '../../engine/assign';
 import { RoleData } from '../RoleData';
 import { FormationData } from './FormationData';
 import {
@@ -16,11 +17,15 @@ import {
 } from './FormationEvents';
 import { OutlookData } from './OutlookData';
 
+/** After the player's own change, the usual line-up is offered again only when the next fight of the campaign says so. */
+const forgetUsual = () => assign(RoleData.instance, { missesUsual: false, isForBoss: false });
+
 const requestOf = ({ succeeded }: FormationOnEvent) => (succeeded ? RmList.HERO_SUCCEED : RmList.FORMATION_ON);
 export const FormationOnCommand = command(requestOf, {
   body: ({ heroPid, toId: pos }) => ({ heroPid, pos }),
   reply(_, { heroPid, toId, succeeded, joined }) {
     RoleData.instance.setTeamPos(heroPid, toId);
+    forgetUsual();
     WarData.instance.notUpdataHangUp = true;
     succeeded?.();
     joined?.();
@@ -33,6 +38,7 @@ const FormationChangePosCommand = command(RmList.FORMATION_EXCHANGEROLES, {
   reply(_, { heroPid, fromId, toId }) {
     const { teamPos } = RoleData.instance.getHero(heroPid) ?? { teamPos: fromId };
     if (teamPos > 0) RoleData.instance.changePos(teamPos, toId);
+    forgetUsual();
     FormationData.instance.changePos++;
     WarData.instance.notUpdataHangUp = true;
   },
@@ -51,7 +57,7 @@ export const TacticalInfoCommand = command(RmList.FORMATION_TACTICALVO, { reply:
 
 const UsualLineUpCommand = command(RmList.FORMATION_BACK, {
   reply(formations, { succeeded }: UsualLineUpEvent) {
-    RoleData.instance.missesUsual = false;
+    forgetUsual();
     takeFormations(formations);
     succeeded();
   },
@@ -69,9 +75,8 @@ const TacticalLevelInfoCommand = command(RmList.FORMATION_LEVELTACTICALVO, {
 const TacticalUSEInfoCommand = command(RmList.FORMATION_USETACTICALVO, {
   body: ({ pid: formationId }: TacticalUSEInfoEvent) => ({ formationId }),
   reply(formations) {
-    if (!Array.isArray(formations)) return;
-    FormationData.instance.take(formations);
-    FormationData.instance.update++;
+    forgetUsual();
+    takeFormations(formations);
   },
 });
 

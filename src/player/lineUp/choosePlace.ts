@@ -87,11 +87,11 @@ function showField(): void {
   visit(FIELD);
 }
 
-/** Brings the usual line-up back, shows it on the field, and names the heroes who came and left. */
-export function takeUsualSeats(): void {
+/** Brings the usual line-up back, and names the heroes who came and left. If `isShown`, it is shown on the field. */
+export function takeUsualSeats(isShown = true): void {
   const before = [...RoleData.instance.onRearHeroList];
   const succeeded = () => {
-    showField();
+    if (isShown) showField();
     const now = RoleData.instance.onRearHeroList;
     const [came, left] = [missingIn(now, before), missingIn(before, now)];
     const says =

@@ -50,6 +50,9 @@ export interface Joiner {
   promise: number;
 }
 
+/** A joiner who replaces another hero. */
+type Succession = Joiner & { before: HeroVo };
+
 /** A hero who will get the next place in front, and the stage that opens it. */
 interface Expected {
   hero: HeroVo;
@@ -223,12 +226,37 @@ export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | n
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
-function mostOf(joiners: Joiner[]): Joiner | undefined {
+function mostOf<J extends Joiner>(joiners: J[]): J | undefined {
   const weightOf = ({ hero, promise }: Joiner) => single(Companions).weigh(hero, promise);
-  return joiners.reduce<Joiner | undefined>(
+  return joiners.reduce<J | undefined>(
     (best, one) => (best && weightOf(best) >= weightOf(one) ? best : one),
     undefined,
   );
+}
+
+/** The places of heroes whom a new one could replace, with the gain there. It can be a loss. */
+function takenPlacesOf(hero: HeroVo): Succession[] {
+  // Growth passes on to the new hero, so only the grade matters. Players are never advised to replace their own figure.
+  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > LAST_LEAD && quality <= hero.quality);
+  return below.map((fighter) => {
+    const { hero: before } = fighter;
+    const gain = worthAt(hero, fighter).grown - before.fighting;
+    return { hero, place: before.teamPos, before, gain, promise: gain };
+  });
+}
+
+/**
+ * The hero of the line-up whom a new one could replace as well as not, and whether the new one is a little stronger.
+ * Players can then choose whom they like better: the other hero isn't advised again for the small difference.
+ */
+export function rivalOf(hero: HeroVo): { rival: HeroVo; isStronger: boolean } | undefined {
+  const guard = hero.job === Jobs.guard ? undefined : onlyGuard();
+  const equals = takenPlacesOf(hero).filter(({ before, gain }) => {
+    const lost = unionLost(hero, before) - gain;
+    return before.id !== guard?.id && lost <= LEAST_GAIN * (before.fighting - lost) && !isMissedAfter(hero, before);
+  });
+  const { before: rival, gain } = mostOf(equals.filter(({ place }) => place <= LAST_FRONT)) ?? mostOf(equals) ?? {};
+  return rival && { rival, isStronger: gain! > LEAST_GAIN * rival.fighting };
 }
 
 /**
@@ -241,14 +269,7 @@ export function bestPlaceOf(hero: HeroVo, waits = true): Joiner | undefined {
     const { now, grown } = worthAt(hero, undefined);
     return { hero, place: free.teamPos, gain: now, promise: grown };
   }
-  // Growth passes on to the new hero, so only the grade matters. Players are never advised to replace their own figure.
-  const below = fighters().filter(({ hero: { heroId, quality } }) => heroId > LAST_LEAD && quality <= hero.quality);
-  const places = below.map((fighter): Joiner => {
-    const { hero: before } = fighter;
-    const gain = worthAt(hero, fighter).grown - before.fighting;
-    return { hero, place: before.teamPos, before, gain, promise: gain };
-  });
-  const better = places.filter(({ before, gain }) => isWorth(hero, before!, gain, waits));
+  const better = takenPlacesOf(hero).filter(({ before, gain }) => isWorth(hero, before, gain, waits));
   const [best, inFront] = [better, better.filter(({ place }) => place <= LAST_FRONT)].map(mostOf);
   // Players hardly see the reserve fight, so a place in front is better even for a smaller gain.
   return inFront && inFront.gain * FIELD_FACTOR >= best!.gain ? inFront : best;

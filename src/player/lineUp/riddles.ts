@@ -3,13 +3,14 @@ import { headOf, MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { UI_ID_FORMATION, UI_ID_MAIN_SKILL } from '../../core/constants';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
-import type { Way } from '../../core/ui/places';
+import { Buttons, type Way } from '../../core/ui/places';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { single } from '../../engine/single';
 import { beastName } from '../../growth/beasts/beastArt';
 import { MainSkillData } from '../../growth/beasts/MainSkillData';
 import { STAGES } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
+import { portraitOf } from '../../widgets/heroes/visitHero';
 import { leadTo } from '../../widgets/leadTo';
 import type { HeroVo } from '../hero/HeroVo';
 import type { UnitVo } from '../hero/UnitVo';
@@ -193,15 +194,20 @@ const orderNow = (): Order => ({
 const wordsOf = (kind: Weakness, stage: number): Words | undefined =>
   (stage <= STAGES ? seen[kind] : undefined) ?? guessed[kind];
 
-/** The next stage with a foe against whom this hero helps, if it is near and the present line-up would lose there. */
-export function stageThatWants(hero: HeroVo): number | undefined {
+/**
+ * The next foe against whom this hero helps, and the foe's stage. Undefined if the stage is far away, or if the present
+ * line-up wins there.
+ */
+export function foeThatWants(hero: HeroVo): { stage: number; name: string } | undefined {
   const { dungeonId } = RoleData.instance;
   const order = orderNow();
   const ahead = BattleDefinition.instance.list.filter(({ id }) => id > dungeonId && id <= dungeonId + STAGES_AHEAD);
-  return ahead.find(({ id, weakness }) => {
+  const found = ahead.find(({ id, weakness }) => {
     const [kind, value = 0] = weaknessOf(weakness) ?? [];
     return kind && wordsOf(kind, id)?.wants?.(hero, value) && strengthAgainst(order, weakness) !== 1;
-  })?.id;
+  });
+  const foes = found && unitsOf(MonsterGroupDefinition.instance.find(found.monster_id)?.group_config);
+  return foes && { stage: found.id, name: headOf(foes)?.name ?? '' };
 }
 
 /** The weakness of the next foe, in words. Undefined if the foe has none. */
@@ -286,6 +292,20 @@ export function answerSteps(): GrowthStep[] {
   const { enough, power, dungeonId } = RoleData.instance;
   const step = enough && dungeonId > STAGES ? answerStep() : undefined;
   return step ? [{ ...step, gain: power * (DARING - 1) }] : [];
+}
+
+/**
+ * Advises a hero from outside who helps against the next foe. Players may have kept the hero for this. Riddles of later
+ * cities only give hints, and the main screen shows these.
+ */
+export function helperSteps(): GrowthStep[] {
+  const { dungeonId, power } = RoleData.instance;
+  const { wants, leader, how, way } = (dungeonId <= STAGES && unsolved()) || {};
+  const helpers = wants ? RoleData.instance.getChooseHeros().filter(wants) : [];
+  const [helper] = helpers.sort((a, b) => b.quality - a.quality || b.fighting - a.fighting);
+  if (!helper || !way) return [];
+  const says = getLanguage(1019273 /* {0}对付得了{… */, helper.name, leader!.name);
+  return [{ says, ...portraitOf(helper), at: Buttons.lineUp, gain: power * (DARING - 1), use: how, way }];
 }
 
 /** Whether `hero` helps against the next foe, and `before` doesn't. Then even a weaker hero is better. */

@@ -5,27 +5,36 @@ import { portraitOf } from '../../widgets/heroes/visitHero';
 import { RoleData } from '../RoleData';
 import { takeSeat, takeUsualSeats } from './choosePlace';
 import { Joiners } from './joiners';
-import { answerSteps } from './riddles';
+import { answerSteps, helperSteps } from './riddles';
 
 /** Advises changes of the line-up: other heroes, or other places. */
-export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...usualSteps(), ...joining()];
+export const lineUpSteps = (): GrowthStep[] => [...answerSteps(), ...helperSteps(), ...usualSteps(), ...joining()];
 
-/** Advises the usual line-up, if the present one was made for a boss. */
-export function usualSteps(): GrowthStep[] {
-  const { missesUsual, power } = RoleData.instance;
-  if (!missesUsual) return [];
-  return [
-    {
-      says: getLanguage(1015101 /* 换回原来的阵容 */),
-      pic: '2_json.btn5',
-      gain: power * LIKELY_GAIN,
-      use: 1015102 /* 刚才那套只克一位 */,
-      isFirst: true,
-      does: 1018381 /* 换回 */,
-      way: takeUsualSeats,
-    },
-  ];
-}
+/** Advises the usual line-up, if the present one was made for a boss who is beaten. */
+export const usualSteps = (): GrowthStep[] =>
+  RoleData.instance.missesUsual ? [usualStep(() => takeUsualSeats())] : [];
+
+/**
+ * Advises the usual line-up after a defeat outside of the campaign, if the present one was made for a boss. `goBack`
+ * leads to where the fight began.
+ */
+export const usualStepElsewhere = (goBack: () => void): GrowthStep | undefined =>
+  RoleData.instance.isForBoss
+    ? usualStep(() => {
+        goBack();
+        takeUsualSeats(false);
+      })
+    : undefined;
+
+const usualStep = (way: () => void): GrowthStep => ({
+  says: getLanguage(1015101 /* 换回原来的阵容 */),
+  pic: '2_json.btn5',
+  gain: RoleData.instance.power * LIKELY_GAIN,
+  use: 1015102 /* 刚才那套只克一位 */,
+  isFirst: true,
+  does: 1018381 /* 换回 */,
+  way,
+});
 /** The likely gain of the usual line-up, as a share of the power. Steps are sorted by their gains. */
 const LIKELY_GAIN = 0.02;
 

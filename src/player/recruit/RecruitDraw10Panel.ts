@@ -118,6 +118,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   private scene = new CutScene();
   private step?: GrowthStep;
   private spare: HeroVo[] = [];
+  /** Goods of the shop for which the new souls are enough, or 0. */
+  private goods = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -309,15 +311,15 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     const { spare } = this;
     if (!spare.length) {
       this.hide();
-      visitSouls();
+      visitSouls(this.goods);
       return;
     }
     const gone = new Set(spare.map(({ heroId }) => heroId));
     const all = this.allSpare;
-    const { leads } = useOfSouls(all);
+    this.goods = useOfSouls(all).goods;
     melt(all, () => {
       this.spare = [];
-      this.spareBtn.visible = leads;
+      this.spareBtn.visible = this.goods > 0;
       this.spareBtn.text = getLanguage(1016805 /* 去换神将碎片 */);
       // “已换将魂”
       for (const card of this.cards) if (gone.has(card.data.heroId)) card.showUse({ says: getLanguage(1013047) });

@@ -53,20 +53,20 @@ class UseLine extends skinned(View, UseLineSkin) {
   /** Offers to turn the hero into souls, together with those in the bag whom nobody needs. */
   private offerSouls(spare: HeroVo): void {
     const spares = [spare, ...spareBefore([spare.heroId])];
-    const { says, leads } = useOfSouls(spares);
+    const { says, goods } = useOfSouls(spares);
     const [count, souls] = [spares.length, soulsOf(spares)];
     const use = count === 1 ? getLanguage(1013043 /* 可换{… */, souls) : getLanguage(1013046 /* {0}… */, count, souls);
-    this.say(use + says, () => this.takeSouls(spares, leads));
+    this.say(use + says, () => this.takeSouls(spares, goods));
   }
 
-  /** Turns the heroes into souls. If these are enough for the shop's next offer, the line then leads there. */
-  private takeSouls(spares: HeroVo[], leads: boolean): void {
+  /** Turns the heroes into souls. If these are enough for goods of the shop, the line then leads there. */
+  private takeSouls(spares: HeroVo[], goods: number): void {
     const spend = () => {
       this.leaves?.();
-      visitSouls();
+      visitSouls(goods);
     };
     melt(spares, () => {
-      if (leads) this.say(getLanguage(1016805 /* 去换神将碎片 */), spend);
+      if (goods) this.say(getLanguage(1016805 /* 去换神将碎片 */), spend);
       else this.say(getLanguage(1013047 /* 已换将魂 */));
     });
   }

@@ -16,6 +16,7 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
+import { ShopRender } from '../../shop/ShopRender';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { RecruitShopRender } from '../../widgets/goods/RecruitShopPanel';
@@ -25,6 +26,7 @@ import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { LAST_LEAD } from '../hero/rules';
 import { UnitDefinition } from '../hero/tables';
 import { Joiners } from '../lineUp/joiners';
+import { lineUpSteps } from '../lineUp/steps';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
 import { RecruitDraw10Panel } from './RecruitDraw10Panel';
@@ -647,12 +649,56 @@ test('a hero who does not make the line-up stronger is kept for the next foe who
   const strikes = great.findLast(({ quality }) => quality === 4)!;
   for (const { heroId } of [casts, strikes]) addHero(player, heroId);
   await game.restart();
-  expect(usesOf([casts.heroId, strikes.heroId]).map(({ says }) => says)).toEqual(['再过9关用得上', '']);
+  const uses = usesOf([casts.heroId, strikes.heroId]).map(({ says, explains }) => [says, explains]);
+  expect(uses).toEqual([
+    ['再过9关用得上', '再过9关，对付铁布衫用得上'],
+    ['留给炼炉', expect.stringMatching('^炼炉开门后可换')],
+  ]);
+  // When the player meets that foe, the game reminds of the hero, until the line-up is right.
+  player.dungeonId = 30;
+  await game.restart();
+  expect(lineUpSteps()[0].says).toBe(`${casts.name}对付得了铁布衫`);
+  const [first, second] = lineUp(player).filter(({ heroId }) => heroId > LAST_LEAD);
+  const other = UnitDefinition.instance
+    .getHeroList()
+    .find((hero) => hero.act_type === MAGIC && hero.heroId !== casts.heroId)!;
+  const places = [first.teamPos, second.teamPos];
+  first.teamPos = second.teamPos = 0;
+  [...heroes(player).values()].find(({ heroId }) => heroId === casts.heroId)!.teamPos = places[0];
+  addHero(player, other.heroId, places[1]);
+  await game.restart();
+  expect(
+    lineUpSteps()
+      .map(({ says }) => says)
+      .join(),
+  ).not.toContain('对付得了');
 });
 
-test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls', async () => {
+test('if a new hero is drawn twice, only the second one is kept for the furnace', async () => {
+  const game = await play();
+  const { player } = game;
+  player.dungeonId = 21;
+  const [one, twice, ...others] = UnitDefinition.instance
+    .getHeroList()
+    .filter((hero) => hero.quality === 5 && hero.act_type !== MAGIC && hero.heroId > LAST_LEAD);
+  for (const hero of lineUp(player)) if (hero.heroId > LAST_LEAD) hero.teamPos = 0;
+  const [lead] = lineUp(player);
+  const free = [1, 2, 3, 4, 5].filter((place) => place !== lead.teamPos);
+  for (const [k, place] of free.entries()) addHero(player, others[k].heroId, place);
+  await game.restart();
+  for (const { heroId } of [one, twice, twice]) addHero(player, heroId);
+  player.world.sendTold();
+  await game.pass(500);
+  expect(usesOf([twice.heroId, one.heroId, twice.heroId]).map(({ says }) => says)).toEqual([
+    expect.stringMatching(/^(与.+相当|略胜.+)$/),
+    expect.stringMatching(/^(与.+相当|略胜.+)$/),
+    '留给炼炉',
+  ]);
+});
+
+test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls, which buy what was promised', async () => {
   const game = await play({ account: 'day30' });
-  grant(game.player, some({ highToken: 100 }));
+  grant(game.player, some({ highToken: 100, hero_soul: 1000 }));
   game.player.world.sendTold();
   await game.open(UI_ID_RECRUIT);
   let known: number[] = [];
@@ -674,13 +720,20 @@ test('cards say what the drawn heroes are good for, and one tap turns spare hero
   expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
   // Sometimes the player needs all ten heroes.
   while (!panel.spareBtn.visible) await draw('再招十次');
-  const [, count, souls] = /^(\d+)位换(\d+)将魂/.exec(panel.spareBtn.text)!.map(Number);
+  const [, count, souls, goods] = /^(\d+)位换(\d+)将魂，够换(.+)$/.exec(panel.spareBtn.text)!;
   const held = game.player.resources.hero_soul ?? 0;
   const { size } = heroes(game.player);
   await game.tap(panel.spareBtn);
   await game.tap('确定');
   await game.pass(1000);
-  expect((game.player.resources.hero_soul ?? 0) - held).toBe(souls);
-  expect(heroes(game.player).size).toBe(size - count);
+  expect((game.player.resources.hero_soul ?? 0) - held).toBe(Number(souls));
+  expect(heroes(game.player).size).toBe(size - Number(count));
   expect(known.filter((id) => !heroes(game.player).has(id))).toEqual([]);
+  // The way to the shop ends at the promised fragments, which are of a better grade than the heroes who went for them.
+  await game.tap(panel.spareBtn);
+  await game.pass(2000);
+  const lit = game.findAll(ShopRender).find((card) => card.getChildByLabel('pointer'))!;
+  expect(lit.nameLb.text).toBe(goods);
+  expect(lit.isEnough).toBe(true);
+  expect(lit.item.quality).toBeGreaterThan(5);
 });

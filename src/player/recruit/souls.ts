@@ -8,10 +8,11 @@ import { LianLuEvent } from '../../growth/forge/LianLuEvents';
 import { meltedInto } from '../../growth/forge/ReturnsData';
 import { MOST_IN_FIRE } from '../../growth/forge/rules';
 import { HEROES, wordOf } from '../../growth/forge/ThingsData';
+import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { takenText } from '../../widgets/heroes/heroTexts';
-import { visit } from '../../widgets/visit';
+import { leadToGoods } from '../../widgets/leadTo';
 import { BagData } from '../bag/BagData';
 import { type HeroVo, heroesIn } from '../hero/HeroVo';
 import { RoleData } from '../RoleData';
@@ -22,43 +23,49 @@ import { RoleData } from '../RoleData';
 export const soulsOf = (heroes: HeroVo[]): number =>
   meltedInto(HEROES, heroes).reduce((sum, [, key, amount]) => sum + (key === 'hero_soul' ? amount : 0), 0);
 
-/**
- * Fragments that the shop sells for souls: the name of the hero, the share that the player has already, and the price
- * of the next.
- */
+/** Fragments that the shop sells for souls. */
 interface Fragments {
+  /** Id of the goods in the shop. */
+  goods: number;
+  /** The hero's name. */
   name: string;
+  /** The share of the needed fragments that the player has already. */
   share: number;
   price: number;
 }
 
-/** The fragments of the hero who is nearest to complete. Heroes whom the player has are left out. */
-function nextFragments(): Fragments | undefined {
+/**
+ * The fragments of the hero who is nearest to complete. Heroes whom the player has are left out, and those who are no
+ * better than the heroes that would be melted for them.
+ */
+function nextFragments(melted: HeroVo[]): Fragments | undefined {
   const known = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
-  const offers = ShopDefinition.instance.getShopBuyType(Shops.souls).flatMap(({ reward, price }): Fragments[] => {
-    const chip = DebrisDefinition.instance.find(Number(entriesOf(reward)[0]?.[1]));
-    if (!chip || heroesIn(chip.reward).some((hero) => known.has(hero))) return [];
+  const grade = Math.max(0, ...melted.map(({ quality }) => quality));
+  const offers = ShopDefinition.instance.getShopBuyType(Shops.souls).flatMap((row): Fragments[] => {
+    const chip = DebrisDefinition.instance.find(Number(entriesOf(row.reward)[0]?.[1]));
+    if (!chip || chip.quality <= grade || heroesIn(chip.reward).some((hero) => known.has(hero))) return [];
+    if (ShopData.instance.getGoodsBuyTimes(row.id) >= row.buy_number) return [];
     const share = BagData.instance.getDebrisCount(chip.itemId) / chip.requirement;
-    return [{ name: chip.name, share, price: Number(entriesOf(price)[0][2]) }];
+    return [{ goods: row.id, name: chip.name, share, price: Number(entriesOf(row.price)[0][2]) }];
   });
   return offers.sort((a, b) => b.share - a.share || a.price - b.price)[0];
 }
 
 /**
- * Tells what the player could buy with the present souls and those of the `spare` heroes. `leads` is true if they are
- * enough.
+ * Tells what the player could buy with the present souls and those of the `spare` heroes. `goods` are the shop's goods
+ * for which they are enough, or 0.
  */
-export function useOfSouls(spare: HeroVo[]): { says: string; leads: boolean } {
-  const next = nextFragments();
-  if (!next) return { says: '', leads: false };
+export function useOfSouls(spare: HeroVo[]): { says: string; goods: number } {
+  const next = nextFragments(spare);
+  if (!next) return { says: '', goods: 0 };
   const missing = next.price - RoleData.instance.hero_soul - soulsOf(spare);
   return missing > 0
-    ? { says: getLanguage(1016803 /* ，再攒{0}换{… */, missing, next.name), leads: false }
-    : { says: getLanguage(1016804 /* ，够换{0} */, next.name), leads: true };
+    ? { says: getLanguage(1016803 /* ，再攒{0}换{… */, missing, next.name), goods: 0 }
+    : { says: getLanguage(1016804 /* ，够换{0} */, next.name), goods: next.goods };
 }
 
-/** Opens the shop that takes souls. */
-export const visitSouls = (): void => visit(`1,${UI_ID_SHOP},${Shops.souls - 1}`);
+/** Opens the shop that takes souls, and lights up these goods there. */
+export const visitSouls = (goods: number): void => leadToGoods(`1,${UI_ID_SHOP},${Shops.souls - 1}`, goods);
 
 /** Melts heroes in the furnace, after a question. */
 export function melt(spare: HeroVo[], done: () => void): void {

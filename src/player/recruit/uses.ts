@@ -2,12 +2,14 @@ import { Functions } from '../../config/functions';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
-import { LEAST_AWAKENED_GRADE } from '../../growth/awakening/rules';
+import { LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../growth/awakening/rules';
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
-import { bestPlaceOf, type Joiner, Joiners } from '../lineUp/joiners';
-import { isWantedInPlaceOf, nextRiddle, stageThatWants } from '../lineUp/riddles';
+import { trialCopy } from '../hero/teamGrowth';
+import { bestPlaceOf, type Joiner, Joiners, rivalOf } from '../lineUp/joiners';
+import { foeThatWants, isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
 import { RoleData } from '../RoleData';
+import { RecruitData } from './RecruitData';
 import { soulsOf } from './souls';
 
 /** What a drawn hero is good for. */
@@ -26,17 +28,20 @@ export interface Use {
 /** What each drawn hero is good for, in the order of the cards. All of them are in the bag already. */
 export function usesOf(kinds: readonly number[]): Use[] {
   const heroes = drawnOf(kinds);
-  const joiners = joinersOf(heroes.flatMap((hero) => hero ?? []));
+  // If a hero comes twice, the first card is the one who can join the line-up.
+  const isRepeated = (k: number) => kinds.indexOf(kinds[k]) < k;
+  const joiners = joinersOf(heroes.filter((hero, k): hero is HeroVo => !!hero && !isRepeated(k)));
   const idle = new Set<Thing>(idleHeroes());
   const eaters = eatersNow().slice(idleBefore(heroes).length);
-  return heroes.map((hero): Use => {
+  return heroes.map((hero, k): Use => {
     if (!hero) return { says: '' };
     const joiner = joiners.get(hero);
-    const help = helpOf(hero, joiner);
+    const help = isRepeated(k) ? awakens(hero) : helpOf(hero, joiner);
     if (help) return { says: help, explains: successionOf(joiner) ?? untilPlaceOpens(hero), isGain: true, joiner };
     if (!idle.has(hero)) {
-      if (!isOpen(Functions.furnace) && isSecond(hero)) return keptForFurnace(hero);
-      return isGreat(hero) ? keptForJades() : keptForFoe(hero);
+      const isSpare = isRepeated(k) || (isSecond(hero) && !RecruitData.instance.judgeNewHero(hero.heroId));
+      const hope = isSpare ? undefined : (keptForFoe(hero) ?? keptForChoice(hero));
+      return hope ?? (isGreat(hero) ? keptForJades(hero, isSpare) : keptForFurnace(hero));
     }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
     if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
@@ -95,10 +100,14 @@ function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
   return new Map([...places.values()].map((joiner) => [joiner.hero, joiner]));
 }
 
+const stands = ({ heroId }: HeroVo): boolean => RoleData.instance.onHeroIds.includes(heroId);
+/** Tells that another hero of this kind, who stands in the line-up, can awaken by this one. */
+const awakens = (hero: HeroVo): string | undefined =>
+  stands(hero) && isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
+
 /** How a new hero helps: in the line-up, against the next foe, or as jades. */
 function helpOf(hero: HeroVo, joiner: Joiner | undefined): string | undefined {
-  const isKnown = RoleData.instance.onHeroIds.includes(hero.heroId);
-  if (isKnown) return isGreat(hero) ? getLanguage(1013048 /* 助{0}觉醒 */, hero.name) : undefined;
+  if (stands(hero)) return awakens(hero);
   if (joiner) return getLanguage(1013040 /* 上阵 战力+{0… */, Math.floor(joiner.gain));
   const { next } = Joiners.instance;
   // “再过{0}关可上阵”
@@ -118,23 +127,38 @@ function untilPlaceOpens({ heroId }: HeroVo): string | undefined {
   return joiner && getLanguage(1018620 /* 先替 … */, Math.floor(joiner.gain), RoleData.instance.stagesTo(next!.stage));
 }
 
-/** The use of a spare hero while the furnace is still closed. */
-const keptForFurnace = (hero: HeroVo): Use => ({
-  says: getLanguage(1018533 /* 留给炼炉 */),
-  explains: getLanguage(1018422 /* 炼炉开门后可换{… */, soulsOf([hero])),
-});
+/** The use of a spare hero while the furnace is still closed. The furnace never takes some heroes by itself. */
+const keptForFurnace = (hero: HeroVo): Use =>
+  isOpen(Functions.furnace)
+    ? { says: '' }
+    : {
+        says: getLanguage(1018533 /* 留给炼炉 */),
+        explains: getLanguage(1018422 /* 炼炉开门后可换{… */, soulsOf([hero])),
+      };
 
 /** The use of a hero who only helps against a foe further on. */
-function keptForFoe(hero: HeroVo): Use {
-  const stage = stageThatWants(hero);
-  // “再过{0}关用得上”
-  return stage ? { says: getLanguage(1018870, stage - RoleData.instance.dungeonId), isGain: true } : { says: '' };
+function keptForFoe(hero: HeroVo): Use | undefined {
+  const foe = foeThatWants(hero);
+  if (!foe) return undefined;
+  const stages = foe.stage - RoleData.instance.dungeonId;
+  // “再过{0}关用得上” “再过{0}关，对付{1}用得上”
+  return { says: getLanguage(1018870, stages), explains: getLanguage(1019272, stages, foe.name), isGain: true };
 }
 
-/** The use of a great hero who doesn't join the line-up. */
-function keptForJades(): Use {
-  const says = jadeUse();
-  return { says, explains: getLanguage(1018200 /* 替谁上阵都不划算… */) + says };
+/** The use of a hero who is as good as another in the line-up: the player can take the one whom he likes better. */
+function keptForChoice(hero: HeroVo): Use | undefined {
+  const { rival, isStronger } = rivalOf(hero) ?? {};
+  if (!rival) return undefined;
+  // “略胜{0}” “略胜{0}，喜欢就换上阵” “与{0}相当” “与{0}相当，喜欢就换上阵”
+  const [says, explains] = isStronger ? [1019274, 1019275] : [1019270, 1019271];
+  return { says: getLanguage(says, rival.name), explains: getLanguage(explains, rival.name), isGain: true };
+}
+
+/** The use of a great hero who doesn't join the line-up now. One who isn't `spare` could awaken himself. */
+function keptForJades(hero: HeroVo, isSpare: boolean): Use {
+  const awakened = Object.assign<HeroVo, Partial<HeroVo>>(trialCopy(hero), { awakenLv: STEPS_OF_LAYER });
+  const { rival } = (!isSpare && rivalOf(awakened)) || {};
+  return { says: jadeUse(), explains: rival && getLanguage(1019276 /* 觉醒一重就与{0… */, rival.name) };
 }
 
 /** Names the hero of the line-up who can awaken next by jades. */

@@ -4,12 +4,14 @@ import { type Game, play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
+import { Common } from '../../core/Common';
 import { CORE, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_YAOYUAN } from '../../core/constants';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { Button } from '../../engine/button';
 import type { Component } from '../../engine/component';
 import { parseMarkup } from '../../engine/markup';
 import { walk } from '../../engine/sight';
+import { Stage } from '../../engine/stage';
 import { BossData } from '../../modes/bosses/BossData';
 import { YaoyuanEvent } from '../../modes/garden/YaoyuanEvents';
 import { MINE_LOG } from '../../modes/wilds/mines/rules';
@@ -99,6 +101,22 @@ test('notices come one after another, each for its time', async () => {
   expect(shown()).toEqual(['世界首领现身了']);
   await game.pass(1500);
   expect(shown()).toEqual([]);
+});
+
+test('a tap on a notice that has just left doesn’t reach what lies below it', async () => {
+  GetGameTishiPanel.instance.show(0, NewsKinds.boat);
+  await game.pass(300);
+  const { btn } = game.find(GetGameTishiPanel);
+  const { x, y, width, height } = btn.getBounds().rectangle;
+  const spot = { x: x + width / 2, y: y + height / 2 };
+  const { sceneLayer } = Common.instance;
+  expect(Stage.instance.isNew(sceneLayer, spot)).toBe(false);
+  await game.pass(4300);
+  expect(game.findAll(GetGameTishiPanel)).toEqual([]);
+  expect(Stage.instance.isNew(sceneLayer, spot)).toBe(true);
+  expect(Stage.instance.isNew(sceneLayer, { x: 20, y: 20 })).toBe(false);
+  await game.pass(600);
+  expect(Stage.instance.isNew(sceneLayer, spot)).toBe(false);
 });
 
 test.each([
