@@ -32,8 +32,9 @@ import { ChinaHdEvent, ChinaHdPHEvent } from './ChinaHdEvents';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
-import { climbersGoal, goalPart } from './ClimbersGoal';
+import { goalPart } from './ClimbersGoal';
 import { STEPS_SHOWN, slipsFor } from './rules';
+import { heroOf } from './saving';
 
 /** Places of the lanterns, the lowest first. */
 const places = [
@@ -194,7 +195,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
   }
 
   private showGoal(): void {
-    this.goal.data = ChinaHdData.instance.level ? climbersGoal() : undefined;
+    this.goal.data = ChinaHdData.instance.level ? heroOf(Halls.climbing) : undefined;
   }
 
   private update(): void {

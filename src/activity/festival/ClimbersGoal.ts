@@ -1,4 +1,3 @@
-import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
@@ -9,31 +8,13 @@ import { TAP } from '../../engine/component';
 import { image, label } from '../../engine/kit';
 import { part, skin, skinned } from '../../engine/skin';
 import { heroesIn } from '../../player/hero/HeroVo';
-import { RoleData } from '../../player/RoleData';
-import { ShopData, type ShopGoods } from '../../shop/ShopData';
-import { isGone } from '../../widgets/events/SaleRow';
+import type { ShopGoods } from '../../shop/ShopData';
 import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
 import { setHero1 } from '../../widgets/heroes/heroCells';
 import { visit } from '../../widgets/visit';
 import { placeOfEvent } from '../hub/OfferedData';
-import { ChinaHdData } from './ChinaHdData';
-import { slipsFor } from './rules';
-import { triesOf, whenSaved } from './saving';
-
-/** The newest hero for lucky slips whom the player doesn't have yet. */
-export function climbersGoal(): ShopGoods | undefined {
-  const owned = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
-  const isWanted = (goods: ShopGoods) => !isGone(goods) && heroesIn(goods.reward).some((hero) => !owned.has(hero));
-  return ShopData.instance.shopLists[Halls.climbing]?.find(isWanted);
-}
-
-/** Tells when the player will have enough slips, even if no more fights are won and each try is a sweep. */
-function whenEnough(missing: number): string {
-  if (missing <= 0) return getLanguage(1019010 /* 福签够了 */);
-  const slips = slipsFor(RoleData.instance, Math.max(1, ChinaHdData.instance.level - 1));
-  return whenSaved(Halls.climbing, Math.ceil(missing / slips), triesOf(Attempts.climbing));
-}
+import { whenSaved } from './saving';
 
 const ClimbersGoalSkin = skin(
   'ClimbersGoalSkin',
@@ -59,7 +40,7 @@ class ClimbersGoal extends skinned(ListRenderer<ShopGoods>, ClimbersGoalSkin) {
     setHero1(this.pic, heroesIn(reward)[0]);
     this.nameLb.text = getRewards(reward)[0].name;
     this.slips.text = `${getLanguage(1018916 /* 福签{0} */, held)}/${price.num}`;
-    this.soon.text = whenEnough(price.num - held);
+    this.soon.text = held < price.num ? whenSaved(Halls.climbing, [price]) : getLanguage(1019010 /* 福签够了 */);
   }
 }
 export const goalPart = part(ClimbersGoal);

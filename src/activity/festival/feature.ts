@@ -22,15 +22,12 @@ import { MarksOfDay } from '../../player/records';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';
-import { isAffordable } from '../../widgets/events/SaleRow';
 import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isSpinDue } from '../hub/LuckyRing';
 import { placeOfEvent } from '../hub/OfferedData';
-import { canBuy } from '../timed/sales';
 import { ChinaHdController } from './ChinaHdCommands';
 import { ChinaHdData } from './ChinaHdData';
-import { climbersGoal } from './ClimbersGoal';
 import { askAgain, askOnce, GoodLuckController } from './GoodLuckCommands';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiHdChangeCommand, JieRiHdChangeCommand1, JieRiHdController } from './JieRiCommands';
@@ -42,6 +39,7 @@ import { JieRiRBHdEvent, JieRiRBHdGmEvent, JieRiRBHdRwEvent } from './JieRiRBHdE
 import { isForClimbers } from './rules';
 import { SummerHdController } from './SummerHdCommands';
 import { SummerHdData } from './SummerHdData';
+import { callsToBuy, canInvite } from './saving';
 import { YearShouChangeCommand, YearShouChangeCommand1, YearShouController } from './YearShouCommands';
 import { YearShouData } from './YearShouData';
 import { YearShouChangeEvent, YearShouChangeEvent1 } from './YearShouEvents';
@@ -89,7 +87,7 @@ const cards = (kind: number, gate: number, daily: string): TabEntry => ({
 const hasTries = (kind: number) => () => !!VipData.instance.timesList[kind] && VipData.instance.getLastTime(kind) > 0;
 const askTries = (kind: number) => () => VipData.instance.reqNum([kind]);
 
-/** Asks for an exchange's goods. Its red dot is on if the player's tokens are enough for any of them. */
+/** Asks for an exchange's goods, on which its red dot depends. */
 const askGoods = (hall: number) => MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopInfoEvent({ id: hall }));
 
 const milestones: HallDeeds = { milestones: true };
@@ -126,7 +124,7 @@ const beachBarter: TabEntry = {
   kind: HallKinds.beachBarter,
   gate: Functions.summer,
   icon: 'medals_json.exchange',
-  note: canBuy,
+  note: callsToBuy,
 };
 const yearBeast: TabEntry = {
   panel: () => new views.YearShouPanel(),
@@ -139,16 +137,12 @@ const yearBeast: TabEntry = {
   title: 'wz_json.67' /* 驱年兽 */,
 };
 const climbersShop: TabEntry = {
-  panel: () => new views.PointsSale(),
+  panel: () => new views.SlipsSale(),
   hall: Halls.climbing,
   gate: Functions.luckExchange,
   icon: 'medals_json.exchange',
   name: () => getLanguage(1005801 /* 福签兑换 */),
-  // No red dot tempts players to spend slips while they save for a hero.
-  note(hall) {
-    const goal = climbersGoal();
-    return goal ? isAffordable(goal) : canBuy(hall);
-  },
+  note: callsToBuy,
 };
 
 const rebates = controller(
@@ -189,6 +183,8 @@ export const festival = feature({
       kind: HallKinds.festivalBarter,
       gate: Functions.festivalExchange,
       icon: 'medals_json.exchange',
+      // Lanterns are also kept for the heroes of later feasts, so only a hero calls to spend them.
+      note: canInvite,
     },
     '261.3': wheel(HallKinds.lanternWheel, Functions.lanternWheel, 'lanternFair'),
     '261.4': wheel(HallKinds.flowerWheel, Functions.flowerWheel, 'flowers'),
@@ -224,6 +220,7 @@ export const festival = feature({
     [HallKinds.cards]: { told: () => askOnce(HallKinds.cards) },
     [HallKinds.moreCards]: { told: () => askOnce(HallKinds.moreCards) },
     [HallKinds.beachBarter]: { told: askGoods },
+    [HallKinds.festivalBarter]: { told: askGoods },
   },
   halls: {
     [Halls.climbing]: {

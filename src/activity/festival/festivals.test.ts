@@ -38,11 +38,11 @@ import { GoodRender2 } from '../../widgets/goods/itemCells';
 import { PictureTab } from '../../widgets/PictureTab';
 import { ActivityData } from '../hub/ActivityData';
 import { Huodong2 } from '../hub/LuckyRing';
+import { noteOf, offered } from '../hub/OfferedData';
 import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel, ChinaRender } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
-import { climbersGoal } from './ClimbersGoal';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiEvents';
@@ -53,6 +53,7 @@ import { JieRiRBHdRwEvent } from './JieRiRBHdEvents';
 import { climbersLuck } from './rules';
 import { SummerHdData } from './SummerHdData';
 import { SummerHdPanel1, SummerHdRender } from './SummerHdPanel1';
+import { heroOf } from './saving';
 import { JieRitaskDefinition } from './tables';
 import { YearShouData } from './YearShouData';
 import { YearShouPanel } from './YearShouPanel';
@@ -517,8 +518,11 @@ test('a festival’s hero can be exchanged for lanterns, and each row tells in h
   const [hero, small] = rows();
   // A day's tasks bring 35 lanterns.
   expect([hero.soon.text, small.soon.text]).toEqual(['今天能攒够', '']);
+  // This gift delays the hero, so the game asks first.
   await game.tap(small.btn);
-  await game.tap(small.btn);
+  expect(game.texts()).toContain('会让酒酿晚1天来，还换吗？');
+  expect(hero.soon.text).toBe('今天能攒够');
+  await game.tap('确定');
   expect(hero.soon.text).toBe('再1天攒够');
   sendLine(`addItem|${some({ lantern: 90 })}`);
   await game.pass(300);
@@ -538,7 +542,7 @@ test.each([
     await game.pass(1500);
     const { goal } = game.find(ChinaHdPanel);
     expect([goal.nameLb.text, goal.soon.text]).toEqual([name, soon]);
-    const wanted = climbersGoal()!.id;
+    const wanted = heroOf(Halls.climbing)!.id;
     sendLine(`addItem|${some({ hd_gold1: 1800 })}`);
     await game.tap(goal);
     await game.pass(1000);
@@ -546,7 +550,7 @@ test.each([
     await game.tap(game.find(ShopUsePanel).btn);
     await game.pass(4000);
     expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);
-    expect(climbersGoal()?.id).not.toBe(wanted);
+    expect(heroOf(Halls.climbing)?.id).not.toBe(wanted);
   },
 );
 
@@ -569,6 +573,46 @@ test('the shells’ exchange tells which guest of the beach to catch for a hero,
   await game.tap(hero.btn);
   await game.pass(4000);
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe('雷渊');
+});
+
+test('no red dot calls to spend what the event’s hero costs, until the hero can come', async () => {
+  const game = await play({ account: 'day30' });
+  const calls = () => offered(UI_ID_SUMMERHDONG).some((tab) => tab.idx === 2 && noteOf(tab));
+  const get = async (goods: Parameters<typeof some>[0]) => {
+    sendLine(`addItem|${some(goods)}`);
+    await game.pass(300);
+  };
+  await game.open(UI_ID_SUMMERHDONG, 2);
+  // The hero needs both shells, and another exchange would take them.
+  await get({ hd_item4: 3, hd_item5: 2 });
+  expect(calls()).toBe(false);
+  // He doesn't need this kind.
+  await get({ hd_item1: 6 });
+  expect(calls()).toBe(true);
+  await game.tap(game.findAll(BarterRow).find(({ btn }) => btn.visible)!.btn);
+  await game.pass(500);
+  expect(calls()).toBe(false);
+  await get({ hd_item4: 16, hd_item5: 8 });
+  expect(calls()).toBe(true);
+});
+
+test('the purchase window tells if the hill’s hero comes later for so many goods', async () => {
+  const game = await play({ account: 'day2' });
+  await game.open(UI_ID_CHINAHUODONG, 1);
+  sendLine(`addItem|${some({ hd_gold1: 599 })}`);
+  await game.pass(300);
+  const shown = async (name: string) => {
+    await game.tap(game.findAll(SaleRow).find(({ caption }) => caption.text === name)!.btn);
+    const { doubtLb, stepper } = game.find(ShopUsePanel);
+    const texts = [1, 5].map((count) => {
+      stepper.value = count;
+      stepper.emit('change', count);
+      return doubtLb.text;
+    });
+    game.find(ShopUsePanel).hide();
+    return texts;
+  };
+  expect(await shown('突破丹')).toEqual(['', '会让丹翎晚1天来，还换吗？']);
 });
 
 test('who can’t save enough for a feast’s hero reads when lanterns buy her again', async () => {

@@ -1,8 +1,8 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
-export { PointsSale } from '../timed/sales';
 export { ChinaHdPanel } from './ChinaHdPanel';
 export { FeastSale } from './FeastSale';
 export { GoodLuckPanel1 } from './GoodLuckPanel1';
+export { SlipsSale } from './HeroSale';
 export { JieRiHd1 } from './JieRiHd1';
 export { JieRiHd2 } from './JieRiHd2';
 export { JieRiRBHd5 } from './JieRiRBHd5';

@@ -37,9 +37,9 @@ export class AskedSale extends SalePanel {
   protected override row = AskedRow;
 }
 
-/** Whether the player can buy something now with the event's own money. */
-export const canBuy = (hall: number): boolean =>
-  (ShopData.instance.shopLists[hall] ?? []).some((goods) => !isForGold(goods) && isAffordable(goods));
+/** Whether the player can buy something now with the event's own money. `counts` tells which goods count. */
+export const canBuy = (hall: number, counts: (goods: ShopGoods) => boolean = () => true): boolean =>
+  (ShopData.instance.shopLists[hall] ?? []).some((one) => !isForGold(one) && isAffordable(one) && counts(one));
 
 /** Single goods, of which the player chooses the number. */
 export class BargainSale extends SalePanel {
@@ -114,12 +114,14 @@ export class LevelSale extends SalePanel {
   }
 }
 
-class PointsRow extends SaleRow {
+export class PointsRow extends SaleRow {
   protected override buy = (goods: ShopGoods) => {
-    if (isAffordable(goods)) ShopUsePanel.instance.show(goods);
+    if (isAffordable(goods)) ShopUsePanel.instance.show(goods, this.doubt);
     else this.refuse(goods);
   };
   protected refuse = buy;
+  /** A question that the player reads before buying so many of the goods. */
+  protected doubt?: (goods: ShopGoods, count: number) => string;
 }
 
 /**

@@ -26,7 +26,7 @@ import { showTappedItem } from '../dialogs/ShowRewardPanel';
 import { CLAIM_ROW, type Claim, ClaimRow } from '../goods/ClaimRow';
 import { BossRWRender, type ItemRecord } from '../goods/itemCells';
 import { affords, ownedOf, shortageOf } from '../goods/owned';
-import { priceOf } from '../goods/price';
+import { costsOf, priceOf } from '../goods/price';
 import { Tag } from '../goods/Tag';
 import { visit } from '../visit';
 import { EventPanel, inPairs } from './EventPanel';
@@ -41,20 +41,26 @@ export const limitOf = (goods: ShopGoods, bought = timesBought(goods)): string =
 
 /** Whether the player can buy the goods now. */
 export function isAffordable(goods: ShopGoods): boolean {
-  const [, ...others] = getRewards(goods.price);
-  return !isGone(goods) && RoleData.instance.vip >= goods.vip && [priceOf(goods), ...others].every(affords);
+  const costs = costsOf(goods);
+  return !isGone(goods) && RoleData.instance.vip >= goods.vip && costs.length > 0 && costs.every(affords);
 }
 
 /** New heroes are presented in their own way, so no other gain is shown for them. */
-const gainOf = ({ reward }: ShopGoods): 'flies' | undefined => (heroesIn(reward).length ? undefined : 'flies');
-const exchange = (goods: ShopGoods, gain: 'flies' | 'shown' | undefined = gainOf(goods)): void => {
-  const { shop_id: shopId, id: goodsId, reward } = goods;
+const gainOf = ({ reward }: ShopGoods): 'flies' | 'shown' | undefined =>
+  heroesIn(reward).length ? undefined : 'flies';
+const exchange = (goods: ShopGoods, gain = gainOf(goods), doubt = doubleOf(goods)): void => {
+  const { shop_id: shopId, id: goodsId } = goods;
   const send = () =>
     MvcEventDispatcher.dispatch(UI_ID_SHOP, new ShopExchangeInfoEvent({ shopId, goodsId, num: 1, gain }));
-  const double = getRewards(reward).find(isOwned);
-  if (double) Alert.instance.show(getLanguage(1013107 /* 你已经有{0}了… */, double.name), send);
+  if (doubt) Alert.instance.show(doubt, send);
   else send();
 };
+
+/** Asks whether the player wants a second one of something that is seldom needed twice. */
+function doubleOf({ reward }: ShopGoods): string | undefined {
+  const double = getRewards(reward).find(isOwned);
+  return double && getLanguage(1013107 /* 你已经有{0}了… */, double.name);
+}
 
 /**
  * Whether the player already has a thing that is seldom needed twice: a hero, or a box with a choice that still lies in
@@ -181,22 +187,28 @@ export class BarterRow extends skinned(
 ) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.btn.on(TAP, () => exchange(this.data));
+    this.btn.on(TAP, () => exchange(this.data, undefined, this.doubt()));
     this.moreBtn.on(TAP, () => {
       const missing = getRewards(this.data.price).find((cost) => !affords(cost));
       if (missing) tellShortage(missing, Codes.short);
     });
   }
 
-  /** Tells how much of a price is missing. Subclasses can tell when the player will have enough. */
-  protected whenEnough(price: ItemRecord): string {
-    return getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr(price.num - ownedOf(price)));
+  /** Tells how much of the costs is missing. Subclasses can tell when the player will have enough. */
+  protected whenEnough(costs: ItemRecord[]): string {
+    const missing = costs.find((cost) => !affords(cost))!;
+    return getLanguage(1016620 /* 还差{0} */, AutoUtil.getNumberStr(missing.num - ownedOf(missing)));
+  }
+
+  /** A question that the player has to agree to before the exchange. */
+  protected doubt(): string | undefined {
+    return doubleOf(this.data);
   }
 
   protected refresh(): void {
     const costs = getRewards(this.data.price);
     const isOver = isGone(this.data);
-    const missing = costs.find((cost) => !affords(cost));
+    const missing = !costs.every(affords);
     this.costs.dataProvider = costs;
     this.gains.dataProvider = getRewards(this.data.reward);
     const end = COSTS_X + COST_DISTANCE * costs.length;
@@ -205,12 +217,12 @@ export class BarterRow extends skinned(
     this.gainLb.x = this.gainBar.x + 2;
     this.gainBar.width = GAINS_END - this.gainBar.x;
     this.soon.x = this.gainLb.x + 56;
-    this.soon.text = missing && !isOver ? this.whenEnough(missing) : '';
+    this.soon.text = missing && !isOver ? this.whenEnough(costs) : '';
     this.limitLb.text = limitOf(this.data);
     this.ground.source = isOver ? cards.done : cards.open;
     this.soldOut.visible = isOver;
     this.btn.visible = !isOver && !missing;
-    this.moreBtn.visible = !isOver && !!missing;
+    this.moreBtn.visible = !isOver && missing;
   }
 }
 

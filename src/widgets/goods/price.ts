@@ -19,6 +19,13 @@ export function priceOf(goods: ShopVo): ItemRecord | undefined {
   return cost;
 }
 
+/** Everything that a single one of the goods costs, with its discount. */
+export function costsOf(goods: ShopVo): ItemRecord[] {
+  const [, ...others] = getRewards(goods.price);
+  const price = priceOf(goods);
+  return price ? [price, ...others] : [];
+}
+
 /**
  * Shows a price on a button of kind 'price'. The button is pale if the player can't pay. Returns whether the player
  * can.
