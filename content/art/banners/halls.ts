@@ -9,7 +9,7 @@ import { armour, helmet, sword } from '../things/arms';
 import { basket, globe, stall } from '../things/furniture';
 import { bun, melon, peach } from '../things/growth';
 import { crystals, moon, pearl, rise, sun } from '../things/lights';
-import { cash, flowerCoin, ingot, ingots } from '../things/money';
+import { cash, ingot, ingots } from '../things/money';
 import { cards, scroll, ticket } from '../things/papers';
 import { astrolabe } from '../things/rarities';
 import { coral, seashell, starfish } from '../things/shore';
@@ -199,9 +199,9 @@ const scenes: Record<number, Scene> = {
   96: { hue: hues.amber, ground: () => court(morning), who: 'hero1014', thing: sun(), things: [gift(orange)] },
   97: { hue: hues.leaf, ground: () => pond(morning), who: 'hero1017', thing: teapot, things: [gift(green)] },
   98: { hue: hues.night, ground: () => starry(hues.night), who: 'hero1066', thing: moon, things: [gift(violet)] },
-  99: { hue: hues.amber, ground: () => street(morning), who: 'hero1004', thing: sun(), things: [flowerCoin] },
-  100: { hue: hues.leaf, ground: () => hills(morning), who: 'hero1084', thing: teapot, things: [flowerCoin] },
-  101: { hue: hues.night, ground: () => street(night), who: 'hero1090', thing: moon, things: [flowerCoin] },
+  99: { hue: hues.amber, ground: () => street(morning), who: 'hero1004', thing: sun(), things: [ingot()] },
+  100: { hue: hues.leaf, ground: () => hills(morning), who: 'hero1084', thing: teapot, things: [ingot()] },
+  101: { hue: hues.night, ground: () => street(night), who: 'hero1090', thing: moon, things: [ingot()] },
   107: { hue: hues.amber, ground: () => vault(), who: 'hero1053', thing: gift(gold), things: [ingots, cash(gold)] },
   108: { hue: hues.crimson, ground: () => burst(hues.crimson), who: 'hero1094', thing: ingots, things: [ingots] },
   110: {
