@@ -176,6 +176,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.spread();
     this.display(hub(), ['zajindan'], this.update);
     this.watch(hub(), ['effupdate'], this.showBlows);
+    this.watch(hub(), ['logUpdate'], this.showLines);
     this.watch(LiaoTianData.instance, ['chuanwenUpdate'], this.showLines);
     this.smashBtn.on(TAP, () => this.smash(hub().getZaDanPid()));
     this.smashAllBtn.on(TAP, () => this.smashAll());

@@ -35,7 +35,8 @@ const eggOf = (goods: number, place: number): Egg => [place, goods && ShopDefini
 
 /**
  * The activity hub. `zajindan` goes up when there is a new board of golden eggs, `effupdate` when eggs were hit,
- * `update2Draw` when the player has drawn from a ring of lights, `davph` when a ranking has come.
+ * `update2Draw` when the player has drawn from a ring of lights, `davph` when a ranking has come, and `logUpdate` when
+ * the list of finds has come.
  */
 export class HuoDongData extends Data.with({
   update: 0,
@@ -43,6 +44,7 @@ export class HuoDongData extends Data.with({
   effupdate: 0,
   update2Draw: 0,
   davph: 0,
+  logUpdate: 0,
 }) {
   static get instance(): HuoDongData {
     return single(HuoDongData);
@@ -87,6 +89,7 @@ export class HuoDongData extends Data.with({
       return row ? this.getTxt({ ...row, txt: row.txt.trimStart() }, params) : [];
     });
     this.zaLablelist.splice(0, Number.POSITIVE_INFINITY, ...lines);
+    this.logUpdate++;
   }
 
   /** A line of the news, as markup. A reward has the colour of its grade. */

@@ -8,7 +8,7 @@ import { UI_ID_HUODONG, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { EggCell } from './HuoDong5';
+import { EggCell, HuoDong5 } from './HuoDong5';
 import { HuoDongData } from './HuoDongData';
 import { eggShop } from './records';
 
@@ -65,7 +65,7 @@ test('the list of finds names only prizes that are in the eggs of this event', a
     await game.open(window, tab);
     await game.pass(500);
     const prizes = HuoDongData.instance.getList(shop).map(({ name, num }) => `${name}X${num}`);
-    const lines = HuoDongData.instance.zaLablelist;
+    const lines: string[] = game.find(HuoDong5).log.dataProvider.source;
     expect(lines.length).toBeGreaterThan(3);
     expect(lines.filter((line) => !prizes.some((prize) => line.includes(`>${prize}<`)))).toEqual([]);
   }
