@@ -239,10 +239,10 @@ test('a caught guest leaves the beach, and the next one walks in from the edge',
   const { location } = look().query.find(({ groupID }) => groupID === 8)!;
   expect(wayOf(location)).toBeGreaterThan(0.1);
   client.request('WAR_SUMMERCZHANDOU', { att: location });
-  server.pass(60_000);
+  server.pass(MINUTE);
   client.request('WAR_EXIT');
   expect(wayOf(location)).toBe(0);
-  server.pass(5000);
+  server.pass(5 * SECOND);
   expect(wayOf(location)).toBeCloseTo(5 / 170);
 });
 
