@@ -2,7 +2,6 @@ import { EventBoundary, Sprite } from 'pixi.js';
 import { MapBgPanel } from './battle/stage/MapBgPanel';
 import { WarUnit } from './battle/stage/WarUnit';
 import { WarData } from './battle/WarData';
-import { sendLine } from './console/ConsoleEvents';
 import { Common } from './core/Common';
 import { SCENE_ID_LOGIN, SCENE_ID_MAIN, UI_ID_BOTTOM_UI, UI_ID_TOP_UI } from './core/constants';
 import { features, isOpen, setFeatures } from './core/feature';
@@ -44,7 +43,6 @@ export const createTool = (): NonNullable<Window['game']> => ({
   },
   oddTexts: () => [...smallTexts(Stage.instance), ...unevenTexts(Stage.instance)],
   settle,
-  say: sendLine,
   async ids() {
     await addSpecimens();
     return [...new Set((['scenes', 'windows', 'actions', 'popups'] as const).flatMap(idsOf))];

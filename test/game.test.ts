@@ -85,7 +85,7 @@ test.each([
   ['secret', 'secret of Counter is not on the stage, or hidden'],
   [
     'addButton',
-    "there is no 'addButton' on the stage; there are stage, count, add one, sold out, farBtn, coveredBtn, curtain",
+    "there is no 'addButton' on the stage; there are add one, sold out, stage, count, farBtn, coveredBtn, curtain",
   ],
 ])('game.tap tells why %s can’t be tapped', async (name, reason) => {
   const game = await play({ start });

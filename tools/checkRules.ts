@@ -6,7 +6,7 @@ import { Functions } from '../src/config/functions';
 import { pushes } from '../src/core/net/pushes';
 import { readWords, withCaptions } from './captions';
 import { checkExports } from './exports';
-import { checkNumbers } from './knownNumbers';
+import { checkNumbers } from './namedNumbers';
 import {
   checkEvents,
   checkHearers,
@@ -37,7 +37,7 @@ import {
   checkWords,
   checkWork,
 } from './rules';
-import { checkIcons, readNumbers, takenTwice } from './taken';
+import { checkIcons, readNumbers, takenTwice } from './takenNumbers';
 
 // Checks rules of this repo that no linter knows: which layer may import which, which names and texts need an entry,
 // and whether numbers and pictures exist. Prints a line for each fault, with its place and what to do.

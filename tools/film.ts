@@ -2,7 +2,7 @@ import { writeFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { createCanvas, loadImage } from '@napi-rs/canvas';
-import { MINUTE } from '../src/engine/units';
+import { MINUTE, SECOND } from '../src/engine/units';
 import { checkOut, Mistake, wholeNumber } from './mistake';
 
 // Draws a fight as a film strip, with a picture every 100 ms: npm run film -- --stage 30 --from 2000 --to 6000
@@ -38,6 +38,8 @@ const FRAME_TIME = 50;
 /** Milliseconds that a film lasts if its end isn't given. */
 const LENGTH = 4000;
 const MOST_TIME = 10 * MINUTE;
+/** How often the film says how far it is. */
+const REPORT_INTERVAL = 10 * SECOND;
 /** Most sentences of a talk that are tapped away. */
 const MOST_SENTENCES = 20;
 
@@ -45,6 +47,7 @@ const from = wholeNumber('--from', values.from, 0, MOST_TIME);
 const to = values.to === undefined ? from + LENGTH : wholeNumber('--to', values.to, from + 1, MOST_TIME);
 const every = wholeNumber('--every', values.every, FRAME_TIME, MOST_TIME);
 const height = wholeNumber('--height', values.height, 320, 4000);
+const stage = values.stage && String(wholeNumber('--stage', values.stage, 1, 100_000));
 const columns = wholeNumber('--columns', values.columns, 1, 100);
 const cellWidth = wholeNumber('--cell', values.cell, 10, 640);
 const [x, y, width, tall] = (values.cut ?? `0,0,640,${height}`)
@@ -55,13 +58,15 @@ checkOut(values.out);
 await import('./build');
 // Loads the game only now, so that a mistake above is told at once.
 const { signIn } = await import('../test/browser/session');
-const { consoleFeature } = await import('../server/core/console');
+const { rows } = await import('../server/core/tables');
+if (stage && !rows('wf_battle').find(stage)) throw new Mistake(`The campaign has no stage ${stage}.`);
 
 /** The time of page and server while the film is drawn. It goes on frame by frame, however long a picture takes. */
 let held: number | undefined;
 const account = values.new ? 'newcomer' : values.account;
 const [id, ...taps] = positionals;
-const { page, game, open, placeOf, close } = await signIn({
+console.log('Film: the game starts');
+const { page, game, open, say, placeOf, close } = await signIn({
   height,
   account,
   now: () => held ?? Date.now(),
@@ -70,6 +75,7 @@ const { page, game, open, placeOf, close } = await signIn({
 page.on('console', (message) => message.type() === 'error' && console.log(message.text()));
 // Closes the offers of the day, which would cover the fight.
 await open(id ?? '2');
+if (stage) await say(`gk|${stage}`);
 held = Date.now();
 await page.clock.pauseAt(held + 4000);
 
@@ -97,15 +103,7 @@ async function hearOut(): Promise<void> {
   for (let said = 0; said < MOST_SENTENCES && (await isHeard()); said++) await pass(1000);
 }
 
-if (values.stage) {
-  const player = game.world.zones.map(({ players }) => players.get(account)).find((one) => one?.link)!;
-  try {
-    consoleFeature.console!.gk(player, values.stage);
-  } catch {
-    throw new Mistake(`The campaign has no stage ${values.stage}.`);
-  }
-  game.world.sendTold();
-  await pass(200);
+if (stage) {
   await hearOut();
   await tap('挑战首领');
   // Gives files time to load, as they don't follow the held time.
@@ -117,17 +115,21 @@ for (const [k, part] of taps.entries()) {
   await tap(part);
   await setTimeout(1500);
 }
+console.log('Film: the pictures begin');
 await pass(from);
 // The usual way to take a screenshot waits for frames of the page, and these are held.
 const browser = await page.context().newCDPSession(page);
 const clip = { x, y, width, height: tall, scale: 1 };
 const pictures = [];
+const count = Math.ceil((to - from) / every);
+const report = setInterval(() => console.log(`Film: ${pictures.length} of ${count} pictures taken`), REPORT_INTERVAL);
 for (let at = from; at < to; at += every) {
   await hearOut();
   const { data } = await browser.send('Page.captureScreenshot', { format: 'jpeg', quality: 90, clip });
   pictures.push(await loadImage(Buffer.from(data, 'base64')));
   await pass(every);
 }
+clearInterval(report);
 await close();
 
 const row = (tall * cellWidth) / width;

@@ -3,7 +3,7 @@ import { parseArgs } from 'node:util';
 import { checkOut, wholeNumber } from './mistake';
 
 // Draws a window, popup or scene: npm run look -- 205 --height 1336
-// Further words are tapped first. They are names of parts, or texts on buttons: npm run look -- 203 btn1 确定
+// Further words are tapped first. They are names of parts, or texts on buttons: npm run look -- 203 突破 note
 // 203.2 is the third tab of a window, and 5 is the city. Without a number it draws the main screen and prints all
 // numbers.
 // --all draws everything that has a number, with all tabs.

@@ -1,4 +1,4 @@
-import { nextFree, readNumbers } from './taken';
+import { nextFree, readNumbers } from './takenNumbers';
 
 // Prints the next free number for everything that a new feature needs, and the file where it belongs.
 

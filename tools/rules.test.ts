@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkExports } from './exports';
-import { checkNumbers } from './knownNumbers';
+import { checkNumbers } from './namedNumbers';
 import {
   checkEvents,
   checkHearers,
@@ -29,7 +29,7 @@ import {
   checkWords,
   checkWork,
 } from './rules';
-import { checkIcons, takenTwice } from './taken';
+import { checkIcons, takenTwice } from './takenNumbers';
 
 test.each([
   ['src/core/mvc/data.ts', "import { clock } from '../../engine/clock';", []],

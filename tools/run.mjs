@@ -29,6 +29,7 @@ async function install() {
 }
 
 const [tool] = process.argv.splice(2, 1);
+if (!tool) refuse('Say which tool, as package.json does: node tools/run.mjs start');
 if (!existsSync(`tools/${tool}.ts`)) refuse(`There is no tools/${tool}.ts.`);
 const code = readFileSync(`tools/${tool}.ts`, 'utf8');
 

@@ -4,6 +4,7 @@ import { getBrowser } from './browser';
 
 // Runs all checks. Those that need no build run at once, the others as soon as what they need is built.
 //   --quick    only those that need no build: types, format and lint, and the rules of this repo
+// The tests of one folder or file are run by npx vitest run src/player/bag
 
 const { quick } = parseArgs({ options: { quick: { type: 'boolean' } } }).values;
 

@@ -129,6 +129,9 @@ export const tierOf = (city: number): number => Math.ceil(city / 3);
 /** Some of each garden herb. */
 const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:${id}:${3 + city}]`).join(';');
 
+/** From this city on, chests on the map bring sets of equipment. */
+const SETS_FROM = 13;
+
 /** Contents of the chests on the map, on every fifth stage of a city. The map shows the first item of each. */
 const chests: ((city: number) => string)[] = [
   (city) => `${some({ normalToken: 3 + Math.floor(city / 3), bodyTonic: 10 + city * 5 })};${herbs(city)}`,
@@ -137,7 +140,7 @@ const chests: ((city: number) => string)[] = [
   (city) => `${some({ gold: 100 + city * 10 })};${herbs(city)}`,
   (city) => some({ starStone: 20 + city * 8, starIron: 5 + city }),
   (city) => some({ advancePill: 10 + city * 5, gemChest: 1 }),
-  (city) => (city < 13 ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
+  (city) => (city < SETS_FROM ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
   (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: 5 + city * 2 }),
 ];
 /** The first city's last chest also has the blueprints of a first set and iron for it, as the forge has just opened. */
@@ -176,10 +179,16 @@ export const companions: Record<number, number> = {
   1200: 1116,
 };
 
+/**
+ * The stage of the equipment that a city's reward brings. Once players have sets from the chests, it is one stage
+ * ahead, so that every piece is better than what the heroes wear.
+ */
+const rewardTier = (city: number): number => Math.min(tierOf(cityOf(LAST)), tierOf(city) + Number(city >= SETS_FROM));
+
 /** Rewards in the middle and at the end of a city without a new hero. They take turns. */
 const gifts: ((city: number) => string)[] = [
   () => some({ highToken: 2 }),
-  (city) => `[item:${42100 + tierOf(city)}:${city < 10 ? 1 : 2}]`,
+  (city) => `[item:${42100 + rewardTier(city)}:${city < 10 ? 1 : 2}]`,
   (city) => some({ advancePill: 20 + city * 5 }),
 ];
 export const cityRewardOf = (stage: number): string => {

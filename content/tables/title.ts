@@ -14,7 +14,7 @@ const titles: [won: string, type: number, attack: number, guide: string, conditi
   ['征程通过40关', FOR_EVER, 20, '0,2,0', conditionOf('stage', 40)],
   ['征程通过120关', FOR_EVER, 60, '0,2,0', conditionOf('stage', 120)],
   ['征程通过280关', FOR_EVER, 200, '0,2,0', conditionOf('stage', 280)],
-  ['征程通过600关', FOR_EVER, 600, '0,2,0', conditionOf('stage', 600)],
+  ['征程通过600关', FOR_EVER, 650, '0,2,0', conditionOf('stage', 600)],
   ['通过征程全部关卡', FOR_EVER, 1500, '0,2,0', conditionOf('stage', 1199)],
   ['主公达到60级', FOR_EVER, 200, '0,2,0', conditionOf('level', 60)],
   ['登上高塔第50层', FOR_EVER, 100, '1,226,0', conditionOf('towerFloor', 50)],

@@ -105,7 +105,8 @@ export const challengeFeature = {
     /** Puts the player before a layer while the event is on. "hill|7" is the seventh, with the sixth just won. */
     hill(player, layer) {
       const record = recordOf<Climb>(player, Halls.climbing);
-      if (record) assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
+      if (!record) throw new Refusal(Codes.missing);
+      assign(record, { layer: Number(layer), passed: Number(layer) - 1 });
     },
   },
   halls: { [Halls.climbing]: rules },

@@ -253,8 +253,10 @@ export const eventsFeature = {
       const names = which.split('+');
       const isMeant = ({ id, s_type, type }: (typeof halls.all)[number]) =>
         which === 'all' ? type !== ALWAYS : names.includes(String(id)) || names.includes(`k${s_type}`);
+      const meant = halls.all.filter(isMeant);
+      if (which && !meant.length) throw new Refusal(Codes.missing);
       tried.clear();
-      for (const hall of halls.all.filter(isMeant)) tried.set(hall.id, now);
+      for (const hall of meant) tried.set(hall.id, now);
       tellAll(player);
     },
   },

@@ -22,7 +22,7 @@ import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
 import type { Player } from '../core/player';
-import { record as log } from '../core/records';
+import { writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -127,7 +127,7 @@ function tellFinders(zone: Zone): void {
   savedNews(zone).isTold = true;
   const rare = prizesOf(eggShop(0, zone.day)).filter(({ group }) => group === RARE_GROUP);
   for (const [k, { name }] of neighbours(zone).slice(0, 6).entries()) {
-    log(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
+    writeLog(zone, Functions.goldenEggs, 1, name, rare[k % rare.length].reward);
   }
 }
 
@@ -150,7 +150,7 @@ function smash(player: Player, places: number[]): number[] {
   for (const [k, place] of places.entries()) record.board[place] = found[k];
   for (const prize of found.map((id) => goods.find(id)!).filter(({ group }) => group === RARE_GROUP)) {
     announce(player.zone, eggNews, NewsPlaces.screen, player.name, prize.reward);
-    log(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
+    writeLog(player.zone, Functions.goldenEggs, 1, player.name, prize.reward);
   }
   return record.board;
 }

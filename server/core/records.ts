@@ -30,9 +30,9 @@ export const writeValues = (values: (string | number)[]): string =>
 
 /**
  * Remembers an event for everybody on a game server, or for one player:
- * `record(player.zone, Functions.arena, 1, winner, loser, 3)`
+ * `writeLog(player.zone, Functions.arena, 1, winner, loser, 3)`
  */
-export function record(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
+export function writeLog(owner: Player | Zone, fun: number, kind: number, ...values: (string | number)[]): void {
   const timeSec = Math.floor(owner.world.now() / SECOND);
   const entry = { type: fun, state: kind, timeSec, params: writeValues(values) };
   savedLogs(owner).set(fun, [entry, ...logOf(owner, fun)].slice(0, MOST_ENTRIES));

@@ -18,7 +18,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { requireOpen } from '../core/gates';
 import { grantQuietly } from '../core/goods';
 import type { Player, Push } from '../core/player';
-import { record } from '../core/records';
+import { writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -135,7 +135,7 @@ function placesToMeet(player: Player): number[] {
 /** Tells a player about a duel of the arena or the ladder. */
 export function tellOfDuel(player: Player, kind: number, ...values: (string | number)[]): void {
   if (player instanceof Neighbour) return;
-  record(player, Functions.arena, kind, ...values);
+  writeLog(player, Functions.arena, kind, ...values);
   saved(player).hasNews = true;
   lightDots(player, RedDots.arenaNews);
 }
@@ -148,8 +148,8 @@ function rise(player: Player, rival: Player): void {
   order[to] = player.pid;
   if (from < 0) order.push(rival.pid);
   else order[from] = rival.pid;
-  record(player.zone, Functions.arena, ROSE, player.name, rival.name, to + 1);
-  record(player, Functions.arena, WON, rival.name, to + 1);
+  writeLog(player.zone, Functions.arena, ROSE, player.name, rival.name, to + 1);
+  writeLog(player, Functions.arena, WON, rival.name, to + 1);
   tellOfDuel(rival, LOST, player.name, placeOf(rival));
   praise(player, to + 1);
 }

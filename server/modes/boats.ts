@@ -20,7 +20,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grant, grantQuietly, pay, readGoods, writeGoods } from '../core/goods';
 import type { Player, Push } from '../core/player';
-import { record } from '../core/records';
+import { writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { type Row, rows, tuned } from '../core/tables';
@@ -152,7 +152,7 @@ function rob(robber: Player, owner: Player, boat: Boat): string {
   const loot = lootOf(boat.type);
   boat.tries++;
   boat.robberies.push({ at: now, burnsUntil: Math.min(now + BURNING_TIME, boat.endsAt), name: robber.name, loot });
-  record(owner, Functions.boats, ROBBED, robber.name, boat.type, loot);
+  writeLog(owner, Functions.boats, ROBBED, robber.name, boat.type, loot);
   tellByDot(owner, RedDots.boatRobbed);
   tellAll(owner);
   return loot;
@@ -326,7 +326,7 @@ export const boatsFeature = {
       robberies.take(now);
       const loot = rob(player, owner, boat);
       grant(player, loot);
-      record(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
+      writeLog(player, Functions.boats, TAKEN, owner.name, boat.type, loot);
     }),
 
     /** Puts out the fire. The owner loses nothing then, and the robber keeps the loot. */
@@ -334,7 +334,7 @@ export const boatsFeature = {
       const boat = boatOf(player);
       if (!boat || !isBurning(boat, player.world.now() - LEEWAY)) throw new Refusal(Codes.missing);
       const { name } = boat.robberies.pop()!;
-      record(player, Functions.boats, SAVED, name, boat.type);
+      writeLog(player, Functions.boats, SAVED, name, boat.type);
       tellAll(player);
     }),
 
@@ -345,7 +345,7 @@ export const boatsFeature = {
       if (!boat || boat.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       harbour.boat = undefined;
       const reward = grantQuietly(player, restOf(boat));
-      if (isSafe(boat.type)) record(player.zone, Functions.boats, HOME, player.name, boat.type, reward);
+      if (isSafe(boat.type)) writeLog(player.zone, Functions.boats, HOME, player.name, boat.type, reward);
     }),
 
     BOAT_EXIT: request({}, (player) => {
@@ -362,8 +362,8 @@ export const boatsFeature = {
   console: {
     /** "boat|14" gives the player a boat of that type which has arrived. */
     boat(player, type) {
-      if (boatKinds.find(Number(type)))
-        saved(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
+      if (!boatKinds.find(Number(type))) throw new Refusal(Codes.missing);
+      saved(player).boat = { ...launch(player, Number(type)), endsAt: player.world.now() };
     },
   },
   entered(player) {

@@ -119,7 +119,8 @@ export const destinyFeature = {
   console: {
     /** "destiny|20" puts the player on that cell, as if they had just moved there. */
     destiny(player, cell) {
-      if (cells.find(cell)) assign(saved(player), { at: Number(cell), isDone: false });
+      if (!cells.find(cell)) throw new Refusal(Codes.missing);
+      assign(saved(player), { at: Number(cell), isDone: false });
     },
   },
   newDay(player) {

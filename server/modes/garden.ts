@@ -17,7 +17,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { isOpen, openingStage, requireOpen } from '../core/gates';
 import { grantQuietly, pay, writeGoods } from '../core/goods';
 import type { Player } from '../core/player';
-import { record } from '../core/records';
+import { writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { type Row, rows, tuned } from '../core/tables';
@@ -113,7 +113,7 @@ function rob(thief: Player, owner: Player, picked: readonly number[]): string {
       return { coding: 'item', id: Items.herb + k, count };
     }),
   );
-  record(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
+  writeLog(owner, Functions.garden, ROBBED, thief.name, loot, thief.pid);
   tellByDot(owner, RedDots.gardenVisited);
   return loot;
 }
@@ -233,7 +233,7 @@ export const gardenFeature = {
       for (const _ of pickList) thefts.take(player.world.now());
       const loot = rob(player, owner, pickList);
       grantQuietly(player, loot);
-      record(player, Functions.garden, STOLEN, owner.name, loot);
+      writeLog(player, Functions.garden, STOLEN, owner.name, loot);
       feed(player, pickList.length);
     }),
 

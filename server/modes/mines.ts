@@ -19,7 +19,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { isOpen, requireOpen } from '../core/gates';
 import { grantQuietly, pay } from '../core/goods';
 import type { Player, Push } from '../core/player';
-import { record } from '../core/records';
+import { writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { Supply } from '../core/supply';
 import { type Row, rows, tuned } from '../core/tables';
@@ -122,7 +122,7 @@ function plunder(thief: Player, owner: Player, mine: Mine): string {
   const loot = mineKinds.find(mine.type)!.plunder_reward;
   mine.tries++;
   mine.lost.push(loot);
-  record(owner, MINE_LOG, ROBBED, thief.name, mine.type, loot);
+  writeLog(owner, MINE_LOG, ROBBED, thief.name, mine.type, loot);
   tellByDot(owner, RedDots.mineRobbed);
   return loot;
 }
@@ -229,7 +229,7 @@ export const minesFeature = {
         return { battleType: 1, award: '' };
       }
       const loot = plunder(player, owner, mine);
-      record(player, MINE_LOG, TAKEN, owner.name, mine.type, loot);
+      writeLog(player, MINE_LOG, TAKEN, owner.name, mine.type, loot);
       return { battleType: 0, award: grantQuietly(player, loot) };
     }),
 
@@ -240,13 +240,14 @@ export const minesFeature = {
       if (!mine || mine.endsAt > player.world.now() + LEEWAY) throw new Refusal(Codes.missing);
       camp.mine = undefined;
       const reward = grantQuietly(player, restOf(mine));
-      if (isSafe(mine.type)) record(player.zone, MINE_LOG, FOUND, player.name, mine.type, reward);
+      if (isSafe(mine.type)) writeLog(player.zone, MINE_LOG, FOUND, player.name, mine.type, reward);
     }),
   },
   console: {
     /** "mine|14" gives the player a finished mine of that type. */
     mine(player, type) {
-      if (mineKinds.find(Number(type))) saved(player).mine = beginMine(player, Number(type), 0);
+      if (!mineKinds.find(Number(type))) throw new Refusal(Codes.missing);
+      saved(player).mine = beginMine(player, Number(type), 0);
     },
   },
   entered(player) {

@@ -14,7 +14,7 @@ import { type Feature, request, slice } from '../core/feature';
 import { meets, requireOpen } from '../core/gates';
 import { pay } from '../core/goods';
 import type { Player } from '../core/player';
-import { record } from '../core/records';
+import { writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -79,9 +79,9 @@ function sitDown(player: Player, floor: number): void {
 /** Gives the loser's seat to the winner, and tells both. */
 function takeFrom(loser: Player, winner: Player, floor: number): void {
   sitDown(winner, floor);
-  record(winner.zone, Functions.tower, WON, winner.name, loser.name, floor);
+  writeLog(winner.zone, Functions.tower, WON, winner.name, loser.name, floor);
   if (loser instanceof Neighbour) return;
-  record(loser, Functions.tower, LOST, winner.name, floor);
+  writeLog(loser, Functions.tower, LOST, winner.name, floor);
   tellByDot(loser, RedDots.towerSeatLost);
 }
 
@@ -142,7 +142,7 @@ export const towerSeatsFeature = {
           if (holder && holder.pid !== targetPid) {
             // Another player has taken the seat during the fight. So the player who was too late can fight again at
             // once.
-            record(player, Functions.tower, LATE, holder.name, level);
+            writeLog(player, Functions.tower, LATE, holder.name, level);
             return { late: holder.name };
           }
           if (!won) return undefined;

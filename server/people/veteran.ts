@@ -10,6 +10,7 @@ import type { EquipVo } from '../../src/player/equip/tables';
 import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { playEvents } from '../activity/events';
+import { endRankings, joinEndedRankings } from '../activity/hub/openingRankings';
 import { isOnField } from '../battle/field';
 import { did } from '../core/deeds';
 import { grant, pay } from '../core/goods';
@@ -207,7 +208,10 @@ export function createAccount(zone: Zone, openid: string): Player {
   }
   const day = firstDayOf(openid);
   if (day === 1) return zone.createRole(openid);
+  // These rankings ended before the player became as strong as today.
+  endRankings(zone);
   const player = zone.createRole(openid, stageOn(day), zone.world.now() - (day - 1) * DAY);
   growDaily(player);
+  joinEndedRankings(player);
   return player;
 }

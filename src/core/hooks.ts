@@ -281,6 +281,14 @@ export interface RewardNews {
   more?: { deed: string; press: () => void };
 }
 
+/** How a player can repeat ten draws: the picture of what pays for them, how much of it the player has, and the price. */
+export interface TenMore {
+  icon: string;
+  held: number;
+  count: number;
+  draw: () => void;
+}
+
 /** What the server sends about the player when a lost connection is restored. */
 interface RestoredRole {
   pid: string | number;
@@ -422,8 +430,11 @@ export interface Goods {
   lineUp?: (heroes: object[], stage: number) => { power: number } & Record<string, unknown>;
   /** Shows what the player has just received. `rewards` is a reward text. */
   showRewards?: (rewards: string, news?: RewardNews) => void;
-  /** Presents heroes that the player has just received. `draw` is the kind of draw that brought them. */
-  showHeroes?: (heroIds: number[], draw?: number) => void;
+  /**
+   * Presents heroes that the player has just received. `draw` is the kind of recruitment that brought them. Other draws
+   * say by `more` how the player can repeat them.
+   */
+  showHeroes?: (heroIds: number[], draw?: number, more?: () => TenMore) => void;
   /** Shows what the player gets back after a guest has left the tavern. */
   showLost?: (reward: object) => void;
   /** Offers a new piece of equipment to a hero who wears nothing as good. */

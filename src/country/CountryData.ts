@@ -286,9 +286,9 @@ export class CountryData extends Data.with({
 
   /** Levels with a reward. Those whose reward was taken come last. */
   getLevelRewards(): CountryMainVo[] {
-    const isTaken = ({ id }: CountryMainVo) => Number(this.getrewardBol(id));
+    const isClaimed = ({ id }: CountryMainVo) => Number(this.getrewardBol(id));
     const levels = CountryDefinition.instance.rows.filter(({ id }) => id !== 1);
-    return levels.sort((a, b) => isTaken(a) - isTaken(b) || a.id - b.id);
+    return levels.sort((a, b) => isClaimed(a) - isClaimed(b) || a.id - b.id);
   }
   /** Whether a reward of the country's levels can be claimed. */
   setNote1(): boolean {

@@ -40,10 +40,10 @@ export class CountryGXRender2 extends skinned(ListRenderer<number>, CountryGXRen
   protected refresh(): void {
     const country = CountryData.instance;
     const { reward, value } = TaskBoxDefinition.instance.getVo(this.data, Chests.trades);
-    const isTaken = country.getJuanXReward(this.data);
+    const isClaimed = country.getJuanXReward(this.data);
     [this.cell.data] = getRewards(reward);
-    this.cell.alpha = isTaken ? 0.55 : 1;
-    this.linq.visible = isTaken;
+    this.cell.alpha = isClaimed ? 0.55 : 1;
+    this.linq.visible = isClaimed;
     this.amount.text = AutoUtil.getNumberStr(value);
     this.dot.visible = country.isChestDue(this.data);
     UIUtil.showMcFlash(this, this.dot.visible ? 'lqtx' : '', { name: 'due', x: 52, y: 42, scale: CHEST_SCALE });

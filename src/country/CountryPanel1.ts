@@ -77,7 +77,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const country = CountryData.instance;
-    this.watch(country, ['update'], this.update);
+    this.watch(country, ['update'], this.refresh);
     this.watch(country, ['devote', 'totalHonour', 'honourToday', 'work'], this.showFigures);
     this.watch(country, ['countrylv', 'exp'], this.showExperience);
     this.watch(country, ['ziyunUpdate'], this.showTrades);
@@ -90,7 +90,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.addBtn.on(TAP, () => BuyTimesPanel.instance.show(VipPowerDefinition.instance.getVo(Attempts.work)));
     this.pic.on(TAP, () => tellFeatures('showPlayer', Number(country.honorFirst)));
     for (const card of this.cards) card.on(TAP, () => this.enter(card));
-    if (country.isKnown) this.update();
+    if (country.isKnown) this.refresh();
   }
 
   private get cards(): CountryWorkRender[] {
@@ -104,7 +104,7 @@ export class CountryPanel1 extends skinned(UIPanel, CountryPanel1Skin) {
     this.repeat(POLL_INTERVAL, () => CountryData.instance.reqNum());
   }
 
-  private update(): void {
+  private refresh(): void {
     this.showFigures();
     this.showExperience();
     this.showTrades();

@@ -108,7 +108,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     super.childrenCreated();
     this.grpMid.touchThrough = this.grpBot.touchThrough = true;
     const country = CountryData.instance;
-    this.watch(country, ['trailUpdate'], this.update);
+    this.watch(country, ['trailUpdate'], this.refresh);
     // When the trial is closed, `checkTime` closes the window at any tap.
     this.on(TAP_FIRST, (tap: Touch) => {
       if (!country.checkTime()) tap.stopPropagation();
@@ -140,7 +140,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
   override create(): void {
     super.create();
     this.isNewlyShown = true;
-    if (CountryData.instance.trial.chapterId) this.update();
+    if (CountryData.instance.trial.chapterId) this.refresh();
     this.isNewlyShown = true;
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_DATING, new CountryTrialEvent());
     VipData.instance.reqNum([Attempts.countryTrial]);
@@ -153,7 +153,7 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     return this.foes[4];
   }
 
-  private update(): void {
+  private refresh(): void {
     const { chapterId } = CountryData.instance.trial;
     if (this.isNewlyShown) this.chapter = Math.max(1, chapterId);
     this.isNewlyShown = false;
@@ -175,8 +175,8 @@ export class CountryTrialModule extends skinned(Module, CountryTrialModuleSkin) 
     this.foesList.dataProvider = this.foes.slice(0, 4);
     this.showBoss();
     this.reward.dataProvider = getRewards(stages.getStageReward(chapter));
-    const isTaken = trial.isRewardTaken(chapter);
-    this.rewardBtn.text = getLanguage(isTaken ? 1004202 /* 已领取 */ : 1002808 /* 领取 */);
+    const isClaimed = trial.isRewardTaken(chapter);
+    this.rewardBtn.text = getLanguage(isClaimed ? 1004202 /* 已领取 */ : 1002808 /* 领取 */);
     this.rewardBtn.enabled = trial.isRewardDue(chapter);
   }
 

@@ -124,8 +124,10 @@ function nameOf(part: Container): string {
   return (part.label || part.constructor.name) + (view ? ` of ${view.constructor.name}` : '');
 }
 
-/** What a tap can name: the texts of buttons, and the names of other parts. */
+/** What a tap can name: first the texts of buttons, then the names of other parts. */
 function choices(): string[] {
   const parts = [...walk(Stage.instance)].filter((each) => each instanceof Component && isShown(each));
-  return [...new Set(parts.map((part) => (part instanceof Button && part.text) || part.label).filter(Boolean))];
+  const texts = parts.map((part) => (part instanceof Button ? part.text : ''));
+  const names = parts.map(({ label }, k) => (texts[k] ? '' : label));
+  return [...new Set([...texts, ...names])].filter(Boolean);
 }

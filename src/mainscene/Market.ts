@@ -14,6 +14,8 @@ const STALL = { width: 78, height: 84 };
 const MOST_IN_ROW = 8;
 /** Pixels between two stalls. */
 const STAND_GAP = 24;
+/** The market's id among the icons, whose red dots are never held back by those of other buttons. */
+const PLACE = '0.market';
 const BOARD_PADDING = 14;
 const GAP = 8;
 
@@ -44,7 +46,7 @@ export class Market {
     screen.watch(Answered.instance, ['update'], () => this.showNote());
     screen.marketBtn.on(TAP, (tap) => {
       tap.stopPropagation();
-      Answered.instance.add('market');
+      Answered.instance.add(PLACE);
       this.show(!screen.board.visible);
     });
   }
@@ -61,7 +63,7 @@ export class Market {
 
   private showNote(): void {
     const waits = TopIconData.instance.stalls.some(({ status }) => status === 1);
-    this.screen.marketBtn.note.visible = Answered.instance.calls('market', waits);
+    this.screen.marketBtn.note.visible = Answered.instance.calls(PLACE, waits);
   }
 
   /** Puts the market's icon at a place, and shows the present stalls below it. */

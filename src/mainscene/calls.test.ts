@@ -4,17 +4,19 @@ import { lineUp } from '../../server/player/heroes';
 import { play } from '../../test/game';
 import { some } from '../../test/goods';
 import { Items } from '../config/items';
-import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_ROLE } from '../core/constants';
+import { SCENE_ID_MAIN, UI_ID_EQUIP, UI_ID_ROLE, UI_ID_SHENMISHOP } from '../core/constants';
 import { features, gateOf, isOpen } from '../core/feature';
 import { BagData } from '../player/bag/BagData';
 import { EquipData } from '../player/equip/EquipData';
 import { RoleModule } from '../player/hero/RoleModule';
 import { RoleData } from '../player/RoleData';
+import { TABS } from '../shop/mystery/ShenMiShopData';
 import { RolePic } from '../widgets/heroes/heroCells';
 import { TabRender } from '../widgets/TabRender';
 import { BottomUiModule } from './bars/BottomUiModule';
 import { buildings } from './home/buildings';
 import { MainScenePanel } from './MainScenePanel';
+import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 
 /** Every icon, button and building that the player has, and whether it shows a sign. */
@@ -39,8 +41,8 @@ test.each([2, 7, 14, 30])(
     const calling = all.filter(([, calls]) => calls).map(([name]) => name);
     expect(calling).toContain('0.2');
     expect(calling.length / all.length).toBeLessThan(0.4);
-    // Shop, nobles, mystery shop; arena, bosses, dungeons, gauntlet, realm, contest.
-    const silent = ['btn3', '0.1', '1.19', 'arena', 'boss', '2.12', 'expedition', 'copy', 'crossServer'];
+    // Shop, nobles; arena, bosses, dungeons, gauntlet, realm, contest.
+    const silent = ['btn3', '0.1', 'arena', 'boss', '2.12', 'expedition', 'copy', 'crossServer'];
     expect(calling.filter((name) => silent.includes(name))).toEqual([]);
   },
 );
@@ -68,6 +70,18 @@ test('few buttons have a red dot after the player has visited them all, even aft
   await game.restart();
   await game.pass(1500);
   expect(calling().length).toBeLessThanOrEqual(5);
+});
+
+test('the market has a red dot for coins that bring ten heroes, until the player has looked at them', async () => {
+  const game = await play({ account: 'day30' });
+  await game.pass(1500);
+  const { marketBtn } = game.find(MainScenePanel);
+  const [mystery] = TopIconData.instance.stalls.filter(({ idx, id }) => idx === 1 && id === 19);
+  expect([marketBtn.note.visible, mystery.status]).toEqual([true, 1]);
+  await game.open(UI_ID_SHENMISHOP, TABS.heroes);
+  await game.open(SCENE_ID_MAIN);
+  await game.pass(1500);
+  expect(mystery.status).toBe(0);
 });
 
 test('the beasts have a red dot while they can grow, however many gifts wait elsewhere', async () => {

@@ -220,7 +220,7 @@ test('a button without a feature is hidden, and the last button has a red dot fo
   UIManager.instance.hideAll();
 
   // Other buttons would have their signs first, so they count as visited today.
-  const others = ['market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
+  const others = ['0.market', 'btn1', 'btn4', SCENE_ID_HOME, UI_ID_BACKPACK, UI_ID_EQUIP, UI_ID_RECRUIT, UI_ID_TARGET];
   for (const place of others) Answered.instance.add(place);
   let unread = 120;
   await join(game, {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { record } from '../../server/core/records';
+import { writeLog } from '../../server/core/records';
 import { book } from '../../server/shop/orders';
 import { announce } from '../../server/social/announce';
 import { circle } from '../../server/social/circle';
@@ -329,7 +329,7 @@ const places: Record<string, (game: Game, bob: Bob, shows: Shows) => Promise<voi
     shows();
   },
   async 'records and results of fights'(game, _, shows) {
-    record(game.player, Functions.arena, 1, hostile, hostile, 3);
+    writeLog(game.player, Functions.arena, 1, hostile, hostile, 3);
     RecordPanel.instance.show(Functions.arena, 1002216);
     await game.pass(300);
     shows(retold);

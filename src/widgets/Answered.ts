@@ -111,10 +111,11 @@ export class Answered extends Data.with({ update: 0 }) {
 
   private choose(): void {
     const great = [...this.waiting].filter((place) => !isMinor(place));
-    const minor = [...this.waiting].filter(isMinor);
-    const growing = minor.filter((place) => GROWING.includes(place)).slice(0, 1);
-    const room = Math.max(0, MOST_CALLING - great.filter((place) => !isInCity(place)).length);
-    const next = new Set([...great, ...growing, ...minor.slice(0, room)]);
+    const others = [...this.waiting].filter(isMinor);
+    const growing = others.filter((place) => GROWING.includes(place)).slice(0, 1);
+    const minor = [...new Set([...growing, ...others])];
+    const room = MOST_CALLING - great.filter((place) => !isInCity(place)).length;
+    const next = new Set([...great, ...minor.slice(0, Math.max(growing.length, room))]);
     const hasChanged = [...next].some((place) => !this.calling.has(place)) || next.size !== this.calling.size;
     this.calling = next;
     if (hasChanged) clock.after(0, () => this.update++);

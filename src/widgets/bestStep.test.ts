@@ -204,10 +204,11 @@ test('the best way to grow has a red dot until the player has been there, and ag
   await game.tap(btn40);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
-  expect(calling()).toEqual([false, false, false]);
+  // From now on, other ways to grow may call, too.
+  expect(btn40.note.visible).toBe(false);
   tellFeatures('newDay');
   await game.pass(1000);
-  expect(calling()).toEqual([true, false, false]);
+  expect(btn40.note.visible).toBe(true);
 });
 
 test('if goods could be spent in several ways, the player chooses one, and gets the gain that was shown', async () => {

@@ -1,8 +1,10 @@
 import { setTimeout } from 'node:timers/promises';
 import { format } from 'node:util';
 import type { Page } from 'playwright-core';
+import { Codes, Refusal } from '../../server/core/refusal';
 import { serve } from '../../server/serve';
 import { createServer, type GameServer } from '../../server/server';
+import { RmList } from '../../src/core/net/RmList';
 import { startBrowser } from '../../tools/browser';
 import { Mistake } from '../../tools/mistake';
 import { MOST_FILES } from '../weight';
@@ -18,13 +20,13 @@ export interface Session {
   page: Page;
   /** The game server of this page. */
   game: GameServer;
-  /** Opens a window, popup or scene, and returns its faults. Throws a `Mistake` if nothing has that id. */
+  /** Opens a window, popup or scene, and returns its faults. Throws a `Mistake` if nothing has that id, or that tab. */
   open(id: string): Promise<string[]>;
   /** Where to tap a part: its name or text, or a place such as "320,500". Throws a `Mistake` if no finger reaches it. */
   placeOf(part: string): Promise<{ x: number; y: number }>;
   /** Taps what `placeOf` finds, and returns the faults after that. */
   tap(part: string): Promise<string[]>;
-  /** Sends the server a line of the tester's console. */
+  /** Gives the server a line of the tester's console. Throws a `Mistake` if the server refuses it. */
   say(line: string): Promise<void>;
   ids(): Promise<string[]>;
   /** Tabs of the open window. */
@@ -73,6 +75,7 @@ export async function signIn({
   }
   const known = await page.evaluate(() => window.game!.files());
   const ids = () => page.evaluate(() => window.game!.ids());
+  const tabs = () => page.evaluate(() => window.game!.tabs());
   const placeOf = async (part: string) => {
     const [x, y] = part.split(',').map(Number);
     if (y >= 0) return { x, y };
@@ -86,20 +89,39 @@ export async function signIn({
     page,
     game,
     async say(line) {
-      await page.evaluate((line) => window.game!.say(line), line);
+      const { world } = game;
+      const player = world.zones.map(({ players }) => players.get(account)).find((one) => one?.link)!;
+      try {
+        world.handler(RmList.CONSOLE_REQUEST.command)(player, { txt: line });
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error;
+        const lines = world.features.flatMap((feature) => Object.keys(feature.console ?? {}));
+        throw new Mistake(
+          error.code === Codes.unknown
+            ? `The console doesn't know the line "${line}". Lines begin with ${lines.join(', ')}.`
+            : `The console refuses the line "${line}".`,
+        );
+      }
+      world.finish();
       await page.evaluate(() => window.game!.settle());
     },
     ids,
-    tabs: () => page.evaluate(() => window.game!.tabs()),
+    tabs,
     placeOf,
     async open(id) {
       const all = await ids();
-      if (!all.includes(id) && !all.includes(id.split('.')[0]))
-        throw new Mistake(`There is no window, popup or scene ${id}: docs/names.md lists the windows.`);
+      const [, whole = id, tab] = /^(\d+)\.(\d+)$/.exec(id) ?? [];
+      if (!all.includes(whole))
+        throw new Mistake(`There is no window, popup or scene ${id}: "npm run look" lists them all.`);
       // Drops the list of files that were loaded until now, as they belong to the window before.
       await page.evaluate(() => window.game!.files());
       await page.evaluate((id) => window.game!.open(id), id).catch((error) => faults.push(`does not open: ${error}`));
       await setTimeout(OPENING_TIME);
+      const others = tab && Number(tab) ? await tabs() : [id];
+      if (!others.includes(id))
+        throw new Mistake(
+          `Window ${whole} has no tab ${tab} for this player. It has ${[`${whole}.0`, ...others].join(', ')}.`,
+        );
       const files = (await page.evaluate(() => window.game!.files())).filter((file) => !known.includes(file));
       if (files.length > MOST_FILES) faults.push(`needs ${files.length} files: ${files.join(' ')}`);
       return problems();

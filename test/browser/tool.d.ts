@@ -21,8 +21,6 @@ export interface GameTool {
   oddTexts(): string[];
   /** Waits until everything that is visible has loaded. */
   settle(): Promise<unknown>;
-  /** Sends the server a line of the tester's console. */
-  say(line: string): void;
   /** Files of the pack that the game has needed since the last call, also those that it had loaded before. */
   files(): string[];
   /** All ids that `open` takes. */

@@ -12,6 +12,7 @@ import { arenaOrder } from '../../modes/arena';
 import { Neighbour, neighbours, neighboursOn, powerOf } from '../../people/neighbours';
 import { ranked } from '../../people/profiles';
 import { battleValues, lineUp, sharedGains } from '../../player/heroes';
+import { openPlaces } from '../../player/lineUp';
 import { wornBy } from '../../player/pieces';
 import { fightingOf, valuesOf } from '../../player/strength';
 import { sendLetter } from '../../social/email';
@@ -36,12 +37,15 @@ const counted: Record<number, number> = {
 };
 
 /** Power of a neighbour's best hero, compared with the average. The heroes of neighbours are nearly equal. */
-const LEAD_FACTOR = 1.05;
+const LEAD_FACTOR = 1.1;
 /** Share of a neighbour's power that comes from equipment. */
 const WORN_PART = 0.5;
 
 function bestHero(player: Player): number {
-  if (player instanceof Neighbour) return Math.round((LEAD_FACTOR * player.power) / player.team.length);
+  if (player instanceof Neighbour) {
+    const fighting = Math.min(player.team.length, openPlaces(player).length);
+    return Math.round((LEAD_FACTOR * player.power) / fighting);
+  }
   const shared = sharedGains(player);
   return Math.max(0, ...lineUp(player).map((hero) => fightingOf(battleValues(player, hero, shared))));
 }
@@ -92,6 +96,26 @@ function finalOf(zone: Zone, board: Board): Place[] {
   return places;
 }
 
+/** Ends the rankings whose last day is over. */
+export function endRankings(zone: Zone): void {
+  for (const board of boards.all) if (lastDay(board) < zone.day) finalOf(zone, board);
+}
+
+/**
+ * Puts a player who begins on a later day into the rankings that are over, at the place that his power has among today's
+ * neighbours. The prizes for it are spent already.
+ */
+export function joinEndedRankings(player: Player): void {
+  const { zone, pid, name, pictureId } = player;
+  const own = ranked(zone, Rankings.power, [player, ...neighbours(zone)]).findIndex((one) => one.player === player);
+  for (const places of savedFinals(zone).values()) {
+    const next = places[own] ?? places.at(-1);
+    if (!next) continue;
+    places.splice(own, 0, { ...next, pid, name, pictureId });
+    for (const [k, place] of places.entries()) place.rank = k + 1;
+  }
+}
+
 export const openingRankingsFeature = {
   requests: {
     /** The best places of a ranking, and the player's own. */
@@ -107,7 +131,5 @@ export const openingRankingsFeature = {
     }),
   },
   boards: { [Rankings.bestHero]: bestHero, [Rankings.equipment]: equipmentOf },
-  midnight(zone) {
-    for (const board of boards.all) if (lastDay(board) < zone.day) finalOf(zone, board);
-  },
+  midnight: endRankings,
 } satisfies Feature;

@@ -12,7 +12,7 @@ import { type Feature, request, slice } from '../../core/feature';
 import { isOpen, requireOpen } from '../../core/gates';
 import { grantQuietly } from '../../core/goods';
 import type { Player, Push } from '../../core/player';
-import { record } from '../../core/records';
+import { writeLog } from '../../core/records';
 import { Codes, Refusal } from '../../core/refusal';
 import type { Zone } from '../../core/world';
 import { accountOf, Neighbour, near, powerOf } from '../../people/neighbours';
@@ -123,7 +123,7 @@ function attackAtNight(zone: Zone): void {
     rival.dress();
     const defence = scaled(sideOf(player), defenceOf(zone, townOf(zone, best)!));
     if (fightOut(sideOf(rival), defence, zone.world.between(0, 2 ** 32 - 1)).won) conquer(rival, best);
-    else record(player, Functions.siege, HELD, rival.name, best);
+    else writeLog(player, Functions.siege, HELD, rival.name, best);
   }
 }
 
@@ -193,11 +193,11 @@ export const siegeFeature = {
             // Another player has taken the town during the fight, so the attempt doesn't count.
             const { name } = accountOf(world, holder)!;
             grantQuietly(player, `[permission:${Attempts.siege}:1]`);
-            record(player, Functions.siege, LATE, name, cityId);
+            writeLog(player, Functions.siege, LATE, name, cityId);
             return { late: name };
           }
           if (won) conquer(player, cityId);
-          else if (owner && !(owner instanceof Neighbour)) record(owner, Functions.siege, HELD, player.name, cityId);
+          else if (owner && !(owner instanceof Neighbour)) writeLog(owner, Functions.siege, HELD, player.name, cityId);
           return undefined;
         },
       });

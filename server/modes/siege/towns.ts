@@ -9,7 +9,7 @@ import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/
 import { tellByDot } from '../../core/dots';
 import { slice } from '../../core/feature';
 import type { Player, Push } from '../../core/player';
-import { record } from '../../core/records';
+import { writeLog } from '../../core/records';
 import { seeded } from '../../core/seeded';
 import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';
@@ -171,9 +171,9 @@ export function takeTown(winner: Player, id: number): void {
   const loser = world.accounts.get(town.holder);
   for (const won of [...others, id]) leave(zone, won);
   assign(town, { holder: winner.pid, safeUntil: world.now() + SAFE_TIME, since: shiftOf(zone) });
-  record(zone, Functions.siege, TAKEN, winner.name, id);
+  writeLog(zone, Functions.siege, TAKEN, winner.name, id);
   if (loser) {
-    record(loser, Functions.siege, LOST, winner.name, id);
+    writeLog(loser, Functions.siege, LOST, winner.name, id);
     tellByDot(loser, RedDots.townLost);
   }
   tellAll(zone, [...others, id]);

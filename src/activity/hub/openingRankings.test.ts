@@ -85,6 +85,20 @@ test('a ranking tells how much is missing for the next prize, and marks the one 
   expect(game.texts().join()).toMatch(/再过\d+关就有/);
 });
 
+test('who begins in the midst of the first days finds ended rankings as they were, without new prizes', async () => {
+  const game = await play({ account: 'day7' });
+  await game.open(UI_ID_HDRANKING);
+  const tabs = game.find(HDRankingModule).tabs.cellsOf(PictureTab);
+  for (const tab of tabs.slice(1, 4)) {
+    await game.tap(tab);
+    const { list, myPaiMing } = HDRankingData.instance;
+    expect(myPaiMing, tab.data.name).toBeGreaterThan(3);
+    expect(list.every(({ value }, k) => value <= (list[k - 1]?.value ?? Number.POSITIVE_INFINITY))).toBe(true);
+  }
+  await game.open(UI_ID_EMAIL);
+  expect(game.texts()).not.toContain('冲榜奖励');
+});
+
 test('after quick taps on two rankings, the second one is shown', async () => {
   const game = await play({ account: 'veteran' });
   await game.open(UI_ID_HDRANKING);

@@ -61,7 +61,7 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.display(ActivityData.instance, ['update', 'claims'], this.update);
+    this.display(ActivityData.instance, ['update', 'claims'], this.refresh);
     this.list.on(TAP, showTappedItem);
     this.leftBtn.on(TAP, () => this.turn(-1));
     this.rightBtn.on(TAP, () => this.turn(1));
@@ -79,10 +79,10 @@ export class oneShJiangPanel1 extends skinned(UIPanel, oneShJiangPanel1Skin) {
 
   private turn(by: 1 | -1): void {
     this.day += by;
-    this.update();
+    this.refresh();
   }
 
-  private update(): void {
+  private refresh(): void {
     const days = goodsOf(Halls.dailyHero);
     const goods = days[this.day - 1];
     const mark = markOf(goods);

@@ -71,8 +71,8 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     super.childrenCreated();
     this.offerTabs.on('choose', () => this.showOffer());
     this.btn.on(TAP, () => this.picked && buy(this.picked));
-    this.display(ShopData.instance, ['update', 'changeUpdate'], this.update);
-    this.display(RoleData.instance, ['gold', 'vip'], this.update);
+    this.display(ShopData.instance, ['update', 'changeUpdate'], this.refresh);
+    this.display(RoleData.instance, ['gold', 'vip'], this.refresh);
   }
 
   override show(hall = this.hall): void {
@@ -89,7 +89,7 @@ export class PickedSale extends skinned(UIPanel, PickedSaleSkin) {
     return this.offers[this.offerTabs.curIdx];
   }
 
-  private update(): void {
+  private refresh(): void {
     showHead(this, this.hall, 'openingSale');
     const { offers } = this;
     this.offerTabs.tabs = offers.map(({ name }, idx) => ({ idx, txt: name }));

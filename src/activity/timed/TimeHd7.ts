@@ -94,7 +94,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     this.btn.on(TAP, () => this.wish(1));
     this.allBtn.on(TAP, () => this.wish(5));
     this.slots.on(TAP, showTappedItem);
-    this.display(TimeHdData.instance, ['timeHd7update'], this.update);
+    this.display(TimeHdData.instance, ['timeHd7update'], this.refresh);
     this.watch(RoleData.instance, ['hd_xuyuan'], this.showTokens);
     this.hang();
   }
@@ -116,7 +116,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     }
   }
 
-  private update(): void {
+  private refresh(): void {
     this.isWishing = false;
     showHead(this, this.hall, 'wishTree');
     this.showTokens();

@@ -116,7 +116,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
 
   override show(): void {
     super.show();
-    this.update();
+    this.refresh();
   }
 
   /** Taller screens have more room around both sides. */
@@ -127,7 +127,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     this.other.y = this.own.y + HALF_HEIGHT + 8 + rest * 0.25;
   }
 
-  private update(): void {
+  private refresh(): void {
     const simulator = MoniZhdData.instance;
     for (const [k, place] of this.places.entries()) {
       const { type = Kinds.heroes } = simulator.infoOf(place.side);
@@ -149,7 +149,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
 
   /** Shows a light where a fighter has just come. */
   private showChange(): void {
-    this.update();
+    this.refresh();
     this.after(ARRIVAL_DELAY, () => {
       const { anNiuType, useHeroIds } = MoniZhdData.instance;
       for (const { side, vo, parent, x, y } of this.places) {
@@ -204,7 +204,7 @@ export class MoniZhdModulPanel extends skinned(UIPanel, MoniZhdModulPanelSkin) {
     const to = this.places.find((place) => place.containsPoint(place.toLocal(global)));
     if (clock.now - this.pressed >= LEAST_PRESS && to && to !== from && to.side === from.side)
       MoniZhdData.instance.changePos(vo.heroId, to.vo?.heroId ?? 0, from.idx, to.idx, from.side);
-    else this.update();
+    else this.refresh();
   }
 
   /** Takes the level of a side from its field, if it has one. Returns false if the text is no valid level. */

@@ -126,7 +126,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     const [pay] = getRewards(tunedText(Tuning.fameLikePay));
     this.copper.text = AutoUtil.getNumberStr(pay.num);
     this.copperPic.source = iconOf(pay);
-    this.display(war, ['hallUpdate'], this.update);
+    this.display(war, ['hallUpdate'], this.refresh);
     this.watch(war, ['like'], () => {
       for (const entry of this.entries) entry.setBtn();
     });
@@ -150,7 +150,7 @@ export class CountryWarHall extends skinned(UIPanel, CountryWarHallSkin) {
     this.hall.height += room;
   }
 
-  private update(): void {
+  private refresh(): void {
     const { hallList, myMvp, myRank } = CountryWarData.instance;
     const isRanked = myRank > 0 && myRank <= tuned(Tuning.fameRanks);
     this.ownBest.text = getLanguage(isRanked ? 1006571 /* 我的最佳 {0}… */ : 1006548 /* 我的最佳 {0}… */, myMvp);

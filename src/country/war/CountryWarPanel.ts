@@ -134,10 +134,10 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const war = CountryWarData.instance;
-    this.display(war, ['update'], this.update);
+    this.display(war, ['update'], this.refresh);
     this.watch(war, ['seqNum'], this.showSignUp);
     this.watch(war, ['stageChange'], () => {
-      this.update();
+      this.refresh();
       // The next stage has new matches or winners.
       if (war.stage !== this.asked) this.ask();
     });
@@ -184,7 +184,7 @@ export class CountryWarPanel extends skinned(UIPanel, CountryWarPanelSkin) {
     }
   }
 
-  private update(): void {
+  private refresh(): void {
     const war = CountryWarData.instance;
     war.showRound = war.round;
     const isThere = war.countryList.length > 0;

@@ -69,7 +69,7 @@ const CountryWarRankPanelSkin = skin(
 export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.display(CountryWarData.instance, ['rankUpdate', 'update'], this.update);
+    this.display(CountryWarData.instance, ['rankUpdate', 'update'], this.refresh);
   }
 
   override show(): void {
@@ -77,7 +77,7 @@ export class CountryWarRankPanel extends skinned(UIPanel, CountryWarRankPanelSki
     MvcEventDispatcher.dispatch(UI_ID_COUNTRY_WAR, new CountryWarRankEvent());
   }
 
-  private update(): void {
+  private refresh(): void {
     const { season, countryRankList, roleRankList } = CountryWarData.instance;
     this.countriesTitle.text = season ? getLanguage(1006533 /* 第{0}赛季 国… */, season) : '';
     this.fightersTitle.text = season ? getLanguage(1006557 /* 第{0}赛季 勇… */, season) : '';

@@ -73,7 +73,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const contest = CrossServiceData.instance;
-    this.display(contest, ['update'], this.update);
+    this.display(contest, ['update'], this.refresh);
     this.watch(contest, ['buyupdate'], this.showCount);
     this.watch(contest, ['drawUpdate'], this.showBox);
     this.watch(contest, ['matchChange'], this.draw);
@@ -90,7 +90,7 @@ export class CrossSelectPanel extends skinned(UIPanel, CrossSelectPanelSkin) {
     VipData.instance.reqNum([Attempts.contest]);
   }
 
-  private update(): void {
+  private refresh(): void {
     const { score, rank, isPrimary, missing } = CrossServiceData.instance;
     this.region.text = regionText();
     this.score.text = getLanguage(1005203 /* 积分 */) + score;

@@ -95,12 +95,12 @@ export class FristZhdPanel extends skinned(UIPanel, FristZhdPanelSkin) {
   private stepToShow(): number {
     const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
     const [free, paid] = this.tracks;
-    const [isTaken, isPaidTaken] = [taskLvs, taskLvs1].map(
+    const [isClaimed, isPaidClaimed] = [taskLvs, taskLvs1].map(
       (taken, track) => (k: number) => taken.includes([free, paid][track][k]?.id),
     );
-    const isDue = (k: number) => jifen >= free[k].value && (!isTaken(k) || (type === 1 && !isPaidTaken(k)));
+    const isDue = (k: number) => jifen >= free[k].value && (!isClaimed(k) || (type === 1 && !isPaidClaimed(k)));
     const due = free.findIndex((_, k) => isDue(k));
-    const target = due >= 0 ? due : free.findLastIndex((_, k) => isTaken(k) && isPaidTaken(k));
+    const target = due >= 0 ? due : free.findLastIndex((_, k) => isClaimed(k) && isPaidClaimed(k));
     const end = free.length - LAST_SHOWN;
     return Math.max(0, target <= end ? target : end - 0.5);
   }

@@ -102,7 +102,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const peak = FristZhdData.instance;
-    this.hear(peak, ['update'], () => this.update());
+    this.hear(peak, ['update'], () => this.refresh());
     this.hear(peak, ['drawUpdate'], () => this.drawUpdate());
     this.hear(peak, ['roleupdate1'], () => this.showHeroes());
     this.hear(peak, ['pipeipdate'], () => this.showSearch());
@@ -146,7 +146,7 @@ export class FristZhdPanel1 extends skinned(UIPanel, FristZhdPanel1Skin) {
     return FristZhdData.instance.pptime > 0;
   }
 
-  private update(): void {
+  private refresh(): void {
     const { open, code, lianshNum } = FristZhdData.instance;
     const lit = '#fff6dc';
     this.score.runs = [

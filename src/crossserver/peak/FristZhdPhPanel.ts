@@ -54,7 +54,7 @@ const FristZhdPhPanelSkin = skin(
 export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.display(FristZhdData.instance, ['phUpdate'], this.update);
+    this.display(FristZhdData.instance, ['phUpdate'], this.refresh);
     this.rewardBtn.on(TAP, () => {
       const tiers = HDRankRewardDefinition.instance.getListVo(Boards.peak).map(tierOf);
       RewardTiers.instance.show(getLanguage(1007915 /* 赛季奖励 */), tiers, getLanguage(1007939 /* 每月一日零点按… */));
@@ -66,7 +66,7 @@ export class FristZhdPhPanel extends skinned(UIPanel, FristZhdPhPanelSkin) {
     MvcEventDispatcher.dispatch(UI_ID_FRISTZHD, new FristZhdPhEvent());
   }
 
-  private update(): void {
+  private refresh(): void {
     const { gloryRanks, gloryRanks1, myRole = { pid: RoleData.instance.pid } } = FristZhdData.instance;
     this.podium.show(gloryRanks.map(rankedOf));
     this.list.dataProvider = gloryRanks1;

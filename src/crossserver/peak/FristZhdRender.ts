@@ -73,9 +73,9 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     const { jifen, type, taskLvs, taskLvs1 } = FristZhdData.instance;
     const { id, value, reward } = this.data;
     const paid = TaskBoxDefinition.instance.getVosByType(this.data.type + 1)[(id % 100) - 1];
-    const [isTaken, isPaidTaken] = [taskLvs.includes(id), taskLvs1.includes(paid?.id)];
+    const [isClaimed, isPaidClaimed] = [taskLvs.includes(id), taskLvs1.includes(paid?.id)];
     const isReached = jifen >= value;
-    const isDone = isTaken && (isPaidTaken || !paid);
+    const isDone = isClaimed && (isPaidClaimed || !paid);
 
     this.marker.source = isReached ? '265_json.reached' : '265_json.ahead';
     this.points.text = value;
@@ -83,16 +83,16 @@ export class FristZhdRender extends skinned(ListRenderer<TaskBoxVo>, FristZhdRen
     this.badge.source = segment && `265_json.${segment.picture}`;
     this.segmentLb.text = segment?.segment_name;
 
-    const sells = !type && isTaken && !isDone;
+    const sells = !type && isClaimed && !isDone;
     this.unlockBtn.visible = sells;
     this.claimBtn.visible = !sells && !isDone;
     this.claimBtn.enabled = this.dot.visible = isReached;
-    this.ground.source = isTaken ? cards.done : isReached ? cards.chosen : cards.open;
+    this.ground.source = isClaimed ? cards.done : isReached ? cards.chosen : cards.open;
 
     const [special] = getRewards(paid?.reward);
     if (special) this.bossrw.data = special;
-    this.bossrw.mark = isPaidTaken ? 'taken' : type ? 'none' : 'locked';
+    this.bossrw.mark = isPaidClaimed ? 'taken' : type ? 'none' : 'locked';
     this.list.dataProvider = getRewards(reward);
-    for (const cell of this.list.cellsOf(FristZhdRender1)) cell.mark = isTaken ? 'taken' : 'none';
+    for (const cell of this.list.cellsOf(FristZhdRender1)) cell.mark = isClaimed ? 'taken' : 'none';
   }
 }

@@ -110,7 +110,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   protected override childrenCreated(): void {
     super.childrenCreated();
-    this.hear(FristZhdData.instance, ['pipeipdate1'], () => this.update());
+    this.hear(FristZhdData.instance, ['pipeipdate1'], () => this.refresh());
     this.sureBtn.on(TAP, this.confirm, this);
     this.ownHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic2)?.data, false));
     this.rivalHeroes.on(TAP, ({ target }: Touch) => this.choose(closest(target, FristZhdPic4)?.data, true));
@@ -118,7 +118,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
 
   override show(): void {
     super.show();
-    this.update();
+    this.refresh();
   }
 
   /** The present step of the draft. Undefined once all heroes are chosen. */
@@ -126,7 +126,7 @@ export class FristZhdXzPanel extends skinned(UIPanel, FristZhdXzPanelSkin) {
     return steps[FristZhdData.instance.dijilen - 1];
   }
 
-  private update(): void {
+  private refresh(): void {
     const peak = FristZhdData.instance;
     const { dijilen: stage, dijilen1: ownStage, isOwnTurn, fristBol: hasJustCome } = peak;
     peak.jinyongRole = [];

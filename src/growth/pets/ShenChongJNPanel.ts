@@ -104,7 +104,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const pets = ShenChongData.instance;
-    this.hear(pets, ['jinupdate', 'jinupdate1'], () => this.update());
+    this.hear(pets, ['jinupdate', 'jinupdate1'], () => this.refresh());
     this.hear(BagData.instance, ['update'], () => this.showStock());
     this.lock.source = `${ItemDefinition.instance.getVo(Items.skillLock).pic}_png`;
     this.dew.source = `${ItemDefinition.instance.getVo(Items.skillDew).pic}_png`;
@@ -152,7 +152,7 @@ export class ShenChongJNPanel extends skinned(UIPanel, ShenChongJNPanelSkin) {
   }
 
   /** Called when the skills of a pet have changed. */
-  private update(): void {
+  private refresh(): void {
     const { shenchId, jinType } = ShenChongData.instance;
     this.show(this.pet);
     if (shenchId !== this.pet?.itemId || !jinType) return;

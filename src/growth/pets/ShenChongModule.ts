@@ -77,7 +77,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.groupsBar.bars = false;
     this.groups.dataProvider = ShenChongDefinition.instance.getGroup();
     const pets = ShenChongData.instance;
-    this.hear(pets, ['update'], () => this.update());
+    this.hear(pets, ['update'], () => this.refresh());
     this.hear(HongDianData.instance, ['update'], () => this.showNotes());
     this.hear(pets, ['lvUpdate', 'peiyUpdate'], () => this.celebrate());
     this.hear(BagUseData.instance, ['update'], () => this.showBagNote());
@@ -108,12 +108,12 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     this.addChildAt(this.curPanel, this.getChildIndex(this.grpMid) + 1);
     this.bg.visible = this.ruleBtn.visible = this.adventureLink.visible = tab !== SKILLS_TAB;
     this.shux.visible = this.btn.visible = tab === 0;
-    this.update();
+    this.refresh();
     MvcEventDispatcher.dispatch(UI_ID_SHENCHONG, new ShenChongEvent());
   }
 
   /** Called when the player's pets have changed. */
-  private update(): void {
+  private refresh(): void {
     this.showNotes();
     this.showGroup();
   }
@@ -130,7 +130,7 @@ export class ShenChongModule extends skinned(Module, ShenChongModuleSkin) {
     const pets = ShenChongData.instance;
     if (!group || group === pets.anNiu2) return;
     assign(pets, { anNiu2: group, anNiu3: 1 });
-    this.update();
+    this.refresh();
   }
 
   private choosePet(place: number | undefined): void {

@@ -99,7 +99,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
     this.bar.bars = false;
     this.power = new RollingNumber(this.zdl, (value) => powerText(value));
     const weapons = ShenBingData.instance;
-    this.hear(weapons, ['update'], () => this.update());
+    this.hear(weapons, ['update'], () => this.refresh());
     this.hear(weapons, ['jiHuopdate', 'qiangHupdate', 'jingLupdate', 'starupdate'], () => this.showWeapon());
     this.hear(weapons, ['jiHuopdate'], () => this.wake());
     this.hear(weapons, ['starupdate'], () => this.celebrate());
@@ -121,7 +121,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   override create(): void {
     super.create();
     ShenBingData.instance.chosenId = 0;
-    this.update();
+    this.refresh();
     MvcEventDispatcher.dispatch(CORE, new ShenBingEvent());
   }
 
@@ -141,7 +141,7 @@ export class ShenBingModule extends skinned(Module, ShenBingModuleSkin) {
   }
 
   /** Called when the server has sent all weapons. Shows the player's choice, or else the first weapon. */
-  private update(): void {
+  private refresh(): void {
     const weapons = ShenBingData.instance;
     weapons.shenQiDeId = weapons.shenQiId = weapons.firstId;
     this.equip.dataProvider = weapons.shenbingList;

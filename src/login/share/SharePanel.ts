@@ -79,7 +79,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
   override show(): void {
     super.show();
     this.tick(() => this.showTime());
-    this.update();
+    this.refresh();
   }
 
   private showTime(): void {
@@ -88,7 +88,7 @@ export class SharePanel extends skinned(ShareTab, SharePanelSkin) {
     this.timeLb.text = waits ? getLanguage(1005407 /* {0}后可再次分… */, TimeUtil.format(shareCd * SECOND)) : '';
   }
 
-  private update(): void {
+  private refresh(): void {
     const { shareNum, shareCanTakeNum, shareExtTakeNum } = ShareData.instance;
     const isFull = shareNum >= SHARES;
     this.count.text = getLanguage(1005408 /* 江湖路远，叫上朋… */, shareNum, tunedText(Tuning.sharesADay) || SHARES);

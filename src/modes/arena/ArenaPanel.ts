@@ -103,7 +103,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     super.childrenCreated();
     const arena = ArenaData.instance;
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002314 /* 每日零点 */);
-    this.watch(arena, ['update'], this.update);
+    this.watch(arena, ['update'], this.refresh);
     this.hear(arena, ['quickChange'], () => this.payOut());
     this.watch(arena, ['placeUpdate'], this.showPlaces);
     this.watch(SingleRoleData.instance, ['faces'], () => {
@@ -156,7 +156,7 @@ export class ArenaPanel extends skinned(UIPanel, ArenaPanelSkin) {
     this.quickBtn.selected = false;
   }
 
-  private update(): void {
+  private refresh(): void {
     const { gladiators } = ArenaData.instance;
     this.beginPause();
     this.quickBtn.selected = false;

@@ -87,7 +87,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     const arena = ArenaData.instance;
     this.gold.text = tuned(Tuning.otherLadderRivals);
     this.timeLb.text = getLanguage(1002304 /* 发放： */) + getLanguage(1002322 /* 每周一零点 */);
-    this.watch(arena, ['stepUpdate'], this.update);
+    this.watch(arena, ['stepUpdate'], this.refresh);
     this.watch(SingleRoleData.instance, ['faces'], () => {
       for (const card of this.cards) card.showFigure();
     });
@@ -120,7 +120,7 @@ export class ArenaStepPanel extends skinned(UIPanel, ArenaStepPanelSkin) {
     return places.map((_, k) => this[`rival${k}`]);
   }
 
-  private update(): void {
+  private refresh(): void {
     const { gradingId, star, starScore, zone, zoneRange, ranks, challenges } = ArenaData.instance;
     const { point_max, reward } = ArenaStepDefinition.instance.getVo(gradingId)!;
     this.myScore.text = `${getLanguage(1002320 /* 星积分 */)}${starScore}/${point_max}`;

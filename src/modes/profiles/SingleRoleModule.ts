@@ -95,7 +95,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
       SingleRoleData.instance.anNiu = tab;
       this.showSheet();
     });
-    this.display(SingleRoleData.instance, ['update'], this.update);
+    this.display(SingleRoleData.instance, ['update'], this.refresh);
     this.watch(RoleData.instance, ['nickName', 'pictureId'], this.showWho);
     this.watch(SingleRoleData.instance, ['faces'], this.showWho);
     this.watch(FriendData.instance, ['update'], this.showButtons);
@@ -131,7 +131,7 @@ export class SingleRoleModule extends skinned(Dialog, SingleRoleModuleSkin) {
     return Number(SingleRoleData.instance.pid) === Number(RoleData.instance.pid);
   }
 
-  private update(): void {
+  private refresh(): void {
     const { fristVo: profile, anNiu } = SingleRoleData.instance;
     this.head.visible = profile !== undefined;
     this.tabList.curIdx = anNiu;

@@ -2,7 +2,7 @@ import { Guides } from '../../config/guides';
 import { CutScene } from '../../core/anim/CutScene';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
+import type { GrowthStep, TenMore } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, lacquer, SCREEN } from '../../core/ui/style';
@@ -19,13 +19,12 @@ import { ease } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { bestStep, useOf } from '../../widgets/bestStep';
 import { radio } from '../../widgets/goods/hubCells';
-import { iconOf } from '../../widgets/goods/itemCells';
 import { RoleTip } from '../../widgets/heroes/RoleTip';
 import { follow } from '../../widgets/visit';
 import { type HeroVo, newHero } from '../hero/HeroVo';
 import { lineUpSteps } from '../lineUp/steps';
-import { drawTen } from './draws';
-import { grounds, tokenIcons } from './looks';
+import { tenMore } from './draws';
+import { grounds } from './looks';
 import { RARE, RecruitData } from './RecruitData';
 import { CARD, drawnCard, type RecruitDrawRender } from './RecruitDrawRender';
 import { honourOf, NORMAL } from './rules';
@@ -36,6 +35,8 @@ const CARDS = 10;
 /** Colour of an amount that is too small. */
 const LACKING = '#ff5a4a';
 const GAP = 12;
+/** Left edge of the button that closes, beside the one for ten more draws. Otherwise it stands in the middle. */
+const BACK_X = 104;
 const rows = [3, 4, 3];
 const slots = rows.flatMap((count, row) =>
   Array.from({ length: count }, (_, k) => ({
@@ -62,7 +63,7 @@ const RecruitDraw10PanelSkin = skin(
     button('spareBtn', { x: 44, width: 330, height: 46, kind: 'second', textSize: 20 }),
     image('costPic', { x: 388, width: 44, height: 44, touchEnabled: false }),
     richLabel('cost', { look: 'value', x: 438, width: 150, fit: true }),
-    button('btnBack', { x: 104, width: 180, kind: 'second' }),
+    button('btnBack', { x: BACK_X, width: 180, kind: 'second' }),
     button('btnAgain', { x: 356, width: 180 }),
     button('btnSkip', { x: 230, width: 180, kind: 'second', textId: 1011402 /* 跳过 */ }),
     radio('viewRadio', { x: 236 }),
@@ -109,6 +110,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
   override tapEventListener = false;
   private heroList: number[] = [];
   private drawType = NORMAL;
+  /** How the player can repeat the draws. Undefined if the heroes weren't drawn, but came from a chest or a gift. */
+  private more?: () => TenMore;
   private nextCard = 0;
   private patience = MOST_WAIT;
   /** Whether all cards show their faces. */
@@ -127,7 +130,7 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.btnBack.text = getLanguage(1000002 /* 确定 */);
     this.btnAgain.text = getLanguage(1002950 /* 再招十次 */);
     this.btnBack.on(TAP, this.hide, this);
-    this.btnAgain.on(TAP, () => drawTen(this.drawType));
+    this.btnAgain.on(TAP, () => this.more?.().draw());
     this.btnSkip.on(TAP, this.skip, this);
     this.spareBtn.on(TAP, this.takeSouls, this);
     this.goBtn.on(TAP, () => {
@@ -156,12 +159,13 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     this.viewRadio.y = quick;
   }
 
-  override show(heroIds: number[], type = NORMAL): void {
+  override show(heroIds: number[], type?: number, more = type ? () => tenMore(type) : undefined): void {
     // The ten new heroes are in the player's lists already, but should still count as new. So only those of the last
     // deal become known.
     if (this.isOpen) RecruitData.instance.know(this.heroList);
     this.heroList = heroIds;
-    this.drawType = type;
+    this.drawType = type ?? NORMAL;
+    this.more = more;
     if (this.isOpen) this.start();
     else super.show();
   }
@@ -276,8 +280,8 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
 
   private showButtons(isEnd: boolean): void {
     this.btnSkip.visible = !isEnd && !this.isQuick;
-    for (const part of [this.btnBack, this.btnAgain, this.viewRadio, this.costPic, this.cost]) part.visible = isEnd;
-    if (isEnd) this.showCost();
+    this.btnBack.visible = this.viewRadio.visible = isEnd;
+    this.showCost(isEnd ? this.more?.() : undefined);
     this.showUses(isEnd);
     const isFree = isEnd && !GuideData.instance.isTrue;
     this.showAdvice(isFree ? (lineUpSteps().find(({ addsHero }) => addsHero) ?? bestStep()) : undefined);
@@ -326,12 +330,13 @@ export class RecruitDraw10Panel extends skinned(UIPop, RecruitDraw10PanelSkin) {
     });
   }
 
-  /** Shows what ten more draws cost, and what the player has. */
-  private showCost(): void {
-    const { tokens, goods, held, count } = RecruitData.instance.getPrice(this.drawType, true);
-    const paysTokens = tokens >= CARDS;
-    this.costPic.source = paysTokens ? tokenIcons[this.drawType] : iconOf(goods);
-    this.cost.runs = AutoUtil.getCountStr(paysTokens ? tokens : held, paysTokens ? CARDS : count, true, LACKING);
+  /** Shows what ten more draws cost, and what the player has. Hides the button if they can't be repeated. */
+  private showCost(more?: TenMore): void {
+    for (const part of [this.btnAgain, this.costPic, this.cost]) part.visible = !!more;
+    this.btnBack.x = more ? BACK_X : this.btnSkip.x;
+    if (!more) return;
+    this.costPic.source = more.icon;
+    this.cost.runs = AutoUtil.getCountStr(more.held, more.count, true, LACKING);
   }
 
   private left(): void {

@@ -3,6 +3,7 @@ import { CutScene } from '../../core/anim/CutScene';
 import { filesOf, MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { tellFeatures } from '../../core/feature';
+import type { TenMore } from '../../core/hooks';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { inMiddle, SCREEN } from '../../core/ui/style';
@@ -163,9 +164,9 @@ export class RecruitDrawPanel extends skinned(UIPop, RecruitDrawPanelSkin) {
     this.use.y = USE_TOP + lower;
   }
 
-  override show(heroIds: number[], type?: number): void {
+  override show(heroIds: number[], type?: number, more?: () => TenMore): void {
     if (heroIds.length === 10) {
-      RecruitDraw10Panel.instance.show(heroIds, type);
+      RecruitDraw10Panel.instance.show(heroIds, type, more);
       return;
     }
     this.heroIds = [...heroIds];

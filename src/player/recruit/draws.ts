@@ -2,6 +2,7 @@ import { entriesOf } from '../../config/formats/entries';
 import { Shops } from '../../config/shops';
 import { ItemDefinition } from '../../config/tables/ItemDefinition';
 import { UI_ID_RECRUIT } from '../../core/constants';
+import type { TenMore } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { Main } from '../../core/startup/Main';
 import { Codes } from '../../core/text/codes';
@@ -11,8 +12,10 @@ import { GUIDED_TO } from '../../mainscene/tutorial/rules';
 import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
+import { iconOf } from '../../widgets/goods/itemCells';
 import { Module } from '../../widgets/Module';
 import { RoleData } from '../RoleData';
+import { tokenIcons } from './looks';
 import { RecruitData } from './RecruitData';
 import { RecruitRecruitEvent } from './RecruitEvents';
 import { NORMAL, PREMIUM } from './rules';
@@ -80,6 +83,14 @@ export function drawOne(type: number): void {
   const isFree = RecruitData.instance.list[type - 1]?.time <= 0;
   if (type !== PREMIUM || isFree || tokens > 0 || held < count) ask(type, false);
   else agree(type, false);
+}
+
+/** How the player can repeat ten draws: with tokens if there are enough, or else with gold or points. */
+export function tenMore(type: number): TenMore {
+  const { tokens, goods, held, count } = priceOf(type, true);
+  const price =
+    tokens >= 10 ? { icon: tokenIcons[type], held: tokens, count: 10 } : { icon: iconOf(goods), held, count };
+  return { ...price, draw: () => drawTen(type) };
 }
 
 export function drawTen(type: number): void {

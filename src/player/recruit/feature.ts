@@ -32,6 +32,6 @@ export const recruitment = feature({
   ],
   lessons: recruitLessons,
   signedIn: ({ heroesMet }) => RecruitData.instance.know(heroesMet ?? []),
-  showHeroes: (heroIds, draw) => RecruitDrawPanel.instance.show(heroIds, draw),
+  showHeroes: (...drawn) => RecruitDrawPanel.instance.show(...drawn),
   showLost: (reward) => RecruitLosePanel.instance.show(reward as Parameters<RecruitLosePanel['show']>[0]),
 });

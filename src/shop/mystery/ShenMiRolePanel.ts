@@ -104,7 +104,7 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
       btn.icon = 'dragon_coin_png';
       btn.text = `${tuned(price)} ${getLanguage(text)}`;
       get.text = `${getLanguage(1005337 /* 附赠招募积分 */)} x${tuned(points)}`;
-      btn.on(TAP, () => this.draw(id, tuned(price)));
+      btn.on(TAP, () => this.draw(id));
     });
     this.hero.on(TAP, () => this.featured && RoleTip.instance.show(this.featured));
     this.viewBtn.on(TAP, () => ShenMiRolePanel1.instance.show());
@@ -146,14 +146,21 @@ export class ShenMiRolePanel extends skinned(UIPanel, ShenMiRolePanelSkin) {
     else stopCountdown(this.time);
   }
 
-  private draw(id: 1 | 10, price: number): void {
+  private draw(id: 1 | 10): void {
+    const price = tuned(id === 1 ? one : ten);
     if (RoleData.instance.dragon_coin < price) ErrorCode.addCode(Codes.noDragonCoins);
     else {
       const { heroId } = ShenMiShopData.instance;
+      const more = () => ({
+        icon: 'dragon_coin_png',
+        held: RoleData.instance.dragon_coin,
+        count: tuned(ten),
+        draw: () => this.draw(10),
+      });
       const isFeatured = () => ShenMiShopData.instance.heroId === heroId;
       Alert.instance.show(
         () => (isFeatured() ? getLanguage(1005342 /* 要花费{0}龙纹… */, price) : undefined),
-        () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id })),
+        () => MvcEventDispatcher.dispatch(UI_ID_SHENMISHOP, new ShenMiRoleEvent({ id, more })),
       );
     }
   }

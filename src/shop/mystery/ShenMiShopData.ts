@@ -2,6 +2,8 @@ import { ActivityData } from '../../activity/hub/ActivityData';
 import { Attempts } from '../../config/attempts';
 import { Functions } from '../../config/functions';
 import { Halls } from '../../config/halls';
+import { tuned } from '../../config/loading/ConfigDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { Data } from '../../core/mvc/data';
 import { Main } from '../../core/startup/Main';
@@ -92,14 +94,16 @@ export class ShenMiShopData extends Data.with({ update: 0, roleupdate: 0, roleup
   }
 
   /**
-   * Red dots: for a free refresh, for points that buy a draw, and for each tab. Treasures and heroes also have one
-   * until the player has looked at them today.
+   * Red dots: for a free refresh, for points or coins that bring heroes, and for each tab. Treasures and heroes also
+   * have one until the player has looked at them today, and so have the coins: players may save them.
    */
   get hasRefresh(): boolean {
     return this.canRefresh && VipData.instance.getLastTime(Attempts.mysteryShop) > 0;
   }
   get canDraw(): boolean {
-    return this.getBol1() && RoleData.instance.hero_point >= ENOUGH_POINTS;
+    const { hero_point, dragon_coin, [MarksOfDay.mysteryHeroes]: isUnseen } = RoleData.instance;
+    const paysTen = dragon_coin >= tuned(Tuning.mysteryHeroes[1]);
+    return this.getBol1() && (hero_point >= ENOUGH_POINTS || (isUnseen && paysTen));
   }
   noteOf(tab: number): boolean {
     const { [MarksOfDay.treasureSale]: hasGoods, [MarksOfDay.mysteryHeroes]: hasHeroes } = RoleData.instance;

@@ -10,6 +10,7 @@ import { ServerClock } from '../../core/time/ServerClock';
 import { MINUTE } from '../../engine/units';
 import { BaoWuData } from '../../growth/treasures/BaoWuData';
 import { RoleData } from '../../player/RoleData';
+import { RecruitDraw10Panel } from '../../player/recruit/RecruitDraw10Panel';
 import { ShopDefinition } from '../tables';
 import { ShenMiRolePanel } from './ShenMiRolePanel';
 import { ShenMiShopData } from './ShenMiShopData';
@@ -77,6 +78,20 @@ test('ten heroes can be drawn for dragon coins, and count towards the featured o
   expect(hero_point).toBe(100);
   expect(heroList.length - before).toBe(10);
   expect(panel.hp.text).toBe(`10/${condition}`);
+
+  // The cards offer ten more of the same draws, for the same coins.
+  const cards = RecruitDraw10Panel.instance;
+  while (!cards.btnBack.visible) {
+    const button = ['跳过', '确定'].find((text) => game.texts().includes(text));
+    if (button) await game.tap(button);
+    await game.pass(1500);
+  }
+  expect(cards.cost.text).toBe('4100/900');
+  await game.tap('再招十次');
+  await game.tap('sureBtn');
+  await game.pass(500);
+  expect(RoleData.instance.dragon_coin).toBe(3200);
+  expect(panel.hp.text).toBe(`20/${condition}`);
 });
 
 test('a refresh shows other curiosities at once, and the red dot goes out with the last refresh', async () => {

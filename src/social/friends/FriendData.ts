@@ -52,8 +52,8 @@ interface Post {
 /** What the player can do about a friend's gifts: receive one, send one, or nothing more today. */
 export type GiftState = 'take' | 'send' | 'done';
 export function giftState({ arrNum, arrNum1, arrNum2 }: Post, pid: number): GiftState {
-  const isTaken = arrNum2.includes(pid);
-  if (arrNum.includes(pid) && !isTaken) return 'take';
+  const isClaimed = arrNum2.includes(pid);
+  if (arrNum.includes(pid) && !isClaimed) return 'take';
   return arrNum1.includes(pid) ? 'done' : 'send';
 }
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { record } from '../../../server/core/records';
+import { writeLog } from '../../../server/core/records';
 import { type Game, play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { Functions } from '../../config/functions';
@@ -27,11 +27,11 @@ beforeEach(async () => {
 
 test('the log shows the newest events first, for all and for the player', async () => {
   const { zone } = game.player;
-  record(zone, Functions.arena, 1, 'first', 'x', 3);
+  writeLog(zone, Functions.arena, 1, 'first', 'x', 3);
   await game.pass(2000);
-  record(zone, Functions.arena, 1, '<b>#2', 'y', 2);
-  record(zone, Functions.arena, 99, 'no line tells this');
-  record(zone, MINE_LOG, 1, 'another function');
+  writeLog(zone, Functions.arena, 1, '<b>#2', 'y', 2);
+  writeLog(zone, Functions.arena, 99, 'no line tells this');
+  writeLog(zone, MINE_LOG, 1, 'another function');
   RecordPanel.instance.show(Functions.arena, 1002316);
   await game.pass(200);
   const { heading, allText, ownText } = game.find(RecordPanel);
@@ -44,9 +44,9 @@ test('the log shows the newest events first, for all and for the player', async 
 test('the log of golden eggs is also shown above their board, in words of its own', async () => {
   const { zone } = game.player;
   const { zaLablelist } = HuoDongData.instance;
-  record(zone, Functions.goldenEggs, 1, 'first', '[gold:-1:5]');
+  writeLog(zone, Functions.goldenEggs, 1, 'first', '[gold:-1:5]');
   await game.pass(2000);
-  record(zone, Functions.goldenEggs, 1, 'second', '[copper:-1:9]');
+  writeLog(zone, Functions.goldenEggs, 1, 'second', '[copper:-1:9]');
   const ask = async (logType: number) => {
     MvcEventDispatcher.dispatch(CORE, new RecordEvent({ logType }));
     await game.pass(200);
@@ -71,7 +71,7 @@ test('a line in the player’s own log leads to a garden', async () => {
     }
   }
   controller(UI_ID_YAOYUAN, [YaoyuanEvent, Visit]).instance;
-  record(game.player, Functions.garden, 1, 'thief', '[gold:-1:5]', 1000077);
+  writeLog(game.player, Functions.garden, 1, 'thief', '[gold:-1:5]', 1000077);
   RecordPanel.instance.show(Functions.garden, 1002425);
   await game.pass(200);
   game.find(RecordPanel).ownText.emit('link', '1000077');

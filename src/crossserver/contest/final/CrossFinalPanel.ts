@@ -86,7 +86,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
   protected override childrenCreated(): void {
     super.childrenCreated();
     const contest = CrossServiceData.instance;
-    this.display(contest, ['finalUpdate'], this.update);
+    this.display(contest, ['finalUpdate'], this.refresh);
     this.watch(contest, ['openState'], () => contest.openState && ask());
     this.watch(contest, ['guessUpdate'], () => CrossGuessPanel.instance.show());
     this.hours.text = getLanguage(1005227 /* 周六21:00开… */);
@@ -103,7 +103,7 @@ export class CrossFinalPanel extends skinned(UIPanel, CrossFinalPanelSkin) {
     ask();
   }
 
-  private update(): void {
+  private refresh(): void {
     const contest = CrossServiceData.instance;
     const { state, playerInfo } = contest;
     const champion = state ? undefined : playerInfo.find(({ winTime }) => winTime >= 4);

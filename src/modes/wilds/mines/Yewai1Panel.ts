@@ -144,8 +144,8 @@ export class Yewai1Panel extends skinned(UIPanel, Yewai1PanelSkin) {
     // “加速” “选矿”
     this.buyBtn.text = myKuang ? `${getLanguage(1002222)} ${tuned(Tuning.fasterMine)}` : getLanguage(1002812);
     this.showCounts();
-    const isTaken = SocketService.instance.isAsking(RmList.WAR_YEWAILINGQU, {});
-    if (myKuang && reward && timeLeft(endSec) <= 1000 && !isTaken) YewaiDrawPanel.instance.show(myKuang);
+    const isClaiming = SocketService.instance.isAsking(RmList.WAR_YEWAILINGQU, {});
+    if (myKuang && reward && timeLeft(endSec) <= 1000 && !isClaiming) YewaiDrawPanel.instance.show(myKuang);
   }
 
   private showCounts(): void {
