@@ -4,6 +4,7 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
+import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import type { RewardNews } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
@@ -32,7 +33,9 @@ const NO_TOKENS = 100222 /* 许愿符不够 */;
 const SHAKE_TIME = 700;
 /** Milliseconds from one wish that comes true to the next, and from the last one to the popup with all gifts. */
 const LIGHT_TIME = 240;
-const LAST_LIGHT_TIME = 500;
+const LAST_LIGHT_TIME = 700;
+/** How faint the other goods are meanwhile. */
+const FAINT = 0.4;
 /** How high a good jumps on its branch when a wish for it comes true. */
 const JUMP = 26;
 const CELL_SCALE = 0.68;
@@ -145,9 +148,11 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
       return k < 0 ? [] : Array<number>(Math.round(num / this.fruits[k].data.num)).fill(k);
     });
     this.isShining = true;
+    for (const fruit of this.fruits) fruit.alpha = FAINT;
     for (const [turn, k] of granted.entries()) clock.after(turn * LIGHT_TIME, () => this.lightUp(k));
     clock.after((granted.length - 1) * LIGHT_TIME + LAST_LIGHT_TIME, () => {
       this.isShining = false;
+      for (const fruit of this.fruits) fruit.alpha = 1;
       done();
     });
   }
@@ -155,7 +160,9 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     const fruit = this.fruits[k];
     if (fruit.destroyed) return;
     const [, y] = branches[k];
-    UIUtil.showMcFlash(fruit, 'lqtx', { name: LIGHT, x: 48, y: 48, scale: 1.4 });
+    fruit.alpha = 1;
+    UIUtil.showMcFlash(fruit, 'chinaGuang', { name: LIGHT, x: 47, y: 47, scale: 0.9 });
+    EffectUtil.showEft('wpcx', 47, 47, { parent: fruit });
     tween<typeof fruit>(fruit)
       .to({ y: y - JUMP }, 90, ease.quadOut)
       .to({ y }, 130, ease.quadIn);
