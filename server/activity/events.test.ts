@@ -4,7 +4,7 @@ import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { assign } from '../../src/engine/assign';
-import { DAY, HOUR, MINUTE } from '../../src/engine/units';
+import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { MonsterVo } from '../../src/player/hero/tables';
 import { BareServer } from '../../test/bareServer';
 import { FULL_FURY } from '../battle/unit';
@@ -224,6 +224,26 @@ test('each lane of the beach keeps its guest, who comes to the fight with others
   expect(look().numTime).toBe(1);
   server.pass(1);
   expect(look().numTime).toBe(rest);
+});
+
+test('a caught guest leaves the beach, and the next one walks in from the edge', () => {
+  const { server, client } = start(Halls.beach);
+  const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
+  /** The part of the way that the guest of a lane has behind it. */
+  const wayOf = (location: number) => {
+    const { query, sysTime } = look();
+    const { groupID, endTime } = query.find((guest) => guest.location === location)!;
+    const { run_time } = rows<Row<typeof SummerHdVo>>('hd_summer_monster').find(groupID)!;
+    return 1 - (endTime - sysTime) / (run_time * SECOND);
+  };
+  const { location } = look().query.find(({ groupID }) => groupID === 8)!;
+  expect(wayOf(location)).toBeGreaterThan(0.1);
+  client.request('WAR_SUMMERCZHANDOU', { att: location });
+  server.pass(MINUTE);
+  client.request('WAR_EXIT');
+  expect(wayOf(location)).toBe(0);
+  server.pass(5 * SECOND);
+  expect(wayOf(location)).toBeCloseTo(5 / 170);
 });
 
 test('five kinds of guests are on the beach at a time, the rarest one always among them', () => {

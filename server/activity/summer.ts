@@ -61,6 +61,8 @@ const runsIn =
 interface Beach {
   guests: Guest[];
   caught: number;
+  /** The lane of the guest who was caught last. The next one comes into it from the edge of the beach. */
+  caughtIn?: number;
   /** When the next used attempt comes back. */
   restAt: number;
 }
@@ -89,12 +91,17 @@ function enter({ world }: Player, record: Beach, lane: number): void {
   record.guests = [...others, { groupID: id, location, endTime: world.now() + run_time * SECOND }];
 }
 
-/** Fills all lanes for a player who comes to the beach. */
+/**
+ * Fills all lanes for a player who comes to the beach. Whoever has just caught a guest sees that lane empty, until the
+ * next one walks in.
+ */
 function gather(player: Player, record: Beach): void {
   const now = player.world.now();
   record.guests = record.guests.filter(isHere(now));
+  if (!record.guests.some(isRunner)) record.caughtIn = undefined;
   for (const [k, lane] of lanes.entries()) {
     if (!record.guests.some(runsIn(lane))) enter(player, record, lane);
+    if (lane === record.caughtIn) continue;
     const guest = record.guests.find(runsIn(lane))!;
     guest.endTime = now + guests.find(guest.groupID)!.run_time * SECOND * (1 - MET_AT[k]);
   }
@@ -166,6 +173,7 @@ export const summerFeature = {
           const stays = (guest: Guest) => isRunner(guest) || isHere(player.world.now())(guest);
           record.guests = record.guests.filter((one) => one !== guest && stays(one));
           record.caught++;
+          record.caughtIn = laneOf(guest.location);
           const free = CHESTS.find((place) => !record.guests.some(({ location }) => location === place));
           if (record.caught % CATCHES_PER_CHEST === 0 && free) {
             const [chest] = ofType(record.caught % (CATCHES_PER_CHEST * CATCHES_PER_CHEST) === 0 ? PAID : FREE);

@@ -27,7 +27,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { DAY } from '../../engine/units';
 import { heroesIn } from '../../player/hero/HeroVo';
 import { RoleData } from '../../player/RoleData';
-import { showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
+import { GetFromPanel, showSources, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { RulePanel } from '../../widgets/dialogs/RulePanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
@@ -197,6 +197,12 @@ const IN_CHESTS = 1019123 /* 赶跑年兽，宝箱里… */;
 const tellSources = (kind: number) =>
   showSources(GoodsDefinition.instance.getVo(crackers[kind]), kind < 2 ? WITH_ANY_TASK : IN_CHESTS);
 
+/** Tells a player without crackers where all kinds come from. */
+function tellAllSources(): void {
+  const { guide = '' } = GoodsDefinition.instance.getVo(crackers[0]);
+  GetFromPanel.instance.show(guide, getLanguage(1019331 /* 大小爆竹 */), 1019332 /* 哪样任务都行，每… */);
+}
+
 const rankedOf = ({ rank, name, sid, score, picture }: yearShouInfo): Ranked => ({
   rank,
   name,
@@ -330,7 +336,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     this.showPurses();
     this.enable(true);
     if (this.throwsAll) this.throwNext();
-    else if (on) tellSources(0);
+    else if (on) tellAllSources();
   }
   /** Throws the next cracker. The small ones come first, so that it gets louder. */
   private throwNext(): void {

@@ -296,7 +296,7 @@ test('one tap throws all crackers, beast after beast, until the player stops or 
   expect(game.toasts()).not.toContain('爆竹不够了');
   await game.tap('去拿爆竹');
   expect(game.toasts()).toEqual([]);
-  expect(game.find(GetFromPanel).note.text).toContain('哪样任务都行');
+  expect(game.find(GetFromPanel).note.text).toMatch(/大小爆竹.*哪样任务都行.*烟花.*宝箱/s);
   expect(game.find(GetFromPanel).list.cells.length).toBe(1);
 });
 

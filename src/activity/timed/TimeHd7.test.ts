@@ -6,8 +6,9 @@ import { Items } from '../../config/items';
 import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import { Gain, ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
+import { TimeHd7 } from './TimeHd7';
 
-test('five wishes bring five gifts, and a note tells why alike ones share a cell', async () => {
+test('five wishes light up on the tree and bring five gifts, and a note tells why alike ones share a cell', async () => {
   const game = await play({ account: 'day14' });
   for (const line of [`event|${Halls.wishingTree}`, 'addItem|[hd_xuyuan:-1:5]']) {
     sendLine(line);
@@ -20,6 +21,10 @@ test('five wishes bring five gifts, and a note tells why alike ones share a cell
   // All wishes are on the first branch.
   vi.spyOn(game.player.world, 'random').mockReturnValue(0);
   await game.tap('许愿5次');
+  await game.pass(1000);
+  const isLit = () => game.find(TimeHd7).fruits.map((fruit) => !!fruit.getChildByLabel('light'));
+  expect(isLit()).toEqual([true, ...Array(9).fill(false)]);
+  expect(game.findAll(Gain)).toEqual([]);
   await game.pass(1500);
   expect(tokens() - before).toBe(5);
   expect(game.findAll(Gain)).toHaveLength(1);

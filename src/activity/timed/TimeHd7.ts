@@ -4,18 +4,20 @@ import { tunedText } from '../../config/loading/ConfigDefinition';
 import { DropVo } from '../../config/tables/DropDefinition';
 import { GoodsDefinition } from '../../config/tables/GoodsDefinition';
 import { Tuning } from '../../config/tuning';
+import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import type { RewardNews } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
+import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { clock } from '../../engine/clock';
 import { TAP } from '../../engine/component';
 import { button, group, image } from '../../engine/kit';
 import { skin, skinned } from '../../engine/skin';
-import { tween } from '../../engine/tween';
+import { ease, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { tellShortage, WITH_ANY_TASK } from '../../widgets/dialogs/GetFromPanel';
 import { showTappedItem } from '../../widgets/dialogs/ShowRewardPanel';
@@ -29,7 +31,16 @@ import { TimeHdData } from './TimeHdData';
 const NO_TOKENS = 100222 /* 许愿符不够 */;
 /** Milliseconds for which the tree shakes before the request goes out. */
 const SHAKE_TIME = 700;
+/** Milliseconds from one wish that comes true to the next, and from the last one to the popup with all gifts. */
+const LIGHT_TIME = 240;
+const LAST_LIGHT_TIME = 700;
+/** How faint the other goods are meanwhile. */
+const FAINT = 0.4;
+/** How high a good jumps on its branch when a wish for it comes true. */
+const JUMP = 26;
 const CELL_SCALE = 0.68;
+/** The name of the light on a good. */
+const LIGHT = 'light';
 /** Places of the goods on the tree. */
 const branches = [
   [245, 173],
@@ -68,11 +79,17 @@ const TimeHd7Skin = skin(
   eventWords,
 );
 
-/** A tree with goods. Players make a wish with a ribbon, and the tree gives them one of its goods. */
+/**
+ * A tree with goods. Players make a wish with a ribbon, and the tree gives them one of its goods, which lights up on its
+ * branch.
+ */
 export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   private hall = 0;
+  readonly fruits: BossRWRender[] = [];
   /** Whether a wish is on its way. */
   private isWishing = false;
+  /** Whether the tree shows which wishes have come true. */
+  private isShining = false;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -88,6 +105,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   override show(hall = this.hall): void {
     this.hall = hall;
     super.show();
+    this.darken();
   }
 
   private hang(): void {
@@ -97,6 +115,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
       const cell = this.slots.addChild(new BossRWRender());
       const [x, y] = branches[k];
       assign(cell, { x, y, scaleX: CELL_SCALE, scaleY: CELL_SCALE, data: item });
+      this.fruits.push(cell);
     }
   }
 
@@ -122,13 +141,44 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     return hasMore ? { deed: getLanguage(1013111 /* 再许1次 */), press: () => this.wish(1) } : undefined;
   }
 
+  /** Lights the goods of all wishes that have come true, one after the other. Then calls `done`. */
+  private shine(won: string, done: () => void): void {
+    const granted = getRewards(won).flatMap(({ name, num }) => {
+      const k = this.fruits.findIndex(({ data }) => data.name === name);
+      return k < 0 ? [] : Array<number>(Math.round(num / this.fruits[k].data.num)).fill(k);
+    });
+    this.isShining = true;
+    for (const fruit of this.fruits) fruit.alpha = FAINT;
+    for (const [turn, k] of granted.entries()) clock.after(turn * LIGHT_TIME, () => this.lightUp(k));
+    clock.after((granted.length - 1) * LIGHT_TIME + LAST_LIGHT_TIME, () => {
+      this.isShining = false;
+      for (const fruit of this.fruits) fruit.alpha = 1;
+      done();
+    });
+  }
+  private lightUp(k: number): void {
+    const fruit = this.fruits[k];
+    if (fruit.destroyed) return;
+    const [, y] = branches[k];
+    fruit.alpha = 1;
+    UIUtil.showMcFlash(fruit, 'chinaGuang', { name: LIGHT, x: 47, y: 47, scale: 0.9 });
+    EffectUtil.showEft('wpcx', 47, 47, { parent: fruit });
+    tween<typeof fruit>(fruit)
+      .to({ y: y - JUMP }, 90, ease.quadOut)
+      .to({ y }, 130, ease.quadIn);
+  }
+  private darken(): void {
+    for (const fruit of this.fruits) UIUtil.showMcFlash(fruit, '', { name: LIGHT });
+  }
+
   private wish(num: 1 | 5): void {
-    if (this.isWishing) return;
+    if (this.isWishing || this.isShining) return;
     if (RoleData.instance.hd_xuyuan < num) {
       tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS, WITH_ANY_TASK);
       return;
     }
     this.isWishing = true;
+    this.darken();
     for (const part of [this.tree, this.slots]) {
       const home = part.x;
       tween<typeof part>(part)
@@ -142,7 +192,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
       // Two wishes may bring the same, such as 100 and 500 gold, which stand in one cell.
       const isJoined = getRewards(won).length < num;
       const note = isJoined ? getLanguage(1019020 /* {0}个愿望都成… */, num) : undefined;
-      showWon(this, won, { more: this.again(), note });
+      this.shine(won, () => showWon(this, won, { more: this.again(), note }));
     };
     clock.after(SHAKE_TIME, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new TimeHd7Event({ num, gained })));
   }

@@ -26,7 +26,16 @@ const GetFromPanelSkin = skin(
   popup(
     'panel',
     { height: 430, textId: 1000163 /* 获取途径 */, close: 'btn', hint: 'lb1' },
-    richLabel('note', { look: 'onPaper', y: 70, left: 32, right: 32, align: 'center', fit: true }),
+    richLabel('note', {
+      look: 'onPaper',
+      y: 50,
+      left: 32,
+      right: 32,
+      height: 68,
+      align: 'center',
+      verticalAlign: 'middle',
+      fit: true,
+    }),
     strip('bar', 'list', { x: 20, y: 128, width: 544, height: 180, gap: 13, itemRenderer: () => FunRender }),
     button('btn0', { centerX: 0, bottom: 32, width: 240, kind: 'second', textId: 1000002 /* 确定 */ }),
   ),
