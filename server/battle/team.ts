@@ -38,8 +38,8 @@ export class Team implements Side {
   field: readonly Unit[];
   private readonly reserve: Unit[];
   /**
-   * Energy of the team's lord, which beasts need to strike. A lord with beasts has some from the start. Beasts strike by themselves, one after the other, unless
-   * the player leads.
+   * Energy of the team's lord, which beasts need to strike. A lord with beasts has some from the start. Beasts strike by
+   * themselves, one after the other, unless the player leads.
    */
   energy: number;
   casts = 0;
