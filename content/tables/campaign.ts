@@ -75,7 +75,7 @@ export const strengthOf = (stage: number): number => {
   const others = (0.85 * Math.max(0, stage - STAGES)) / (stage + 60) + (0.66 * Math.max(0, stage - 5 * STAGES)) / 1000;
   // Percents multiply all that heroes have. At first they come from equipment whose four pieces grow together, later
   // above all from every tenth level, advances and stars.
-  const learnt = (0.8 * Math.max(0, stage - 10)) / (stage + 40) + 9 * (stage / LAST) ** 3.8;
+  const learnt = (0.8 * Math.max(0, stage - 10)) / (stage + 40) + 9.1 * (stage / LAST) ** 3.8;
   return Math.round(road * (1 + others) * (1 + learnt));
 };
 

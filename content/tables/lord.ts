@@ -15,7 +15,8 @@ const rows: RowOf<typeof LordVo>[] = upTo(LAST_LEVEL).map((level) => ({
   skill_add: level * 5,
   fighting: 100 + level * 50,
   fury_speed: 10 + Math.floor(level / 20),
-  fury_base: 20 + Math.floor(level / 10),
+  // The first fights are short. So lords have energy for their first beast at once, until fights last longer.
+  fury_base: Math.max(0, 50 - Math.round(1.5 * level)),
 }));
 
 export default { table: 'lord', part: 2, rows } satisfies Table;

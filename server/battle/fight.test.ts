@@ -94,6 +94,12 @@ test.each([2, 6])('newcomers always win stage %i and always get wounded, as the 
   }
 });
 
+test('the beast of a young lord strikes even in a fight of eight rounds', () => {
+  const fight = new Fight({ ...team(), level: 13, beasts: [{ id: 1, level: 1 }] }, team(), seeded(1));
+  const strikes = Array.from({ length: 8 }, () => fight.round()?.mainSkill).filter(Boolean);
+  expect(strikes).toMatchObject([{ skillId: 1, camp: 0 }]);
+});
+
 test('waves of foes come one after the other, and the own team keeps its wounds between them', () => {
   const waves = [monsters(40), monsters(41), monsters(42)];
   const fight = new Fight(team(), waves, seeded(1));

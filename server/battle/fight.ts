@@ -163,7 +163,7 @@ export class Fight {
 
   private enter(): RoundRecord {
     const fighters = [this.own, this.foes].flatMap((team) => team.standing.map((unit) => team.infoOf(unit)));
-    return { type: Records.round, addFighters: fighters };
+    return { type: Records.round, addFighters: fighters, mainFury: [this.own.energy, this.foes.energy] };
   }
 
   /** Begins the next wave. The heroes keep health and fury, but lose their marks. */

@@ -1,7 +1,11 @@
 import { type Camp, type FighterInfo, Fighters, type SideInfo } from '../../src/battle/records';
 import { assign } from '../../src/engine/assign';
+import type { LordVo } from '../../src/player/tables';
+import { type Row, rows } from '../core/tables';
 import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
+
+const lords = rows<Row<typeof LordVo>>('lord', 'level');
 
 /** A sacred beast that strikes for its lord, with the level of its skill. */
 export interface Caster {
@@ -34,10 +38,10 @@ export class Team implements Side {
   field: readonly Unit[];
   private readonly reserve: Unit[];
   /**
-   * Energy of the team's lord, which beasts need to strike. Beasts strike by themselves, one after the other, unless
-   * the player leads.
+   * Energy of the team's lord, which beasts need to strike. A lord with beasts has some from the start. Beasts strike by
+   * themselves, one after the other, unless the player leads.
    */
-  energy = 0;
+  energy: number;
   casts = 0;
   /** When a beast can strike again, by its id. */
   readonly restsUntil = new Map<number, number>();
@@ -58,6 +62,7 @@ export class Team implements Side {
     this.fighters = side.fighters
       .toSorted((a, b) => a.place - b.place)
       .map((fighter, k) => new Unit(fighter, firstFid + k, camp));
+    this.energy = beasts.some(Boolean) ? (lords.find(level)?.fury_base ?? 0) : 0;
     this.firstHealth = this.health;
     this.field = this.fighters.filter(({ place }) => isOnField(place));
     this.reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
