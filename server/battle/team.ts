@@ -5,7 +5,7 @@ import { type Row, rows } from '../core/tables';
 import { type Cell, homeOf, isInFront, isOnField, LONE } from './field';
 import { type Fighter, Unit } from './unit';
 
-const lords = rows<Row<typeof LordVo>>('lord', 'level');
+const lord = rows<Row<typeof LordVo>>('lord', 'level');
 
 /** A sacred beast that strikes for its lord, with the level of its skill. */
 export interface Caster {
@@ -62,7 +62,7 @@ export class Team implements Side {
     this.fighters = side.fighters
       .toSorted((a, b) => a.place - b.place)
       .map((fighter, k) => new Unit(fighter, firstFid + k, camp));
-    this.energy = beasts.some(Boolean) ? (lords.find(level)?.fury_base ?? 0) : 0;
+    this.energy = beasts.some(Boolean) ? (lord.find(level)?.fury_base ?? 0) : 0;
     this.firstHealth = this.health;
     this.field = this.fighters.filter(({ place }) => isOnField(place));
     this.reserve = this.fighters.filter(({ place, hp }) => !isOnField(place) && hp > 0);
