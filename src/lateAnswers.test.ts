@@ -225,7 +225,8 @@ const cases: Record<string, Case> = {
     async does(hand) {
       const { game } = hand;
       await game.open(SCENE_ID_COUNTRY);
-      await game.pass(1000);
+      // Notices of the main screen may still cover a building.
+      await game.pass(6000);
       sendLine('happen|7');
       await game.pass(300);
       await game.tap(game.findAll(CountryEventRender).findLast(({ data }) => data.eventId === 7)!);

@@ -18,7 +18,8 @@ export const firstDeeds = (
     if (!isNew || record.done.length >= most || !isOpen(player, Functions.events)) return false;
     record.done.push(deed);
     grantQuietly(player, gift);
-    return false;
+    // The client tells players who look for more that these were all.
+    return record.done.length >= most;
   },
   newDay(_, record) {
     record.done = [];

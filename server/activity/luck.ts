@@ -9,6 +9,7 @@ import {
   LIKED_FACTOR,
   paintOf,
   RARE_GROUP,
+  TOKENS_A_DAY,
 } from '../../src/activity/hub/records';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
@@ -36,9 +37,6 @@ import { firstDeeds } from './firstDeeds';
 // Games of chance: rings of light that stop at a prize, golden eggs, and the wishing tree.
 
 export const prizesOf = (shop: number): ShopRow[] => goods.all.filter((row) => row.shop_id === shop && row.weight);
-
-/** Most hammers or tokens that deeds bring in a day. */
-const MOST_A_DAY = 5;
 
 interface Spins {
   /** Spins that are left, and spins that were made. */
@@ -187,11 +185,11 @@ const smashAll = request({}, (player) => smash(player, wholeEggs(player)));
 const TOKENS = 'hd_xuyuan';
 
 export const luckFeature = {
-  kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), MOST_A_DAY) },
+  kinds: { [HallKinds.eggs]: firstDeeds(some({ eggHammer: 1 }), TOKENS_A_DAY) },
   halls: {
     [Halls.luckyBoxes]: boxes,
     [Halls.luckyWheel]: spins,
-    [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, MOST_A_DAY),
+    [Halls.wishingTree]: firstDeeds(`[${TOKENS}:-1:1]`, TOKENS_A_DAY),
   },
   requests: {
     HUODONG2_DRAW: spinRequest,

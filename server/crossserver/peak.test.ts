@@ -285,7 +285,7 @@ test('the later the day on which an account begins, the more points it has in th
 test('the higher the rank, the less often a player wins against the computer', () => {
   const server = new BareServer();
   const { player } = server.signIn('veteran');
-  const rival = createAccount(server.world.zones[0], 'ann');
+  const rival = createAccount(server.world.zones[0], 'veteran2');
   const team = career(player).pool.map((id) => heroOf(player, id));
   // Nobody chooses here, so each side gets its strongest heroes.
   const wins = [0, 0.5, 1].map((height) => {

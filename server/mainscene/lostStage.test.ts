@@ -77,8 +77,8 @@ function watch(server: BareServer, client: BareClient, beasts: number[]): EndRec
 }
 
 test.each([
-  ['day13', 0, 1],
-  ['day17', 2, 3],
+  ['day6', 2, 1],
+  ['day21', 4, 3],
 ])('%s, who is told to win, also wins when the beasts strike as late as the client orders them', (name, on, seed) => {
   const server = new BareServer([], seed);
   const { client, player } = server.signIn(name);

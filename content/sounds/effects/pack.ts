@@ -5,8 +5,10 @@ import { everybody } from '../../tables/heroRoster';
 import { encode, soundFile } from '../mp3';
 import { effects } from '.';
 
-/** Sounds that replace the two common attacks for some heroes. The client asks for all other sounds by their name. */
-const own = ['arrow', 'spear', 'fire', 'ice', 'thunder', 'wind'];
+/**
+ * Sounds that only replace the two common attacks for some heroes. The client asks for all other sounds by their name.
+ */
+const own = ['arrow', 'spear', 'ice', 'wind'];
 const named = Object.keys(effects).filter((name) => !own.includes(name));
 
 const ARCHER = 5;

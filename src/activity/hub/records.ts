@@ -23,6 +23,8 @@ export const RARE_GROUP = 1;
 /** Keys that open a lucky box, and how many of them a day brings. */
 export const KEYS_OF_BOX = 10;
 export const KEYS_A_DAY = 5;
+/** Most hammers for eggs, or tokens for wishes, that deeds bring in a day. */
+export const TOKENS_A_DAY = 5;
 /**
  * Deeds that bring a key the first time on a day, each with the functions where players can do them. The client leads
  * players only to events that are on.

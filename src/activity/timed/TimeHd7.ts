@@ -8,6 +8,7 @@ import { EffectUtil } from '../../core/anim/EffectUtil';
 import { UI_ID_TIMEHUODONG } from '../../core/constants';
 import type { RewardNews } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
+import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { redDot, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
@@ -25,6 +26,8 @@ import { eventBanner, eventWords, showHead } from '../../widgets/events/EventPan
 import { showWon } from '../../widgets/events/showWon';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
+import { ActivityData } from '../hub/ActivityData';
+import { TOKENS_A_DAY } from '../hub/records';
 import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 
@@ -174,7 +177,9 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
   private wish(num: 1 | 5): void {
     if (this.isWishing || this.isShining) return;
     if (RoleData.instance.hd_xuyuan < num) {
-      tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS, WITH_ANY_TASK);
+      const { done = [] } = ActivityData.instance.actList[this.hall] ?? {};
+      if (done.length >= TOKENS_A_DAY) ErrorCode.addLanguage(getLanguage(1019200 /* 今天的许愿符都拿到… */));
+      else tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS, WITH_ANY_TASK);
       return;
     }
     this.isWishing = true;
