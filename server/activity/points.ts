@@ -1,6 +1,6 @@
 import { Halls } from '../../src/config/halls';
 import { type Feature, slice } from '../core/feature';
-import { tellTotal } from '../core/goods';
+import { grantQuietly, tellTotal } from '../core/goods';
 import type { Player } from '../core/player';
 import { firstDeeds } from './firstDeeds';
 
@@ -8,6 +8,8 @@ import { firstDeeds } from './firstDeeds';
 
 const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:10]`;
 const A_DAY = 10;
+/** Deeds of a usual evening. */
+const USUAL_DEEDS = 8;
 
 /** Points by the shop that takes them. */
 const savedPoints = slice('points', () => new Map<number, number>());
@@ -16,7 +18,14 @@ const tell = (player: Player, shop: number, show?: 1): void =>
   tellTotal(player, { type: 'ploy_res', itemId: shop, number: held(player, shop), show }, `ploy_res:${shop}`);
 
 export const pointsFeature = {
-  halls: { [Halls.giftPoints]: firstDeeds(POINTS_A_DEED, A_DAY) },
+  halls: {
+    [Halls.giftPoints]: {
+      ...firstDeeds(POINTS_A_DEED, A_DAY),
+      played: (player, _, evenings) => {
+        grantQuietly(player, POINTS_A_DEED, USUAL_DEEDS * evenings);
+      },
+    },
+  },
   goods: {
     ploy_res: {
       held,
