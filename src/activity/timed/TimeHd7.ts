@@ -178,7 +178,7 @@ export class TimeHd7 extends skinned(UIPanel, TimeHd7Skin) {
     if (this.isWishing || this.isShining) return;
     if (RoleData.instance.hd_xuyuan < num) {
       const { done = [] } = ActivityData.instance.actList[this.hall] ?? {};
-      if (done.length >= TOKENS_A_DAY) ErrorCode.addLanguage(getLanguage(1019200 /* 今天的许愿符都拿到… */));
+      if (done.length >= TOKENS_A_DAY) ErrorCode.addLanguage(getLanguage(1019200 /* 今天的许愿符都拿… */));
       else tellShortage(GoodsDefinition.instance.getVo('hd_xuyuan'), NO_TOKENS, WITH_ANY_TASK);
       return;
     }
