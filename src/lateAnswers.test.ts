@@ -225,10 +225,10 @@ const cases: Record<string, Case> = {
     async does(hand) {
       const { game } = hand;
       await game.open(SCENE_ID_COUNTRY);
-      // Notices of the main screen may still cover a building.
-      await game.pass(6000);
+      await game.pass(1000);
       sendLine('happen|7');
-      await game.pass(300);
+      // The notice may cover the new happening at first.
+      await game.pass(6000);
       await game.tap(game.findAll(CountryEventRender).findLast(({ data }) => data.eventId === 7)!);
       const [wrong, right] = game.findAll(CountryEventNumRender);
       await game.tap(right);
