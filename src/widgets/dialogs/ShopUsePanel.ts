@@ -27,7 +27,6 @@ const ShopUsePanelSkin = skin(
   'ShopUsePanelSkin',
   SCREEN,
   itemSheet(
-    // “数量”
     label('lb as numberLb', {
       look: 'noteOnPaper',
       x: 28,
@@ -35,7 +34,7 @@ const ShopUsePanelSkin = skin(
       width: 110,
       align: 'right',
       fit: true,
-      textId: 1002711,
+      textId: 1002711 /* 数量 */,
     }),
     stepper('stepper', { centerX: 0, bottom: 146 }),
     label('doubtLb', {
