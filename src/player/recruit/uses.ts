@@ -139,13 +139,12 @@ const newFace = ({ intro2 }: HeroVo): Use => ({
 
 /** The use of a spare hero while the furnace and the awakening are still closed. */
 function keptForLater(hero: HeroVo): Use {
-  // “留着助觉醒” “日后助{0}觉醒”
   if (hero.awaken && !isOpen(Functions.awakening)) {
-    return { says: getLanguage(1013362), explains: getLanguage(1013363, hero.name) };
+    return { says: getLanguage(1013362 /* 留着助觉醒 */), explains: getLanguage(1013363 /* 日后助{0}… */, hero.name) };
   }
   if (isOpen(Functions.furnace)) return { says: '' };
   const stages = RoleData.instance.stagesTo(FunVo.getFunValue(Functions.furnace));
-  // “留给炼炉” “再过{0}关炼炉开门，可换{1}将魂”
+  // “留给炼炉” “再过{0}关炼炉开门，可换{1}…”
   return { says: getLanguage(1018533), explains: getLanguage(1018422, stages, soulsOf([hero])) };
 }
 
