@@ -403,8 +403,9 @@ test.each(['day2', 'day14', 'day30'])(
     // The news of the climbed layer has taken no taps. So the first tap after it counts.
     const { btn } = game.find(ChinaHdPanel).render0;
     while (game.findAll(ChinaOffPanel).length) await game.pass(50);
+    const [, swept] = game.find(ChinaHdPanel).how.text.match(/扫荡得(\d+)/)!;
     await game.tap(centreOf(btn));
-    expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(promised));
+    expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(swept));
     expect(ChinaHdData.instance.triesLeft).toBe(3);
   },
 );
