@@ -42,6 +42,8 @@ export interface ActivityVo {
    * the second row.
    */
   useCnt?: number;
+  /** Free draws that are still to come, besides those that are left. */
+  toCome?: number;
   /** Keys towards the next lucky box. */
   keys?: number;
   /** Deeds that have brought a key today. */
