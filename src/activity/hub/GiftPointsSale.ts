@@ -39,7 +39,6 @@ export class GiftPointsSale extends PointsSale {
   protected override row = GiftPointsRow;
   protected override says = () => {
     const tasks = tasksLeft();
-    // “今天再做{0}样事，各得{1}积分”
-    return tasks ? getLanguage(1019432, tasks, dailyPoints.each) : getLanguage(1019433 /* 今天的积分拿满了，… */);
+    return tasks ? getLanguage(1019432 /* 今天再做… */, tasks, dailyPoints.each) : getLanguage(1019433 /* 今天的积… */);
   };
 }

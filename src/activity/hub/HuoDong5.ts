@@ -49,8 +49,7 @@ export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
 function wayToHammers(hall: number): string {
   if (!hall) return getLanguage(1010502 /* 每天免费砸一个，… */);
   const left = TOKENS_A_DAY - (ActivityData.instance.actList[hall]?.done?.length ?? 0);
-  // “今天再做{0}样事，各得一把金锤”
-  return left > 0 ? getLanguage(1019434, left) : getLanguage(1019435 /* 今天的金锤拿满了，… */);
+  return left > 0 ? getLanguage(1019434 /* 今天再做{0}样… */, left) : getLanguage(1019435 /* 今天的金锤拿满了… */);
 }
 
 /** A golden egg, whole or with its prize. */

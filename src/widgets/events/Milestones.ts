@@ -50,7 +50,7 @@ class Milestone extends skinned(
     [this.cell.data] = getRewards(reward);
     this.times.text = getLanguage(1004816 /* {0}次 */, times);
     const paid = paidDraws(this.data);
-    this.paid.text = paid ? getLanguage(1019430 /* 要多转{0}次 */, paid) : '';
+    this.paid.text = paid ? getLanguage(1019430 /* 免费差{0}次 */, paid) : '';
     this.linq.visible = isClaimed(this.data);
     const isDue = isReached(this.data) && !isClaimed(this.data);
     UIUtil.showMcFlash(this, isDue ? 'lqtx' : '', { name: 'due', x: 55, y: 34, scale: CELL_SCALE });
