@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
+import { slipsFor } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { assign } from '../../src/engine/assign';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { MonsterVo } from '../../src/player/hero/tables';
@@ -89,6 +91,28 @@ test('each card of the hill helps in its own way, and only in the next fight', (
   expect(best).toEqual({ ...plain, isReady: true, slips: 3 * plain.slips });
   expect(client.request('WAR_CHINACHAXUN').currLay).toBe(2);
   expect(recordOf<{ face: number }>(player, Halls.climbing)!.face).toBe(0);
+});
+
+test('a lost fight on the hill brings slips for its damage, and the card counts for them', () => {
+  const server = new BareServer();
+  const { client, player } = server.signIn('day19');
+  eventsFeature.console.event(player, String(Halls.climbing));
+  const lose = (face: number) => {
+    challengeFeature.console.hill(player, '20');
+    assign(recordOf<{ face: number }>(player, Halls.climbing)!, { face });
+    const before = held(player, 'hd_gold1');
+    client.request('WAR_CHINAZHANDOU');
+    server.pass(3 * MINUTE);
+    const { left, rewards } = client.take('WarUpdateEvent').at(-1) as { left: number; rewards: string };
+    expect(left).toBeGreaterThan(0);
+    const slips = held(player, 'hd_gold1') - before;
+    expect(rewards).toBe(some({ hd_gold1: slips }));
+    return slips / (1 - left / 100);
+  };
+  const [plain, lucky] = [1, 4].map(lose);
+  expect(lucky / plain).toBeCloseTo(2, 1);
+  expect(plain / slipsFor(player, 20)).toBeCloseTo(0.75, 1);
+  expect(client.request('WAR_CHINACHAXUN').currLay).toBe(20);
 });
 
 test('five different deeds a day open a lucky box every second day, and the first box is free', () => {

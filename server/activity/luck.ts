@@ -10,7 +10,7 @@ import {
   paintOf,
   RARE_GROUP,
   TOKENS_A_DAY,
-} from '../../src/activity/hub/records';
+} from '../../src/activity/hub/rules';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items, some } from '../../src/config/items';
@@ -22,8 +22,8 @@ import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
+import { clearLog, writeLog } from '../core/logs';
 import type { Player } from '../core/player';
-import { clearLog, writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';

@@ -1,4 +1,4 @@
-import { dailyPoints } from '../../src/activity/hub/records';
+import { dailyPoints } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { type Feature, slice } from '../core/feature';
 import { grantQuietly, tellTotal } from '../core/goods';

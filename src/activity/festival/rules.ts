@@ -33,11 +33,19 @@ export const climbersLuck: Record<number, Luck> = {
 
 /** Each layer adds this part of the first layer's slips. */
 const MORE_PER_LAYER = 0.12;
-/**
- * Lucky slips for a climbed or swept layer. Players who are further in the campaign, or higher on the hill, get more.
- */
+/** Layers that everybody can climb on the first evening. */
+export const EASY_LAYERS = 5;
+
+/** Lucky slips for climbing a layer. Players who are further in the campaign, or higher on the hill, get more. */
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
   Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
+/**
+ * The part of a layer's slips that a sweep brings, and so does a lost fight in which the foes have hardly any health
+ * left. So it pays to try the next layer.
+ */
+const WITHOUT_CLIMBING = 0.75;
+export const slipsForSweep = (player: { dungeonId: number }, layer: number): number =>
+  Math.round(WITHOUT_CLIMBING * slipsFor(player, layer));
 
 /** Whether lucky slips buy some goods on a day of the game server. A hero's `group` is the day on which he joins. */
 export const isForClimbers = ({ group = 0 }: { group?: number }, day: number): boolean => group <= day;

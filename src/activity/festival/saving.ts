@@ -14,11 +14,11 @@ import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costsOf } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
-import { dailyPoints } from '../hub/records';
+import { dailyPoints } from '../hub/rules';
 import { canBuy } from '../timed/sales';
 import { ChinaHdData } from './ChinaHdData';
 import { JieRiHdData } from './JieRiHdData';
-import { slipsFor } from './rules';
+import { EASY_LAYERS, slipsFor, slipsForSweep } from './rules';
 import { JieRitaskDefinition, SummerHdDefinition, type SummerHdVo } from './tables';
 
 // Players save an event's own money for its hero. It is kept when the event ends.
@@ -39,10 +39,15 @@ const fightsOf = (kind: number, missing: number): Need => ({
   daily: VipPowerDefinition.instance.getVo(kind).base_num,
 });
 
-/** Lucky slips come from the hill, even if no more fights are won and each try is a sweep. */
+/** Lucky slips come from the hill, even if the player only climbs the easy layers and sweeps the last one from then on. */
 function slipsNeed([cost]: ItemRecord[]): Need {
-  const slips = slipsFor(RoleData.instance, Math.max(1, ChinaHdData.instance.level - 1));
-  return fightsOf(Attempts.climbing, Math.ceil(missingOf(cost) / slips));
+  const role = RoleData.instance;
+  let next = Math.max(1, ChinaHdData.instance.level);
+  let tries = 0;
+  for (let missing = missingOf(cost); missing > 0; tries++) {
+    missing -= next > EASY_LAYERS ? slipsForSweep(role, next - 1) : slipsFor(role, next++);
+  }
+  return fightsOf(Attempts.climbing, tries);
 }
 
 /** Lanterns come from the feast's tasks. */

@@ -12,7 +12,7 @@ import { visit } from '../../widgets/visit';
 import { whenSaved } from '../festival/saving';
 import { PointsRow, PointsSale } from '../timed/sales';
 import { ActivityData } from './ActivityData';
-import { dailyPoints } from './records';
+import { dailyPoints } from './rules';
 
 /** How many tasks still bring points today. */
 const tasksLeft = (): number => dailyPoints.most - (ActivityData.instance.actList[Halls.giftPoints]?.done?.length ?? 0);

@@ -34,7 +34,7 @@ import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData, NOT_FREE } from './HuoDongData';
-import { ALL_EGGS, EGG_PLACES, eggShop, paintOf, TOKENS_A_DAY } from './records';
+import { ALL_EGGS, EGG_PLACES, eggShop, paintOf, TOKENS_A_DAY } from './rules';
 
 const EGG = { width: 104, height: 112 };
 

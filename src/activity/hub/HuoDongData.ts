@@ -7,7 +7,7 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
-import { EGG_PLACES } from './records';
+import { EGG_PLACES } from './rules';
 
 /** Value of `freeUpdate` if no blow is free. */
 export const NOT_FREE = 100;
