@@ -50,6 +50,7 @@ const spins: HallRules<Spins> = {
   newDay(_, record) {
     record.cnt++;
   },
+  toCome: (_, days) => days,
   played(_, record, evenings) {
     record.useCnt = evenings;
   },
@@ -82,6 +83,8 @@ const boxes: HallRules<Boxes> = {
   newDay(_, record) {
     record.done = [];
   },
+  toCome: ({ keys = 0, done = [] }, days) =>
+    Math.floor((keys + KEYS_A_DAY - done.length + KEYS_A_DAY * days) / KEYS_OF_BOX),
   played(_, record, evenings) {
     const keys = evenings * KEYS_A_DAY;
     assign(record, { useCnt: Math.floor(keys / KEYS_OF_BOX), keys: keys % KEYS_OF_BOX });
