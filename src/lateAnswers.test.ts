@@ -50,7 +50,7 @@ import { ShenBingModule } from './growth/weapons/ShenBingModule';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
 import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
-import { Kinds } from './modes/adventure/records';
+import { Kinds } from './modes/adventure/rules';
 import { BoatDrawPanel } from './modes/boats/BoatDrawPanel';
 import { BoatEvent } from './modes/boats/BoatEvents';
 import { ChapterRender } from './modes/expedition/ChapterRender';

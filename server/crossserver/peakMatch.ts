@@ -1,6 +1,6 @@
 import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import type { FristZhdppEvent1, FristZhdppEvent2 } from '../../src/crossserver/peak/FristZhdEvents';
-import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/records';
+import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/rules';
 import { SECOND } from '../../src/engine/units';
 import { fightOut } from '../battle/battles';
 import type { Player, Push } from '../core/player';

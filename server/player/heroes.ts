@@ -3,6 +3,7 @@ import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
+import { FIRST_COMPANIONS } from '../../src/player/hero/rules';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { did } from '../core/deeds';
@@ -166,12 +167,9 @@ export function removeHero(player: Player, hero: Hero): void {
   tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
 }
 
-/** The two heroes whom every player has from the first day. */
-const companions = [1001, 1004];
-
 export const heroesFeature = {
   newRole(player) {
-    for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
+    for (const [k, heroId] of [player.roleid, ...FIRST_COMPANIONS].entries()) addHero(player, heroId, k + 1);
     grant(player, tunedText(Tuning.welcomeGift));
   },
   reached: { [Conditions.heroes]: (player) => heroes(player).size },

@@ -30,9 +30,9 @@ import {
 import { FormationOnEvent, LeaderEvent, OutlookEvent, TacticalInfoEvent } from './lineUp/FormationEvents';
 import { lineUpOf } from './lineUp/LineUpData';
 import { RoleData } from './RoleData';
-import { currencies, dailyMarks, MarksOfDay } from './records';
 import { RecruitController } from './recruit/RecruitCommands';
 import { RecruitInfoEvent } from './recruit/RecruitEvents';
+import { currencies, dailyMarks, MarksOfDay } from './roleFields';
 
 /** The `goods_type` of goods that have no records, only an amount. */
 const PLAIN_GOODS = 1;

@@ -12,25 +12,20 @@ import { PopUpManager } from '../../core/ui/PopUpManager';
 import type { Way } from '../../core/ui/places';
 import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import type { War, WarEnd } from '../../core/war';
-import { assign } from '../../engine/assign';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
 import { button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { ALMOST_PERCENT } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
-import { eveningsUntil } from '../../mainscene/evenings';
-import { usualStepElsewhere } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
-import { helpFor } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
-import { closeSkipped, goBack } from '../exit';
+import { closeSkipped } from '../exit';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
+import { adviceAfter } from './advice';
 import { Gift } from './Gift';
 import { leaveClock } from './LeaveClock';
 import { peakScore } from './PeakScore';
@@ -151,8 +146,8 @@ interface Fight {
   rewards?: string;
 }
 
-const isShort = ({ won, isPeak, note, rewards }: Fight): boolean =>
-  won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
+const isShort = ({ isPeak, isAdvising, note, rewards }: Fight): boolean =>
+  !isPeak && !isAdvising && !note && getRewards(rewards).length <= IN_ROW;
 
 const sizeOfSkipped = (fight: Fight): Size => (isShort(fight) ? 'brief' : 'skipped');
 
@@ -346,39 +341,20 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.noteBand.height - 12;
   }
 
-  /** The power that the player lacks to beat these foes. 0 if the server hasn't sent it. */
-  private get missing(): number {
-    return Math.max(0, (this.end.enough ?? 0) - RoleData.instance.power);
-  }
-
-  /** Shows the step that helps most after a defeat, and the ways to others. */
+  /** Shows the title of the paper's lower half, and below it how a defeated player can win. */
   private showAdvice(isAdvising: boolean, top: number): void {
-    const { missing, war } = this;
-    const { enough, lacking = 0 } = this.end;
-    // What a skipped fight has taught is usually stored when this popup closes, but the advice needs it now.
-    if (enough) assign(RoleData.instance, { enough, lacking });
-    const { isPast } = WarData.instance;
-    const answerTo = war.step ?? (() => usualStepElsewhere(() => goBack(war, isPast)));
-    const answer = isAdvising ? answerTo() : undefined;
-    const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
-    const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST_PERCENT;
-    const isNear = !answer && !isAlmost && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
-    if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
-    else if (isAlmost) this.title.text = getLanguage(1016301 /* 就差一口气！ */);
-    else if (missing) {
-      const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;
-      this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));
-    } else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.ribbon.width = isNear ? RIBBON.long : RIBBON.usual;
+    const advice = isAdvising ? adviceAfter(this.end, this.war) : undefined;
+    this.title.text = advice?.title ?? getLanguage(1000162 /* 获得奖励 */);
+    this.ribbon.width = advice?.isLong ? RIBBON.long : RIBBON.usual;
     this.ribbon.x = 320 - this.ribbon.width / 2;
     this.title.width = this.ribbon.width - 60;
     this.title.x = this.ribbon.x + 30;
-    this.advice.visible = isAdvising;
-    // If nothing more is known, the note stands in place of the title.
-    const isTitled = !isAdvising || !this.note.visible || !!answer || missing > 0;
+    // A note says more than a vague title, and takes its place.
+    const isTitled = !advice?.isVague || !this.note.visible;
     this.title.visible = this.ribbon.visible &&= isTitled;
+    this.advice.visible = isAdvising;
     this.advice.y = top + (isTitled ? BELOW_TITLE : 0);
-    this.advice.show(step, missing);
+    if (advice) this.advice.show(advice.step, advice.missing);
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
