@@ -9,6 +9,7 @@ import type { Player } from '../core/player';
 import { type Row, rows, tuned } from '../core/tables';
 import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, heroRowOf, lineUp, sharedGains } from '../player/heroes';
+import { fightingOf } from '../player/strength';
 import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
@@ -18,6 +19,9 @@ import type { Fighter } from './unit';
 const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 const monsterRows = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
+
+export const powerOf = ({ fighters }: Side): number =>
+  fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
  * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
