@@ -27,7 +27,16 @@ export const powerOf = ({ fighters }: Side): number =>
  * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
  * undefined.
  */
-export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
+export const sideOf = (player: Player, heroes?: readonly (Hero | undefined)[]): Side => muster(player, heroes).side;
+
+/**
+ * The side of a player, and the power that the player sees of it. Both need the heroes' values, which take long to work
+ * out.
+ */
+export function muster(
+  player: Player,
+  heroes: readonly (Hero | undefined)[] = placed(lineUp(player)),
+): { side: Side; power: number } {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
   const countries = heroes.flatMap((hero, k) => (hero && isOnField(k + 1) ? [heroRowOf(hero).country] : []));
@@ -53,8 +62,12 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       ];
     }),
   };
-  return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
+  const power = powerOf(side);
+  return { side: areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side, power };
 }
+
+export const powerOf = ({ fighters }: Side): number =>
+  fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** A side with its strength multiplied. */
 export function scaled(side: Side, share: number): Side {
