@@ -20,9 +20,6 @@ const groups = rows<Row<typeof MonsterGroupVo>>('monster_group');
 const monsterRows = rows<Row<typeof MonsterVo>>('monster_list');
 const models = rows<Row<typeof MonsterModelVo>>('monster_model');
 
-export const powerOf = ({ fighters }: Side): number =>
-  fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
-
 /**
  * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
  * undefined.
