@@ -5,6 +5,7 @@ import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, fromFeatures } from '../../core/feature';
+import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -145,7 +146,7 @@ interface Fight {
   won: boolean;
   isSeen: boolean;
   isPeak: boolean;
-  /** Whether the paper tells how to grow, after a defeat. */
+  /** Whether the paper tells what could help, after a defeat. */
   isAdvising: boolean;
   note?: string;
   rewards?: string;
@@ -167,6 +168,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: Size = 'seen';
+  /** After a defeat: another line-up that would help more than growth. */
+  private answer?: GrowthStep;
   /** Whether the result is celebrated: after a victory, or after a peak battle that has raised the score. */
   private hasRisen = true;
   private goesByItself = false;
@@ -233,11 +236,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isSeen = !isPast && !battle.isPast1;
     battle.isPast1 = false;
     const { rewards } = this.end;
+    this.answer = won || rewards ? undefined : this.findAnswer();
     const fight: Fight = {
       won,
       isSeen,
       isPeak: warType === Wars.peak,
-      isAdvising: !!this.war.advises && !won && !rewards,
+      isAdvising: !won && !rewards && !!(this.war.advises || this.answer),
       note: this.war.note?.(won, this.end),
       rewards,
     };
@@ -351,15 +355,19 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     return Math.max(0, (this.end.enough ?? 0) - RoleData.instance.power);
   }
 
-  /** Shows the step that helps most after a defeat, and the ways to others. */
-  private showAdvice(isAdvising: boolean, top: number): void {
-    const { missing, war } = this;
+  private findAnswer(): GrowthStep | undefined {
+    const { war } = this;
     const { enough, lacking = 0 } = this.end;
     // What a skipped fight has taught is usually stored when this popup closes, but the advice needs it now.
     if (enough) assign(RoleData.instance, { enough, lacking });
     const { isPast } = WarData.instance;
-    const answerTo = war.step ?? (() => usualStepElsewhere(() => goBack(war, isPast)));
-    const answer = isAdvising ? answerTo() : undefined;
+    if (war.step) return war.step();
+    return war.isView || war.hasSquad ? undefined : usualStepElsewhere(() => goBack(war, isPast));
+  }
+
+  /** Shows the step that helps most after a defeat, and the ways to others. */
+  private showAdvice(isAdvising: boolean, top: number): void {
+    const { missing, answer } = this;
     const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
     const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST_PERCENT;
     const isNear = !answer && !isAlmost && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
@@ -378,7 +386,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isTitled = !isAdvising || !this.note.visible || !!answer || missing > 0;
     this.title.visible = this.ribbon.visible &&= isTitled;
     this.advice.y = top + (isTitled ? BELOW_TITLE : 0);
-    this.advice.show(step, missing);
+    this.advice.show(step, missing, !!this.war.advises);
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {
