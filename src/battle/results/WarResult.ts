@@ -152,8 +152,8 @@ interface Fight {
   rewards?: string;
 }
 
-const isShort = ({ won, isPeak, note, rewards }: Fight): boolean =>
-  won && !isPeak && !note && getRewards(rewards).length <= IN_ROW;
+const isShort = ({ isPeak, note, rewards }: Fight): boolean =>
+  !isPeak && !note && getRewards(rewards).length <= IN_ROW;
 
 const sizeOfSkipped = (fight: Fight): Size => (isShort(fight) ? 'brief' : 'skipped');
 
