@@ -152,8 +152,7 @@ interface Fight {
   rewards?: string;
 }
 
-const isShort = ({ isPeak, note, rewards }: Fight): boolean =>
-  !isPeak && !note && getRewards(rewards).length <= IN_ROW;
+const isShort = ({ isPeak, note, rewards }: Fight): boolean => !isPeak && !note && getRewards(rewards).length <= IN_ROW;
 
 const sizeOfSkipped = (fight: Fight): Size => (isShort(fight) ? 'brief' : 'skipped');
 
