@@ -25,7 +25,7 @@ export { lineUpFeature } from './player/lineUp';
 export { entranceFeature, loginFeature } from './login/login';
 export { loginServiceFeature } from './login/loginService';
 export { profilesFeature } from './people/profiles';
-export { recordsFeature } from './core/records';
+export { logsFeature } from './core/logs';
 export { recruitFeature } from './player/recruit';
 export { resourcesFeature } from './core/resources';
 export { shareFeature } from './login/share';

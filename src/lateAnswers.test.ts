@@ -19,7 +19,6 @@ import { sendLine } from './console/ConsoleEvents';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
-  SCENE_ID_WAR,
   UI_ID_ARENA,
   UI_ID_BOAT,
   UI_ID_FORMATION,
@@ -50,7 +49,7 @@ import { ShenBingModule } from './growth/weapons/ShenBingModule';
 import { MainScenePanel } from './mainscene/MainScenePanel';
 import { MaoXianData } from './modes/adventure/MaoXianData';
 import { MaoXianPanel } from './modes/adventure/MaoXianPanel';
-import { Kinds } from './modes/adventure/records';
+import { Kinds } from './modes/adventure/rules';
 import { BoatDrawPanel } from './modes/boats/BoatDrawPanel';
 import { BoatEvent } from './modes/boats/BoatEvents';
 import { ChapterRender } from './modes/expedition/ChapterRender';
@@ -508,7 +507,7 @@ test.each([0, 85, 300, 2000])(
     game.player.dungeonId = 410;
     await game.restart();
     const role = RoleData.instance;
-    const isBusy = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR || game.findAll(WarResult).length > 0;
+    const isBusy = () => SceneManager.instance.isFighting || game.findAll(WarResult).length > 0;
     const { autoBtn, fireBtn } = game.find(MainScenePanel);
     game.device.delay = wait / 2;
     for (let moment = 0; moment < 4; moment++) {

@@ -83,10 +83,7 @@ test.each([
   ['farBtn', 'farBtn of Counter is off the stage, at 200, 2030'],
   ['coveredBtn', "coveredBtn of Counter can't be reached: a touch at 200, 430 goes to curtain of Counter"],
   ['secret', 'secret of Counter is not on the stage, or hidden'],
-  [
-    'addButton',
-    "there is no 'addButton' on the stage; there are add one, sold out, stage, count, farBtn, coveredBtn, curtain",
-  ],
+  ['addButton', "there is no 'addButton' on the stage; a tap reaches add one"],
 ])('game.tap tells why %s can’t be tapped', async (name, reason) => {
   const game = await play({ start });
   await expect(game.tap(name)).rejects.toThrow(reason);

@@ -10,7 +10,7 @@ import { checkOut, Mistake, wholeNumber } from './mistake';
 // lead to: npm run film -- 211 rival1 --from 2000
 //   --from, --to   when the film begins and ends, in milliseconds. Without --to it lasts four seconds
 //   --every        milliseconds between two pictures
-//   --account      who plays, such as day7, instead of a veteran. --new takes a new player
+//   --account      who plays instead of a veteran: day2 to day50 are on that day. --new takes a new player
 //   --height       the height of the screen, whose width is 640
 //   --cut          the part of the screen to show: x,y,width,height
 //   --columns      how many pictures are side by side
@@ -20,7 +20,7 @@ import { checkOut, Mistake, wholeNumber } from './mistake';
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
-    account: { type: 'string', default: 'veteran' },
+    account: { type: 'string' },
     stage: { type: 'string' },
     from: { type: 'string', default: '0' },
     to: { type: 'string' },
@@ -34,6 +34,7 @@ const { values, positionals } = parseArgs({
   },
 });
 
+const SCREEN_WIDTH = 640;
 const FRAME_TIME = 50;
 /** Milliseconds that a film lasts if its end isn't given. */
 const LENGTH = 4000;
@@ -50,25 +51,24 @@ const height = wholeNumber('--height', values.height, 320, 4000);
 const stage = values.stage && String(wholeNumber('--stage', values.stage, 1, 100_000));
 const columns = wholeNumber('--columns', values.columns, 1, 100);
 const cellWidth = wholeNumber('--cell', values.cell, 10, 640);
-const [x, y, width, tall] = (values.cut ?? `0,0,640,${height}`)
-  .split(',')
-  .map((part) => wholeNumber('Each number of --cut', part, 0, height));
-if (!width || !tall) throw new Mistake('--cut takes x,y,width,height.');
+const [x, y, width, tall, ...others] = (values.cut ?? `0,0,${SCREEN_WIDTH},${height}`).split(',').map(Number);
+if (!(x >= 0 && y >= 0 && width > 0 && tall > 0 && x + width <= SCREEN_WIDTH && y + tall <= height) || others.length)
+  throw new Mistake(`--cut takes x,y,width,height of a part of the screen, which is ${SCREEN_WIDTH} × ${height}.`);
 checkOut(values.out);
 await import('./build');
 // Loads the game only now, so that a mistake above is told at once.
 const { signIn } = await import('../test/browser/session');
+const { accountOf } = await import('./account');
 const { rows } = await import('../server/core/tables');
 if (stage && !rows('wf_battle').find(stage)) throw new Mistake(`The campaign has no stage ${stage}.`);
 
 /** The time of page and server while the film is drawn. It goes on frame by frame, however long a picture takes. */
 let held: number | undefined;
-const account = values.new ? 'newcomer' : values.account;
 const [id, ...taps] = positionals;
 console.log('Film: the game starts');
 const { page, game, open, say, placeOf, close } = await signIn({
   height,
-  account,
+  account: accountOf(values),
   now: () => held ?? Date.now(),
   holds: true,
 });

@@ -17,7 +17,8 @@ const NOTICE_DELAY = 2000;
 const LOOK_INTERVAL = 50;
 
 /**
- * Takes a lock. If another process has it, `holder` is what that process says about itself.
+ * Takes a lock. If another process has it, `holder` is what that process says about itself. Throws if there can be no
+ * such file.
  * @param {string} file
  * @param {() => string} says
  * @returns {Promise<{ holder: string } | { holder: undefined, release(): void }>}
@@ -25,6 +26,7 @@ const LOOK_INTERVAL = 50;
 export async function take(file, says = () => '') {
   const holder = await holderOf(file);
   if (holder !== undefined) return { holder };
+  mkdirSync(dirname(file), { recursive: true });
   const secret = randomBytes(16).toString('hex');
   const server = createServer((socket) => socket.on('error', () => {}).end(secret + says())).unref();
   await once(server.listen(0, '127.0.0.1'), 'listening');
@@ -33,7 +35,6 @@ export async function take(file, says = () => '') {
     server.close();
   };
   try {
-    mkdirSync(dirname(file), { recursive: true });
     const { port } = /** @type {import('node:net').AddressInfo} */ (server.address());
     writeFileSync(file, `${port} ${secret}`, { flag: 'wx' });
     return { holder: undefined, release };
@@ -82,8 +83,10 @@ async function holderOf(file) {
 function read(file) {
   try {
     return readFileSync(file, 'utf8');
-  } catch {
-    return undefined;
+  } catch (error) {
+    // Windows says EPERM while a file is being deleted.
+    if (['ENOENT', 'EPERM'].includes(error.code)) return undefined;
+    throw error;
   }
 }
 

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { type AddressInfo, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -46,4 +46,10 @@ test.each([
   const lock = await take(file);
   expect(lock.holder).toBeUndefined();
   if (lock.holder === undefined) lock.release();
+});
+
+test('a lock that can have no file is an error at once', async () => {
+  writeFileSync(`${folder}/file`, '');
+  mkdirSync(`${folder}/folder`);
+  for (const file of ['file/lock', 'folder']) await expect(take(`${folder}/${file}`)).rejects.toThrow();
 });

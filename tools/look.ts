@@ -7,7 +7,7 @@ import { checkOut, wholeNumber } from './mistake';
 // 203.2 is the third tab of a window, and 5 is the city. Without a number it draws the main screen and prints all
 // numbers.
 // --all draws everything that has a number, with all tabs.
-// The player is a veteran. --new takes a new player, and --account day7 one on the seventh day.
+// The player is a veteran. --new takes a new player, and --account day7 one on the seventh day, up to day50.
 // --say first gives the server a line of the tester's console: npm run look -- 247.3 --say "event|41"
 // The picture goes to .cache/, or where --out says. Texts are named that are too small for a phone, or that have
 // several sizes side by side.
@@ -31,6 +31,7 @@ await import('./build');
 // Loads the game only now, so that a mistake above is told at once.
 const { signIn } = await import('../test/browser/session');
 const { openAll } = await import('../test/browser/openAll');
+const { accountOf } = await import('./account');
 
 /** Prints what is wrong with the request. */
 function tell(fault: string): void {
@@ -39,7 +40,7 @@ function tell(fault: string): void {
 }
 
 const [id = MAIN_SCREEN, ...taps] = positionals;
-const session = await signIn({ height, account: values.new ? 'newcomer' : values.account });
+const session = await signIn({ height, account: accountOf(values) });
 for (const line of values.say) await session.say(line);
 const out = values.out ?? `.cache/${values.all ? 'windows' : id}.png`;
 if (values.all) await openAll(session, out, true);

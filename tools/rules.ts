@@ -8,7 +8,7 @@ const layers: [name: string, files: RegExp][] = [
   ['config', /^src\/config\//],
   ['tables', /\/(?:tables|records|rules|UnitVo|SkillVo)\.ts$/],
   // Commands share the functions of the files with small letters.
-  ['model', /(?:Data|Events|Commands|Vo|login\/(?:connect|enter)|player\/channel)\.ts$/],
+  ['model', /(?:Data|Events|Commands|Vo|login\/(?:connect|enter)|player\/(?:channel|roleFields))\.ts$/],
   ['widgets', /^src\/widgets\//],
   ['feature views', /^src\/[^/]+\//],
   ['list of features', /^src\/features\.ts$/],

@@ -28,9 +28,11 @@ async function install() {
   if (status !== 0) process.exit(status ?? 1);
 }
 
+const { scripts } = JSON.parse(readFileSync('package.json', 'utf8'));
+/** The tools that are commands. Other files here are their parts. */
+const tools = [...new Set(Object.values(scripts).map((line) => line.split(' ')[2]))];
 const [tool] = process.argv.splice(2, 1);
-if (!tool) refuse('Say which tool, as package.json does: node tools/run.mjs start');
-if (!existsSync(`tools/${tool}.ts`)) refuse(`There is no tools/${tool}.ts.`);
+if (!tools.includes(tool)) refuse(`Say which tool: ${tools.join(', ')}. Each one explains itself with --help.`);
 const code = readFileSync(`tools/${tool}.ts`, 'utf8');
 
 /** Prints the comment above the tool's code, which says what the tool does and lists its options. */

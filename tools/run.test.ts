@@ -16,6 +16,10 @@ test.concurrent.each([
     '--out has to be a file in a folder that exists, and is "nowhere/205.png".',
   ],
   [['numbers', '--hlep'], 'This command takes no options, so not "--hlep" either.'],
+  [
+    ['film', '--height', '600', '--cut', '0,0,640,700'],
+    '--cut takes x,y,width,height of a part of the screen, which is 640 × 600.',
+  ],
   [['start'], 'PORT has to be a whole number from 0 to 65535, and is "80x".'],
 ])('the command %j is refused in one sentence, with an error code', async (words, sentence) => {
   expect(await run(words, { PORT: '80x' })).toEqual({ code: 1, said: `${sentence}\n` });

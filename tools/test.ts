@@ -2,9 +2,9 @@ import { spawn } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { getBrowser } from './browser';
 
-// Runs all checks. Those that need no build run at once, the others as soon as what they need is built.
-//   --quick    only those that need no build: types, format and lint, and the rules of this repo
-// The tests of one folder or file are run by npx vitest run src/player/bag
+// npm test runs all checks. Those that need no build run at once, the others as soon as what they need is built.
+// npm run check runs only those that need no build: types, format and lint, and the rules of this repo.
+// npx vitest run src/player/bag runs the tests of one folder or file.
 
 const { quick } = parseArgs({ options: { quick: { type: 'boolean' } } }).values;
 

@@ -24,8 +24,11 @@ const board = (ranking_id: number, worth: number): Reward[] =>
     };
   });
 
-/** The fewest spins for each place in the wheels' ranking. */
-const spins = [300, 200, 150, 60, 40, 20, 10];
+/**
+ * The fewest spins or recruits for each place in the wheels' ranking. They are so few that the podium is full after the
+ * first days.
+ */
+const spins = [60, 40, 30, 20, 15, 10, 5];
 
 const rows: Reward[] = [
   ...boardIds.flatMap((id, k) => board(id, 1000 + k * 200)),

@@ -75,7 +75,10 @@ const ladder = [6, 30, 100, 300, 600, 1000, 2000, 5000].map(
 
 const POINTS = 17;
 const points: Line[] = [
-  [`[chip:${chipId(HERO, 1101)}:10]`, some({ 'ploy_res:17': 500 }), once(8)],
+  // Tasks on most evenings of the event's three weeks bring the hero, or those of one week one of the two things below.
+  [`[chip:${chipId(HERO, 1101)}:10]`, some({ 'ploy_res:17': 300 }), { ...once(8), name: '八份请来九莲' }],
+  [some({ highToken: 10 }), some({ 'ploy_res:17': 800 }), { ...once(), name: '十连招募' }],
+  ['[treasure:704:1]', some({ 'ploy_res:17': 800 }), once()],
   [some({ highToken: 1 }), some({ 'ploy_res:17': 100 }), daily(5)],
   [some({ anyJade: 1 }), some({ 'ploy_res:17': 100 }), daily(5)],
   [some({ starStone: 10 }), some({ 'ploy_res:17': 50 }), daily(10)],

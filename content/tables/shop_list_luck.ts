@@ -1,4 +1,4 @@
-import { RARE_GROUP } from '../../src/activity/hub/records';
+import { RARE_GROUP } from '../../src/activity/hub/rules';
 import type { Table } from '../data/tables';
 import { filled, type Ware } from './packGoods';
 import { type Goods, type Line, shop } from './shopGoods';
@@ -39,76 +39,32 @@ const wares: Ware[] = [
   'bodyTonic',
   'trainingPill',
 ];
-/**
- * Prizes of the golden eggs on the eggs' own days, and from a game server's fifth week on. Small prizes are cheap
- * wares.
- */
-const onEggDays: Ware[] = [
-  'highToken',
-  'weaponSoul',
-  'weaponHeart',
-  'inkOfEyes',
-  'shapePill',
-  'starIron',
-  'starStone',
-  'advancePill',
-  'petPill',
-  'weaponFluid',
-  'beastWord',
-  'glazeHeart',
-  'normalToken',
-  'gold',
-];
-const later: Ware[] = [
-  'inkOfEyes',
-  'highToken',
-  'bookScrap',
-  'weaponSoul',
-  'starStone',
-  'starIron',
-  'formationPage',
-  'advancePill',
-  'weaponHeart',
-  'glazeHeart',
-  'beastWord',
-  'gold',
-  'petPill',
-  'refiningStone',
-];
-const laterOnEggDays: Ware[] = [
-  'weaponSoul',
-  'highToken',
-  'inkOfEyes',
-  'bookScrap',
-  'shapePill',
-  'formationPage',
-  'starIron',
-  'starStone',
-  'weaponHeart',
-  'advancePill',
-  'beastWord',
-  'glazeHeart',
-  'petPill',
-  'weaponFluid',
-];
-
 const prizes = (price: number, its = wares): Line[] =>
   odds.map(([times, weight], k) => [filled(price * times, its[k]), '', { weight, group: k < 8 ? RARE_GROUP : 2 }]);
 
 /**
- * Wares that eggs of each pattern hold more often: none for plain eggs, then items for heroes, then items for equipment
- * and treasures.
+ * The worth of what an egg holds in eggs, its chance in percent, and the paint of the eggs that hold it more often:
+ * items for heroes, and items for equipment and treasures. No egg is worth less than the blow that it takes. There are
+ * so few prizes that players see all of them beside the eggs.
  */
-const liked: Ware[][] = [
-  [],
-  ['advancePill', 'starStone', 'bodyTonic', 'trainingPill', 'normalToken'],
-  ['refiningStone', 'starIron', 'formationPage', 'glazeHeart', 'inkOfEyes'],
+const eggOdds: [times: number, weight: number, paint?: number][] = [
+  [20, 0.5],
+  [4, 4.5],
+  [1.5, 12],
+  [1, 25],
+  [1.2, 14, 1],
+  [1, 15, 1],
+  [1.2, 14, 2],
+  [1, 15, 2],
 ];
-const eggs = (price: number, its = wares): Line[] =>
-  prizes(price, its).map(([reward, cost, more], k) => {
-    const tab = liked.findIndex((wares) => wares.includes(its[k]));
-    return [reward, cost, { ...more, ...(tab > 0 && { tab }) }];
-  });
+/** The first prizes are rare, so that all players hear of them. */
+const RARE_PRIZES = 3;
+const eggs = (price: number, its: Ware[]): Line[] =>
+  eggOdds.map(([times, weight, tab], k) => [
+    filled(price * times, its[k]),
+    '',
+    { weight, group: k < RARE_PRIZES ? RARE_GROUP : 2, ...(tab && { tab }) },
+  ]);
 
 /**
  * The worth of a spin and of an egg in gold. `SPIN` comes with a recharge of a hundred yuan, `MORNING_SPIN` once a day;
@@ -119,10 +75,50 @@ const MORNING_SPIN = 800;
 const EGG = 60;
 
 const rows: Goods[] = [
-  ...shop(20, eggs(EGG)),
-  ...shop(55, eggs(EGG, onEggDays)),
-  ...shop(122, eggs(EGG * 1.1, laterOnEggDays)),
-  ...shop(124, eggs(EGG, later)),
+  ...shop(
+    20,
+    eggs(EGG, ['gold', 'highToken', 'starTicket', 'normalToken', 'advancePill', 'starStone', 'starIron', 'glazeHeart']),
+  ),
+  ...shop(
+    55,
+    eggs(EGG, [
+      'highToken',
+      'weaponSoul',
+      'weaponHeart',
+      'petPill',
+      'starStone',
+      'advancePill',
+      'glazeHeart',
+      'starIron',
+    ]),
+  ),
+  // These two are the eggs from a game server's fifth week on.
+  ...shop(
+    122,
+    eggs(EGG, [
+      'weaponSoul',
+      'highToken',
+      'inkOfEyes',
+      'shapePill',
+      'starStone',
+      'advancePill',
+      'formationPage',
+      'starIron',
+    ]),
+  ),
+  ...shop(
+    124,
+    eggs(EGG, [
+      'inkOfEyes',
+      'highToken',
+      'weaponSoul',
+      'beastWord',
+      'advancePill',
+      'starStone',
+      'starIron',
+      'formationPage',
+    ]),
+  ),
   ...shop(21, prizes(SPIN)),
   ...shop(
     56,

@@ -4,9 +4,14 @@ export const texts = {
   1018773: '接任{0} 战力+{1}',
   1013042: '可换成魂玉',
   1013043: '可换{0}将魂',
-  // For spare heroes, while the furnace is still closed.
+  // A new hero without a use now: the strength, in four letters.
+  1013360: '擅长{0}',
+  1013361: '擅长{0}，缺这一手时请来上阵',
+  // For spare heroes, while the awakening or the furnace is still closed.
+  1013362: '留着助觉醒',
+  1013363: '日后助{0}觉醒',
   1018533: '留给炼炉',
-  1018422: '炼炉开门后可换{0}将魂，用来换神将',
+  1018422: '再过{0}关炼炉开门，可换{1}将魂',
   1013044: '克制{0}',
   1013045: '助{0}突破',
   1013048: '助{0}觉醒',

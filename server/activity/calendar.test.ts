@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { SECOND_MONTH } from '../../src/activity/hub/records';
+import { SECOND_MONTH } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { DAY } from '../../src/engine/units';
 import { timeAt } from '../../test/days';

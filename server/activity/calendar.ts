@@ -8,7 +8,7 @@ import {
   later,
   laterContests,
 } from '../../content/calendar';
-import { SECOND_MONTH } from '../../src/activity/hub/records';
+import { SECOND_MONTH } from '../../src/activity/hub/rules';
 import { assign } from '../../src/engine/assign';
 import { DAY, WEEK_DAYS } from '../../src/engine/units';
 import { ALWAYS, BY_DAYS } from '../../src/shop/rules';

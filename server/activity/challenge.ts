@@ -1,7 +1,15 @@
-import { climbersCards, climbersLuck, isForClimbers, STEPS_SHOWN, slipsFor } from '../../src/activity/festival/rules';
+import {
+  climbersCards,
+  climbersLuck,
+  isForClimbers,
+  STEPS_SHOWN,
+  slipsFor,
+  slipsForSweep,
+} from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
+import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { assign } from '../../src/engine/assign';
 import { startBattle } from '../battle/battles';
@@ -52,7 +60,7 @@ const rules: HallRules<Climb> = {
   // Whoever comes each evening saves for the hill's hero.
   played(player, record, evenings) {
     for (let tries = evenings * LAYERS_AN_EVENING; tries; tries--) {
-      grantQuietly(player, slips(player, record.layer++));
+      grantQuietly(player, some({ hd_gold1: slipsFor(player, record.layer++) }));
     }
     if (evenings) score(player, record, record.layer - 1);
   },
@@ -81,8 +89,6 @@ function firstUp(player: Player, record: EventRecord) {
   assign(saved(player.zone), { endTime: record.endTime, one: best });
   return best;
 }
-
-const slips = (player: Player, layer: number, times = 1): string => `[hd_gold1:-1:${times * slipsFor(player, layer)}]`;
 
 /** What the turned card does. Empty before a card is turned. */
 const cardOf = ({ face }: Climb) => climbersLuck[face] ?? {};
@@ -135,25 +141,28 @@ export const challengeFeature = {
         own: teamOf(player, record),
         isBrisk: true,
         takes: () => useAttempts(player, Attempts.climbing),
-        settle(won) {
+        settle(won, { left }) {
           recordOf(player, Halls.climbing);
-          const { slips: times } = cardOf(record);
+          const { slips: times = 1 } = cardOf(record);
           record.face = 0;
           did(player, 'contest');
-          if (!won) return;
-          record.passed = record.layer++;
-          score(player, record, record.passed);
-          return { rewards: grantQuietly(player, slips(player, record.passed, times)) };
+          const { layer } = record;
+          const slips = won ? slipsFor(player, layer) : Math.round((1 - left) * slipsForSweep(player, layer));
+          if (won) {
+            record.passed = record.layer++;
+            score(player, record, layer);
+          }
+          return slips > 0 && { rewards: grantQuietly(player, some({ hd_gold1: times * slips })) };
         },
       });
     }),
-    /** Gives what the highest layer has brought, once more. */
+    /** Gives a part of what the highest layer has brought. */
     WAR_CHINASAODANG: request({}, (player) => {
       const record = running<Climb>(player, Halls.climbing);
       if (record.layer < 2) throw new Refusal(Codes.missing);
       useAttempts(player, Attempts.climbing);
       did(player, 'contest');
-      return grantQuietly(player, slips(player, record.layer - 1));
+      return grantQuietly(player, some({ hd_gold1: slipsForSweep(player, record.layer - 1) }));
     }),
     WAR_CHINAPAIHB: request({}, (player) => {
       const rank = ranks(player, running(player, Halls.climbing)).map(climberOf);

@@ -134,10 +134,16 @@ export const dayOfEvent = ({ world }: Player, { startTime }: Pick<EventRecord, '
 /** Whether an event was on and has ended. */
 export const isOver = (player: Player, hall: number): boolean => !!halls.find(hall) && !recordOf(player, hall);
 
+function countToCome(player: Player, record: EventRecord): void {
+  const { toCome } = rulesOf(player, record.shopId);
+  if (toCome) record.toCome = toCome(record, daysBetween(player.world.now(), record.endTime - 1));
+}
+
 /** Sends the client an event's record when the present request is done. */
 export function tellEvent(player: Player, hall: number): void {
   const record = recordOf(player, hall);
   if (!record) return;
+  countToCome(player, record);
   player.tell(RECORDS, record, hall);
   rulesOf(player, hall).tells?.(player, record);
 }
@@ -152,6 +158,7 @@ function tellAll(player: Player): void {
     CLOSED,
     halls.all.flatMap(({ id }) => (open.has(id) ? [] : id)),
   );
+  for (const record of records) countToCome(player, record);
   player.push(RECORDS, records);
   for (const record of records) rulesOf(player, record.shopId).tells?.(player, record);
 }

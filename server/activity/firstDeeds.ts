@@ -18,8 +18,8 @@ export const firstDeeds = (
     if (!isNew || record.done.length >= most || !isOpen(player, Functions.events)) return false;
     record.done.push(deed);
     grantQuietly(player, gift);
-    // The client tells players who look for more that these were all.
-    return record.done.length >= most;
+    // The client tells players how many more they can get today.
+    return true;
   },
   newDay(_, record) {
     record.done = [];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { paintOf } from '../../src/activity/hub/records';
+import { paintOf } from '../../src/activity/hub/rules';
 import { BareServer } from '../../test/bareServer';
 import { some } from '../../test/goods';
 import { grantQuietly } from '../core/goods';

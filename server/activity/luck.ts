@@ -10,7 +10,7 @@ import {
   paintOf,
   RARE_GROUP,
   TOKENS_A_DAY,
-} from '../../src/activity/hub/records';
+} from '../../src/activity/hub/rules';
 import { Functions } from '../../src/config/functions';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { Items, some } from '../../src/config/items';
@@ -22,8 +22,8 @@ import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { type Feature, type HallRules, request, type ShopRow, slice } from '../core/feature';
 import { grantQuietly, held, pay } from '../core/goods';
+import { clearLog, writeLog } from '../core/logs';
 import type { Player } from '../core/player';
-import { clearLog, writeLog } from '../core/records';
 import { Codes, Refusal } from '../core/refusal';
 import { tuned, tunedText } from '../core/tables';
 import type { Zone } from '../core/world';
@@ -50,6 +50,7 @@ const spins: HallRules<Spins> = {
   newDay(_, record) {
     record.cnt++;
   },
+  toCome: (_, days) => days,
   played(_, record, evenings) {
     record.useCnt = evenings;
   },
@@ -82,6 +83,8 @@ const boxes: HallRules<Boxes> = {
   newDay(_, record) {
     record.done = [];
   },
+  toCome: ({ keys = 0, done = [] }, days) =>
+    Math.floor((keys + KEYS_A_DAY - done.length + KEYS_A_DAY * days) / KEYS_OF_BOX),
   played(_, record, evenings) {
     const keys = evenings * KEYS_A_DAY;
     assign(record, { useCnt: Math.floor(keys / KEYS_OF_BOX), keys: keys % KEYS_OF_BOX });

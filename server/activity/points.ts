@@ -1,3 +1,4 @@
+import { dailyPoints } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { type Feature, slice } from '../core/feature';
 import { grantQuietly, tellTotal } from '../core/goods';
@@ -6,10 +7,7 @@ import { firstDeeds } from './firstDeeds';
 
 // Points that players exchange in a shop. Packs bring many, and other deeds a few while that shop is open.
 
-const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:10]`;
-const A_DAY = 10;
-/** Deeds of a usual evening. */
-const USUAL_DEEDS = 8;
+const POINTS_A_DEED = `[ploy_res:${Halls.giftPoints}:${dailyPoints.each}]`;
 
 /** Points by the shop that takes them. */
 const savedPoints = slice('points', () => new Map<number, number>());
@@ -20,9 +18,10 @@ const tell = (player: Player, shop: number, show?: 1): void =>
 export const pointsFeature = {
   halls: {
     [Halls.giftPoints]: {
-      ...firstDeeds(POINTS_A_DEED, A_DAY),
+      ...firstDeeds(POINTS_A_DEED, dailyPoints.most),
+      returns: true,
       played: (player, _, evenings) => {
-        grantQuietly(player, POINTS_A_DEED, USUAL_DEEDS * evenings);
+        grantQuietly(player, POINTS_A_DEED, dailyPoints.usual * evenings);
       },
     },
   },

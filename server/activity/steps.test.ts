@@ -56,22 +56,29 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   ['summer', Halls.summerWheel, 7, 'WAR_RBZHUANPANTWO'],
   ['autumn', Halls.autumnWheel, 7, 'WAR_RBZHUANPANTHERE'],
   ['winter', Halls.winterWheel, 7, 'WAR_RBZHUANPANFOUR'],
-])('%s: a player who comes every evening reaches four of five steps for free', (_, hall, days, draw, tasks) => {
-  const { player, record } = play(
-    hall,
-    days,
-    ({ client, player }) => {
-      if (tasks) {
-        const [look, claim] = claims[tasks];
-        for (const id of client.request(look).ids) client.request(claim, { id });
-      }
-      while (recordOf<{ cnt: number }>(player, hall)!.cnt) client.request(draw, { shopId: hall, type: 1 });
-    },
-    tasks,
-  );
-  expect(dayOfEvent(player, record)).toBe(days);
-  expect(stepsReached(record)).toHaveLength(4);
-});
+])(
+  '%s: a player who comes every evening has all promised draws, and reaches four of five steps',
+  (_, hall, days, draw, tasks) => {
+    const promised = new Set<number>();
+    const { player, record } = play(
+      hall,
+      days,
+      ({ client, player }) => {
+        if (tasks) {
+          const [look, claim] = claims[tasks];
+          for (const id of client.request(look).ids) client.request(claim, { id });
+        }
+        while (recordOf<{ cnt: number }>(player, hall)!.cnt) client.request(draw, { shopId: hall, type: 1 });
+        const { useCnt = 0, toCome = 0 } = recordOf(player, hall)!;
+        promised.add(useCnt + toCome);
+      },
+      tasks,
+    );
+    expect(dayOfEvent(player, record)).toBe(days);
+    expect(stepsReached(record)).toHaveLength(4);
+    expect(promised.size).toBe(1);
+  },
+);
 
 test('a player who comes every evening and pays nothing reaches four steps of the recruiting event', () => {
   const { record } = play(Halls.recruiting, 7, () => {});

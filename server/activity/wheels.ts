@@ -1,6 +1,7 @@
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
+import { assign } from '../../src/engine/assign';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
 import { type EventRecord, type Feature, type HallRules, request } from '../core/feature';
@@ -31,14 +32,17 @@ interface Spins {
   /** Free spins that are left, and all spins that were made. */
   cnt: number;
   useCnt: number;
+  /** Whether today's tasks have brought a spin. */
+  earned?: boolean;
 }
 /** One spin a day is free. It is lost if the player doesn't come. */
 const spins: HallRules<Spins> = {
   milestones: true,
   begin: () => ({ cnt: 1, useCnt: 0 }),
   newDay(_, record) {
-    record.cnt = 1;
+    assign(record, { cnt: 1, earned: false });
   },
+  toCome: (_, days) => days,
   played(_, record, evenings) {
     record.useCnt = evenings;
   },
@@ -46,6 +50,7 @@ const spins: HallRules<Spins> = {
 /** On the wheels of feasts, the day's tasks bring a second free spin. */
 const feastSpins: HallRules<Spins> = {
   ...spins,
+  toCome: ({ earned }, days) => 2 * days + (earned ? 0 : 1),
   played(_, record, evenings) {
     record.useCnt = 2 * evenings;
   },
@@ -57,6 +62,7 @@ export function giveSpin(player: Player): void {
     const record = recordOf<Spins>(player, hall);
     if (!record) continue;
     record.cnt++;
+    record.earned = true;
     tellEvent(player, hall);
   }
 }

@@ -9,6 +9,7 @@ import type { Player } from '../core/player';
 import { type Row, rows, tuned } from '../core/tables';
 import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, heroRowOf, lineUp, sharedGains } from '../player/heroes';
+import { fightingOf } from '../player/strength';
 import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
@@ -23,7 +24,16 @@ const models = rows<Row<typeof MonsterModelVo>>('monster_model');
  * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
  * undefined.
  */
-export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
+export const sideOf = (player: Player, heroes?: readonly (Hero | undefined)[]): Side => muster(player, heroes).side;
+
+/**
+ * The side of a player, and the power that the player sees of it. Both need the heroes' values, which take long to work
+ * out.
+ */
+export function muster(
+  player: Player,
+  heroes: readonly (Hero | undefined)[] = placed(lineUp(player)),
+): { side: Side; power: number } {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
   const countries = heroes.flatMap((hero, k) => (hero && isOnField(k + 1) ? [heroRowOf(hero).country] : []));
@@ -49,8 +59,12 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       ];
     }),
   };
-  return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
+  const power = powerOf(side);
+  return { side: areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side, power };
 }
+
+export const powerOf = ({ fighters }: Side): number =>
+  fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** A side with its strength multiplied. */
 export function scaled(side: Side, share: number): Side {

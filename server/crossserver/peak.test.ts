@@ -3,7 +3,7 @@ import { seasonPay, trackRest } from '../../content/tables/email_peak';
 import type { TaskBoxVo } from '../../src/activity/targets/tables';
 import { type EndRecord, Ends } from '../../src/battle/records';
 import { RmList } from '../../src/core/net/RmList';
-import { steps } from '../../src/crossserver/peak/records';
+import { steps } from '../../src/crossserver/peak/rules';
 import { DAY, HOUR, SECOND } from '../../src/engine/units';
 import type { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';

@@ -3,7 +3,7 @@ import { Ends } from '../../src/battle/records';
 import { Items } from '../../src/config/items';
 import { indices } from '../../src/engine/count';
 import { DAY, MINUTE, SECOND } from '../../src/engine/units';
-import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/records';
+import { CELLS, DONE, Kinds, OPEN, SEEN } from '../../src/modes/adventure/rules';
 import { BareServer } from '../../test/bareServer';
 import { grant, held, pay } from '../core/goods';
 import { Codes, Refusal } from '../core/refusal';

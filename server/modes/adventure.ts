@@ -5,7 +5,7 @@ import { Periods } from '../../src/config/periods';
 import { Tuning } from '../../src/config/tuning';
 import { indices } from '../../src/engine/count';
 import type { MaoXianChangeEvent } from '../../src/modes/adventure/MaoXianEvents';
-import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/records';
+import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from '../../src/modes/adventure/rules';
 import type { MaoXianVo } from '../../src/modes/adventure/tables';
 import { periodOf } from '../activity/hub/periods';
 import { startBattle } from '../battle/battles';

@@ -20,6 +20,7 @@ import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
 import { isDueAgainst, outlookOn } from '../mainscene/lostStage';
+import { lineUpPower } from '../player/heroes';
 import { floorAt, holderOf } from './towerSeats';
 
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
@@ -39,8 +40,25 @@ const saved = slice('tower', ({ past }: Player) => {
     /** The floor that was reached when the day began. Its daily reward can be claimed once. */
     paidLevel: level,
     isPaid: level === 0,
+    /** The lowest power that the player was told to reach for the next floor. It holds. 0 if nothing was missing. */
+    asked: 0,
   };
 });
+
+/** Whether the team has grown as much as the next floor asked for. */
+const hasGrown = (player: Player): boolean => {
+  const { asked } = saved(player);
+  return asked > 0 && lineUpPower(player) >= asked;
+};
+
+/** How the fight for a floor would end. A team that grows is never told to grow more than before. */
+function outlookFor(player: Player, floor: Row<typeof TowerVo>) {
+  const outlook = outlookOn(player, foesOn(floor));
+  if (!outlook.missing) return outlook;
+  const [record, power] = [saved(player), lineUpPower(player)];
+  record.asked = Math.min(record.asked || Number.POSITIVE_INFINITY, power + outlook.missing);
+  return { missing: Math.max(0, record.asked - power), isNarrow: hasGrown(player) };
+}
 
 function tellDots(player: Player): void {
   const { hasChest, isPaid } = saved(player);
@@ -66,7 +84,7 @@ export const towerFeature = {
     /** How the fight for the next floor would end. A fight that was called a victory is won. */
     WAR_STAGEOUTLOOK: request({}, (player) => {
       const next = floors.find(saved(player).level + 1);
-      return next && { level: next.level!, ...outlookOn(player, foesOn(next)) };
+      return next && { level: next.level!, ...outlookFor(player, next) };
     }),
 
     /** Fights for the next floor. */
@@ -80,9 +98,10 @@ export const towerFeature = {
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: () => isDueAgainst(player, foes),
+        isDue: () => hasGrown(player) || isDueAgainst(player, foes),
         settle(won) {
           did(player, 'tower');
+          if (won || hasGrown(player)) saved(player).asked = 0;
           if (!won) return;
           assign(saved(player), { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');

@@ -3,6 +3,7 @@ import { VALUES, type ValueKey, type Values, valueNames } from '../../src/config
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import type { HeroInfoEvent } from '../../src/player/hero/HeroEvents';
+import { FIRST_COMPANIONS } from '../../src/player/hero/rules';
 import type { StarConsumeVo } from '../../src/player/hero/tables';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
 import { did } from '../core/deeds';
@@ -93,7 +94,7 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
 
 /** What features add to each hero of the line-up. It is the same for all of them and takes long to work out. */
 export const sharedGains = (player: Player): Values[] =>
-  player.world.features.map(({ lineUpGains }) => lineUpGains?.(player) ?? {});
+  player.world.features.flatMap(({ lineUpGains }) => (lineUpGains ? [lineUpGains(player)] : []));
 
 const ownValues = (player: Player, hero: Hero): Values =>
   valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
@@ -104,7 +105,7 @@ const ownValues = (player: Player, hero: Hero): Values =>
  */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
   const values = ownValues(player, hero);
-  const gains = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
+  const gains = player.world.features.flatMap(({ heroGains }) => (heroGains ? [heroGains(player, hero)] : []));
   for (const gain of [...(hero.teamPos ? shared : []), ...gains])
     for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;
@@ -166,12 +167,9 @@ export function removeHero(player: Player, hero: Hero): void {
   tellTotal(player, { type: 'hero', pid: hero.id, itemId: hero.heroId, number: 0 });
 }
 
-/** The two heroes whom every player has from the first day. */
-const companions = [1001, 1004];
-
 export const heroesFeature = {
   newRole(player) {
-    for (const [k, heroId] of [player.roleid, ...companions].entries()) addHero(player, heroId, k + 1);
+    for (const [k, heroId] of [player.roleid, ...FIRST_COMPANIONS].entries()) addHero(player, heroId, k + 1);
     grant(player, tunedText(Tuning.welcomeGift));
   },
   reached: { [Conditions.heroes]: (player) => heroes(player).size },

@@ -22,7 +22,7 @@ const PURSE = some({ dragon_coin: 3260 });
 const saved = slice('mystery', () => ({
   /** How often the player has asked for other curiosities. */
   refreshed: 0,
-  /** Draws since the last featured hero. */
+  /** Draws that count towards a featured hero. They are kept when the week brings another one. */
   drawn: 0,
 }));
 
@@ -37,12 +37,12 @@ const featuredOnes = goods.all.filter(({ shop_id, condition }) => shop_id === Ha
 const heroes = goodsOf(Halls.mysteryHeroes);
 const featuredIn = (world: World): ShopRow => featuredOnes[weekNumberOf(world.now()) % featuredOnes.length];
 
-/** Draws a hero. After a number of draws, it is the featured one for certain. */
+/** Draws a hero. After a number of draws, it is the featured one for certain. Draws beyond that number count again. */
 function draw(player: Player): number {
   const record = saved(player);
   const featured = featuredIn(player.world);
   const isSure = ++record.drawn >= featured.condition;
-  if (isSure) record.drawn = 0;
+  if (isSure) record.drawn -= featured.condition;
   const { reward } = isSure ? featured : player.world.pick(heroes, ({ weight = 0 }) => weight);
   return readGoods(reward)[0].id;
 }
@@ -88,12 +88,14 @@ export const mysteryFeature = {
       did(player, 'recruit', count);
       return drawn;
     }),
-    /** The featured hero, how many draws the player has made, and until when the hero stays. */
-    WAR_SHOPROLECHAX: request({}, (player) => ({
-      id: featuredIn(player.world).id,
-      num: saved(player).drawn,
-      updateTime: nextMonday(player.world),
-    })),
+    /**
+     * The featured hero, how many draws count towards him, and until when he stays. If the player has made enough for
+     * him in earlier weeks, he comes with the next draw.
+     */
+    WAR_SHOPROLECHAX: request({}, (player) => {
+      const { id, condition } = featuredIn(player.world);
+      return { id, num: Math.min(saved(player).drawn, condition - 1), updateTime: nextMonday(player.world) };
+    }),
   },
   halls: { [Halls.treasures]: weekly(treasures), [Halls.mysteryHeroes]: weekly(week) },
   dress: (player) => void grant(player, PURSE),

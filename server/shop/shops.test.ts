@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Halls } from '../../src/config/halls';
 import { Shops } from '../../src/config/shops';
-import { HOUR, SECOND } from '../../src/engine/units';
+import { HOUR, SECOND, WEEK } from '../../src/engine/units';
 import { Ledger } from '../../test/ledger';
 import { eventsFeature } from '../activity/events';
 import { Codes } from '../core/refusal';
@@ -100,6 +100,23 @@ test('the featured hero comes with the last of the promised number of draws', ()
   expect(`[hero:${drawn.at(-1)!.answer.at(-1)}:1]`).toBe(reward);
   expect(ledger.client.request('WAR_SHOPROLECHAX', {})).toMatchObject({ num: 0 });
   expect(ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 3 })).toEqual({ refused: Codes.malformed });
+});
+
+test('draws count towards the heroes of later weeks, and none are lost', () => {
+  const featured = () => {
+    const { id, num } = ledger.client.request('WAR_SHOPROLECHAX', {});
+    return { ...goods.find(id)!, num };
+  };
+  const toWeekOf = (condition: number) => {
+    while (featured().condition !== condition) ledger.now += WEEK;
+  };
+  toWeekOf(100);
+  for (let k = 0; k < 7; k++) ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 10 });
+  toWeekOf(50);
+  expect(featured().num).toBe(49);
+  const { reward } = featured();
+  expect(`[hero:${ledger.ask('WAR_SHOPROLEREWARD', { clientParam: 1 }).answer}:1]`).toBe(reward);
+  expect(featured().num).toBe(21);
 });
 
 test('the pack of a VIP level is sold once, and only to players who have reached it', () => {

@@ -3,8 +3,8 @@ import { Conditions } from '../../src/config/conditions';
 import type { LiaoTianXTEvent } from '../../src/social/chat/LiaoTianEvents';
 import { NewsPlaces } from '../../src/social/chat/rules';
 import { type Feature, slice } from '../core/feature';
+import { writeValues } from '../core/logs';
 import type { Player, Push } from '../core/player';
-import { writeValues } from '../core/records';
 import type { Zone } from '../core/world';
 
 /** Push with one piece of news, or a list of earlier ones. */

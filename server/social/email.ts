@@ -7,8 +7,8 @@ import { id, list } from '../core/body';
 import { lightDots } from '../core/dots';
 import { type Feature, request, slice } from '../core/feature';
 import { grantQuietly, readGoods, writeGoods } from '../core/goods';
+import { writeValues } from '../core/logs';
 import type { Player } from '../core/player';
-import { writeValues } from '../core/records';
 
 const MOST_LETTERS = 100;
 

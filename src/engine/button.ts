@@ -1,4 +1,4 @@
-import type { ColorSource, PointData, Texture } from 'pixi.js';
+import type { PointData, Texture } from 'pixi.js';
 import { assign } from './assign';
 import { clock } from './clock';
 import { Component, SEEING_TIME, TAP, TOUCH_BEGIN, TOUCH_END, TOUCH_END_OUTSIDE } from './component';
@@ -79,12 +79,6 @@ export class Button extends Component {
   }
   set textId(id: number) {
     this.text = words.of(id);
-  }
-  get colorText(): ColorSource {
-    return this.caption.color;
-  }
-  set colorText(color: ColorSource) {
-    this.caption.color = color;
   }
   get textSize(): number {
     return this.caption.size;
@@ -320,7 +314,6 @@ export interface ButtonProps {
   selected?: boolean;
   upSelected?: string;
   look?: TextLook;
-  colorText?: ColorSource;
   textSize?: number;
 }
 

@@ -1,7 +1,7 @@
 import { type Container, type PointData, Text } from 'pixi.js';
 import { type Box, boxOf } from './box';
 import { Button } from './button';
-import { Component, closest } from './component';
+import { Component, closest, TAP } from './component';
 import { Image } from './image';
 import { Label } from './label';
 import { ProgressBar } from './progressBar';
@@ -89,7 +89,9 @@ export function findPart(wanted: string | Component, hit: Hit): PointData {
   }
   if (faults.length) throw new Error(faults.at(-1));
   if (parts.length) throw new Error(`${nameOf(parts.at(-1)!)} is not on the stage, or hidden`);
-  throw new Error(`there is no '${wanted}' on the stage; there are ${choices().join(', ') || 'no parts with names'}`);
+  throw new Error(
+    `there is no '${wanted}' on the stage; a tap reaches ${choices(hit).join(', ') || 'nothing that has a name'}`,
+  );
 }
 
 function named(name: string): Component[] {
@@ -124,10 +126,15 @@ function nameOf(part: Container): string {
   return (part.label || part.constructor.name) + (view ? ` of ${view.constructor.name}` : '');
 }
 
-/** What a tap can name: first the texts of buttons, then the names of other parts. */
-function choices(): string[] {
-  const parts = [...walk(Stage.instance)].filter((each) => each instanceof Component && isShown(each));
+/** What a tap can name: the texts of buttons, and the names of other parts that do something when they are tapped. */
+function choices(hit: Hit): string[] {
+  const parts = [...walk(Stage.instance)].flatMap((part) =>
+    part instanceof Component && isShown(part) && answersTaps(part) && reaches(part, hit) ? [part] : [],
+  );
   const texts = parts.map((part) => (part instanceof Button ? part.text : ''));
   const names = parts.map(({ label }, k) => (texts[k] ? '' : label));
   return [...new Set([...texts, ...names])].filter(Boolean);
 }
+
+const answersTaps = (part: Component): boolean =>
+  !(part instanceof Stage) && (part instanceof Button || part.listenerCount(TAP) > 0);

@@ -14,7 +14,7 @@ import { Main } from '../core/startup/Main';
 import { SignIn } from '../core/startup/SignIn';
 import { singlesOf } from '../engine/single';
 import { RoleData } from '../player/RoleData';
-import { currencies } from '../player/records';
+import { currencies } from '../player/roleFields';
 import { startGame } from './connect';
 
 /**

@@ -13,7 +13,7 @@ import { single } from '../engine/single';
 import { DAY, SECOND } from '../engine/units';
 import { BattleDefinition, type BattleVo } from '../mainscene/campaign/tables';
 import type { HeroNotes, HeroVo } from './hero/HeroVo';
-import { betweenWindows, counters, currencies, dailyMarks, defeat, fights, MarksOfDay } from './records';
+import { betweenWindows, counters, currencies, dailyMarks, defeat, fights, MarksOfDay } from './roleFields';
 
 const LAST_STAGE = 2000;
 /** Functions that open further training. */

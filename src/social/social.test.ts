@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { writeLog } from '../../server/core/records';
+import { writeLog } from '../../server/core/logs';
 import { book } from '../../server/shop/orders';
 import { announce } from '../../server/social/announce';
 import { circle } from '../../server/social/circle';

@@ -53,7 +53,7 @@ export async function fightOn(): Promise<number> {
       const [from, to] = [units[((frame / BEAT) % FIGHTERS) | 0], units[((frame / BEAT + 7) % FIGHTERS) | 0]];
       const { x, y } = to;
       from.play('gongji');
-      from.lunge(x - from.x, y - from.y);
+      from.attack.lunge(x - from.x, y - from.y);
       lights.playEffect('shouji_feng', x, y);
       const hit = new HurtVo({ fid: to.vo!.fid, releaseFid: 1, hurt: -12345, curHp: 90, type: Hits.critical });
       lights.warHurt(Object.assign(hit, { x, y, font: 'font1_fnt', hit_eff: effects[frame % 3 ? 0 : 2] }));

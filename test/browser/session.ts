@@ -78,7 +78,8 @@ export async function signIn({
   const tabs = () => page.evaluate(() => window.game!.tabs());
   const placeOf = async (part: string) => {
     const [x, y] = part.split(',').map(Number);
-    if (y >= 0) return { x, y };
+    if (x < width && y < height) return { x, y };
+    if (y >= 0) throw new Mistake(`No tap: ${part} is outside the screen, which is ${width} × ${height}.`);
     try {
       return await page.evaluate((part) => window.game!.placeOf(part), part);
     } catch (error) {

@@ -1,6 +1,6 @@
 import { prizesOf } from '../../server/activity/luck';
 import { tuned, tunedText } from '../../server/core/tables';
-import { KEYS_OF_BOX } from '../../src/activity/hub/records';
+import { KEYS_OF_BOX } from '../../src/activity/hub/rules';
 import { Halls } from '../../src/config/halls';
 import { Tuning } from '../../src/config/tuning';
 import { entriesOf } from './bag';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
-import { keyGames } from '../../../src/activity/hub/records';
+import { keyGames } from '../../../src/activity/hub/rules';
 import { Halls } from '../../../src/config/halls';
 import { Shops } from '../../../src/config/shops';
 import type { BareClient } from '../../../test/bareClient';

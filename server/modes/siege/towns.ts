@@ -8,8 +8,8 @@ import type { SeigeCityChangeEvent } from '../../../src/modes/siege/SeigeEvents'
 import type { SeigeAreaVo, SeigeCityVo, SeigePowerVo } from '../../../src/modes/siege/tables';
 import { tellByDot } from '../../core/dots';
 import { slice } from '../../core/feature';
+import { writeLog } from '../../core/logs';
 import type { Player, Push } from '../../core/player';
-import { writeLog } from '../../core/records';
 import { seeded } from '../../core/seeded';
 import { type Row, rows } from '../../core/tables';
 import type { Zone } from '../../core/world';

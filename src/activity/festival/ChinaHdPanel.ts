@@ -33,7 +33,7 @@ import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
 import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 import { goalPart } from './ClimbersGoal';
-import { STEPS_SHOWN, slipsFor } from './rules';
+import { STEPS_SHOWN, slipsFor, slipsForSweep } from './rules';
 import { heroOf } from './saving';
 
 /** Places of the lanterns, the lowest first. */
@@ -114,7 +114,7 @@ const ChinaHdPanelSkin = skin(
     label('lv', { look: 'gain', size: 20, x: 96, y: 60, width: 118, fit: true }),
   ),
   goalPart('goal', { x: 12, y: 202 }),
-  veil('how', { centerX: 0, width: 440, bottom: ABOVE_TABS + 54 }),
+  veil('how', { centerX: 0, width: 600, bottom: ABOVE_TABS + 54 }),
   topButton('btn as rankingBtn', 246, 1005811 /* 排行 */),
   topButton('recordBtn', 376, 1005812 /* 奖励 */),
   topButton('ruleBtn', 506, 1005824 /* 规则 */),
@@ -210,7 +210,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     const slips = slipsFor(RoleData.instance, next);
     this.how.text =
       level > 1 && level === next
-        ? getLanguage(1019130 /* 登第{0}层得福… */, next, slips, slipsFor(RoleData.instance, level - 1))
+        ? getLanguage(1019130 /* 登第{0}层得福… */, next, slips, slipsForSweep(RoleData.instance, level - 1))
         : getLanguage(1015106 /* 登第{0}层得福… */, next, slips);
     for (const [k, lantern] of this.lanterns.entries()) {
       lantern.visible = true;

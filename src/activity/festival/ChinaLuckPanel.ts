@@ -20,15 +20,15 @@ import { ChinaHdFPZEvent } from './ChinaHdEvents';
 import { wordsOf } from './LuckBadge';
 import { climbersCards } from './rules';
 
-const CARD = { width: 146, height: 170 };
+const CARD = { width: 160, height: 182 };
 const backs = [1, 2, 3];
-const placeOf = (k: number) => ({ x: 77 + (k % 3) * 170, y: 300 + Math.floor(k / 3) * 194 });
+const placeOf = (k: number) => ({ x: 70 + (k % 3) * 170, y: 294 + Math.floor(k / 3) * 194 });
 /** Milliseconds until the fight begins by itself. A tap begins it at once. */
 const FIGHT_DELAY = 4000;
 /** Milliseconds until the cards that weren't chosen are shown. */
 const OTHERS_DELAY = 350;
-/** Alpha of the cards that weren't chosen. */
-const OTHERS_ALPHA = 0.6;
+/** Alpha of the cards that weren't chosen. Their words stay clear, so that players can read what they have missed. */
+const OTHERS_ALPHA = 0.75;
 const CARDS = climbersCards.length;
 
 const ChinaLuckPanelSkin = skin(
@@ -41,10 +41,9 @@ const ChinaLuckPanelSkin = skin(
   each('face', CARDS, (k) => {
     const { x, y } = placeOf(k);
     return label({
-      look: 'warningOnPaper',
-      size: 17,
+      size: 19,
       x,
-      y: y + 102,
+      y: y + 108,
       width: CARD.width,
       align: 'center',
       touchEnabled: false,
@@ -128,16 +127,16 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
       else this.show();
       return;
     }
-    this.lay(chosen, pzNum);
+    this.lay(chosen, pzNum, true);
     this.after(OTHERS_DELAY, () => this.showOthers(chosen, pzNum), 'others');
     this.isLaid = true;
     this.btn.text = getLanguage(1001801 /* 挑战 */);
     this.after(FIGHT_DELAY, () => this.fight(), 'fight');
   }
 
-  private lay(k: number, face: number, alpha = 1): void {
-    assign(this[`img${k}`], { source: `cards_json.luck${face}`, alpha });
-    assign(this[`face${k}`], { text: wordsOf(face), alpha });
+  private lay(k: number, face: number, isChosen = false): void {
+    assign(this[`img${k}`], { source: `cards_json.luck${face}`, alpha: isChosen ? 1 : OTHERS_ALPHA });
+    assign(this[`face${k}`], { text: wordsOf(face), look: isChosen ? 'warningOnPaper' : 'onPaper' });
   }
 
   /** Shows the faces of the other cards. */
@@ -146,7 +145,7 @@ export class ChinaLuckPanel extends skinned(Dialog, ChinaLuckPanelSkin) {
     const rest = [...climbersCards];
     rest.splice(rest.indexOf(face), 1);
     for (let k = 0; k < CARDS; k++) {
-      if (k !== chosen) this.lay(k, rest.splice(Math.floor(Math.random() * rest.length), 1)[0], OTHERS_ALPHA);
+      if (k !== chosen) this.lay(k, rest.splice(Math.floor(Math.random() * rest.length), 1)[0]);
     }
   }
 }

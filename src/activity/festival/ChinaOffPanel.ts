@@ -1,12 +1,10 @@
 import { getLanguage } from '../../core/text/LanguageManager';
-import { Dialog } from '../../core/ui/Dialog';
 import { lightBand, SCREEN } from '../../core/ui/style';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { PassingNotice } from '../../widgets/PassingNotice';
 import { ChinaHdData } from './ChinaHdData';
-
-const SHOWN_TIME = 3000;
 
 const ChinaOffPanelSkin = skin(
   'ChinaOffPanelSkin',
@@ -20,7 +18,7 @@ const ChinaOffPanelSkin = skin(
 );
 
 /** Shows for a moment that the player has climbed a layer, or all layers. */
-export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
+export class ChinaOffPanel extends skinned(PassingNotice, ChinaOffPanelSkin) {
   static get instance(): ChinaOffPanel {
     return single(ChinaOffPanel);
   }
@@ -30,6 +28,5 @@ export class ChinaOffPanel extends skinned(Dialog, ChinaOffPanelSkin) {
     const isAll = passed >= ChinaHdData.top;
     this.title.text = getLanguage(isAll ? 1005833 /* 全部登顶 */ : 1005817 /* 更上一层 */);
     this.note.text = isAll ? getLanguage(1005832 /* 山顶的灯，… */) : getLanguage(1005818 /* 第{0}层… */, passed, next);
-    this.after(SHOWN_TIME, () => this.hide(), 'close');
   }
 }

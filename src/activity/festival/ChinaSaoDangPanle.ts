@@ -63,7 +63,9 @@ export class ChinaSaoDangPanle extends skinned(Dialog, ChinaSaoDangPanleSkin) {
     showSwept(
       this,
       rewardList.map((rewards, k) => ({ number: k + 1, rewards })),
+      rewardList.length + triesLeft,
     );
     this.triesLeft.text = getLanguage(1005835 /* 剩余次数：{0} */, triesLeft);
+    this.sweepBtn.refuses = triesLeft <= 0;
   }
 }

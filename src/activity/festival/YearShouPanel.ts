@@ -166,7 +166,7 @@ const YearShouPanelSkin = skin(
       width: BUTTON_WIDTH,
       align: 'center',
       fit: true,
-      textId: 1019122 /* 从小扔到大 */,
+      textId: 1019122 /* 先扔它最怕的 */,
     }),
     button('allBtn', { x: buttonX(crackers.length), y: BUTTON_TOP, width: BUTTON_WIDTH, height: 72, kind: 'main' }),
     image('img as cracker', { width: 60, height: 60, visible: false, touchEnabled: false }),
@@ -338,12 +338,13 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
     if (this.throwsAll) this.throwNext();
     else if (on) tellAllSources();
   }
-  /** Throws the next cracker. The small ones come first, so that it gets louder. */
+  /** Throws the next cracker: one that the beast fears, or else the smallest. */
   private throwNext(): void {
     if (!this.throwsAll) return;
-    YearShouData.instance.bol = false;
-    const kind = crackers.findIndex((kind) => RoleData.instance[kind] > 0);
-    if (kind < 0) this.throwAll(false);
+    const beast = YearShouData.instance;
+    beast.bol = false;
+    const kind = [beast.feared, ...crackers.keys()].find((k) => RoleData.instance[crackers[k]] > 0);
+    if (kind === undefined) this.throwAll(false);
     else this.throw(kind);
   }
 

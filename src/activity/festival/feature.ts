@@ -18,7 +18,7 @@ import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { ShopInfoEvent } from '../../shop/ShopEvents';
 import { VipData } from '../../shop/vip/VipData';
 import { eventIcon } from '../../widgets/events/eventIcon';

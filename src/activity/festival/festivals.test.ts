@@ -43,6 +43,7 @@ import { ChinaHdData } from './ChinaHdData';
 import { ChinaHdPanel, ChinaRender } from './ChinaHdPanel';
 import { ChinaLuckPanel } from './ChinaLuckPanel';
 import { ChinaOffPanel } from './ChinaOffPanel';
+import { ChinaSaoDangPanle } from './ChinaSaoDangPanle';
 import { LuckCard } from './GoodLuckCards';
 import { GoodLuckData } from './GoodLuckData';
 import { JieRiDrawEvent } from './JieRiEvents';
@@ -276,10 +277,15 @@ test('crackers drive the beast off, and ten beasts open a chest', async () => {
 
 test('one tap throws all crackers, beast after beast, until the player stops or none is left', async () => {
   const game = await play({ account: 'veteran' });
-  await start(game, Halls.yearBeast, '[hd_paozhang1:-1:3];[hd_paozhang3:-1:6]');
-  const crackers = () => RoleData.instance.hd_paozhang1 + RoleData.instance.hd_paozhang3;
+  await start(game, Halls.yearBeast, '[hd_paozhang1:-1:3];[hd_paozhang2:-1:1];[hd_paozhang3:-1:6]');
+  const crackers = () => {
+    const { hd_paozhang1, hd_paozhang2, hd_paozhang3 } = RoleData.instance;
+    return hd_paozhang1 + hd_paozhang2 + hd_paozhang3;
+  };
   await game.open(UI_ID_YEARSHOU, 0);
   await game.tap('全部扔出');
+  // The first beast fears the crackers of the middle size.
+  expect(YearShouData.instance.shangHnum1).toBe(600);
   await game.pass(1000);
   await game.tap('停手');
   const left = crackers();
@@ -397,8 +403,9 @@ test.each(['day2', 'day14', 'day30'])(
     // The news of the climbed layer has taken no taps. So the first tap after it counts.
     const { btn } = game.find(ChinaHdPanel).render0;
     while (game.findAll(ChinaOffPanel).length) await game.pass(50);
+    const [, swept] = game.find(ChinaHdPanel).how.text.match(/扫荡得(\d+)/)!;
     await game.tap(centreOf(btn));
-    expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(promised));
+    expect(ChinaHdData.instance.hd_gold1).toBe(won + Number(swept));
     expect(ChinaHdData.instance.triesLeft).toBe(3);
   },
 );
@@ -419,6 +426,11 @@ test('a player who is stuck at a layer of the hill can always sweep the one belo
   await game.tap(game.findAll(ChinaRender).find(({ btn }) => btn.visible)!.btn);
   await game.pass(1000);
   expect(held()).toBeGreaterThan(before);
+  // All further taps can be in the same place.
+  const { sweepBtn } = game.find(ChinaSaoDangPanle);
+  const place = centreOf(sweepBtn);
+  while (!sweepBtn.refuses) await game.tap(place);
+  expect(ChinaHdData.instance.triesLeft).toBe(0);
 });
 
 test('a card of the hill that the server has refused lies face down again, and the popup can be left', async () => {
@@ -547,6 +559,8 @@ test.each([
     await game.tap(goal);
     await game.pass(1000);
     await game.tap(game.findAll(SaleRow)[0].btn);
+    // There is only one of the hero, so nobody asks how many.
+    expect(game.texts()).not.toContain('数量');
     await game.tap(game.find(ShopUsePanel).btn);
     await game.pass(4000);
     expect(game.find(RecruitDrawPanel).nameLb.text).toBe(name);

@@ -5,6 +5,12 @@ import { some } from '../../config/items';
 /** Chests on the summer beach, free or for gold: types of the table "hd_summer_monster". */
 export const [FREE, PAID] = [3, 4];
 
+/** The companies in which guests of the beach come to a fight. A guest is only hurt if it is alone. */
+export const Companies = { family: 0, friends: 1, crowd: 2, hurt: 3 } as const;
+export type Company = (typeof Companies)[keyof typeof Companies];
+/** The kind of guest that comes along with a guest of another kind. Both are rows of "hd_summer_monster". */
+export const friendOf = (guest: number): number => (guest > 1 ? guest - 1 : 2);
+
 /** How many steps of the feast are shown together. The last of them has a chest. */
 export const STEPS_SHOWN = 5;
 
@@ -33,11 +39,19 @@ export const climbersLuck: Record<number, Luck> = {
 
 /** Each layer adds this part of the first layer's slips. */
 const MORE_PER_LAYER = 0.12;
-/**
- * Lucky slips for a climbed or swept layer. Players who are further in the campaign, or higher on the hill, get more.
- */
+/** Layers that everybody can climb on the first evening. */
+export const EASY_LAYERS = 5;
+
+/** Lucky slips for climbing a layer. Players who are further in the campaign, or higher on the hill, get more. */
 export const slipsFor = ({ dungeonId }: { dungeonId: number }, layer: number): number =>
   Math.round((40 + dungeonId / 12) * (1 + MORE_PER_LAYER * (layer - 1)));
+/**
+ * The part of a layer's slips that a sweep brings, and so does a lost fight in which the foes have hardly any health
+ * left. So it pays to try the next layer.
+ */
+const WITHOUT_CLIMBING = 0.75;
+export const slipsForSweep = (player: { dungeonId: number }, layer: number): number =>
+  Math.round(WITHOUT_CLIMBING * slipsFor(player, layer));
 
 /** Whether lucky slips buy some goods on a day of the game server. A hero's `group` is the day on which he joins. */
 export const isForClimbers = ({ group = 0 }: { group?: number }, day: number): boolean => group <= day;

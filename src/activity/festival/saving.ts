@@ -14,10 +14,11 @@ import type { ItemRecord } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { costsOf } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
+import { dailyPoints } from '../hub/rules';
 import { canBuy } from '../timed/sales';
 import { ChinaHdData } from './ChinaHdData';
 import { JieRiHdData } from './JieRiHdData';
-import { slipsFor } from './rules';
+import { EASY_LAYERS, slipsFor, slipsForSweep } from './rules';
 import { JieRitaskDefinition, SummerHdDefinition, type SummerHdVo } from './tables';
 
 // Players save an event's own money for its hero. It is kept when the event ends.
@@ -38,10 +39,15 @@ const fightsOf = (kind: number, missing: number): Need => ({
   daily: VipPowerDefinition.instance.getVo(kind).base_num,
 });
 
-/** Lucky slips come from the hill, even if no more fights are won and each try is a sweep. */
+/** Lucky slips come from the hill, even if the player only climbs the easy layers and sweeps the last one from then on. */
 function slipsNeed([cost]: ItemRecord[]): Need {
-  const slips = slipsFor(RoleData.instance, Math.max(1, ChinaHdData.instance.level - 1));
-  return fightsOf(Attempts.climbing, Math.ceil(missingOf(cost) / slips));
+  const role = RoleData.instance;
+  let next = Math.max(1, ChinaHdData.instance.level);
+  let tries = 0;
+  for (let missing = missingOf(cost); missing > 0; tries++) {
+    missing -= next > EASY_LAYERS ? slipsForSweep(role, next - 1) : slipsFor(role, next++);
+  }
+  return fightsOf(Attempts.climbing, tries);
 }
 
 /** Lanterns come from the feast's tasks. */
@@ -73,7 +79,15 @@ export function bestGuest(costs: ItemRecord[]): { guest: SummerHdVo; fights: num
   return hunts.reduce((best, hunt) => (hunt.fights < best.fights ? hunt : best));
 }
 
+/** Points come with the first deeds of a day. */
+function pointsNeed([cost]: ItemRecord[]): Need {
+  const { each, usual } = dailyPoints;
+  const { done = [] } = ActivityData.instance.actList[Halls.giftPoints] ?? {};
+  return { missing: missingOf(cost), today: each * Math.max(0, usual - done.length), daily: each * usual };
+}
+
 function needOf(hall: number, costs: ItemRecord[]): Need {
+  if (hall === Halls.giftPoints) return pointsNeed(costs);
   if (hall === Halls.climbing) return slipsNeed(costs);
   const isBeach = ShopHallDefinition.instance.getVo(hall).s_type === HallKinds.beachBarter;
   return isBeach ? fightsOf(Attempts.summer, bestGuest(costs).fights) : lanternsNeed(costs);
@@ -88,7 +102,9 @@ export function whenSaved(hall: number, costs: ItemRecord[]): string {
   const days = daysFor(needOf(hall, costs));
   if (!days) return getLanguage(1012560 /* 今天能攒够 */);
   if (days === Infinity) return '';
-  if (days * DAY <= ActivityData.instance.getLastTime(hall)) return getLanguage(1012561 /* 再{0}天攒够 */, days);
+  const { endTime, nextTime } = ActivityData.instance.actList[hall] ?? {};
+  const goesOn = days * DAY <= ActivityData.instance.getLastTime(hall) || (nextTime ?? 0) === endTime;
+  if (goesOn) return getLanguage(1012561 /* 再{0}天攒够 */, days);
   const next = ActivityData.instance.daysUntilNext(hall);
   return next ? getLanguage(1012565 /* {0}天后接着攒 */, next) : '';
 }

@@ -8,7 +8,7 @@ import { controller } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { ShopDefinition, ShopHallDefinition } from '../../shop/tables';
 import { ActivityData } from './ActivityData';
 import {

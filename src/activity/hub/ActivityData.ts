@@ -42,6 +42,8 @@ export interface ActivityVo {
    * the second row.
    */
   useCnt?: number;
+  /** Free draws that are still to come, besides those that are left. */
+  toCome?: number;
   /** Keys towards the next lucky box. */
   keys?: number;
   /** Deeds that have brought a key today. */
@@ -132,8 +134,6 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
   active3Bol = false;
   /** Everything that the player has ever recharged. */
   allMonery = 0;
-  /** Events that the player has looked at today. */
-  readonly seen = new Set<number>();
   /** The last window with events that the player has opened. */
   shownIn = '';
 
@@ -177,7 +177,6 @@ export class ActivityData extends Data.with({ update: 0, claims: 0 }) {
 
   newDay(): void {
     this.signDays++;
-    this.seen.clear();
     const gifts = this.actList2[Halls.dailyGifts];
     if (!gifts?.openServerDay || this.isDayTold) return;
     gifts.openServerDay++;

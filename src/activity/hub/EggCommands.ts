@@ -17,7 +17,7 @@ import {
 import { HuoDongDavCommand, HuoDongPHCommand, HuoDongRwCommand } from './DavCommands';
 import { HuoDongData, NOT_FREE } from './HuoDongData';
 import { Huodong2DrawCommand, RBen8DrawCommand } from './RingCommands';
-import { ALL_EGGS } from './records';
+import { ALL_EGGS } from './rules';
 
 // The golden eggs. Two windows show the same board. While the event with eggs runs, the client sends other requests.
 

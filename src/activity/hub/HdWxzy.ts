@@ -7,7 +7,7 @@ import { EventPanel } from '../../widgets/events/EventPanel';
 import { claim, order } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ActivityData } from './ActivityData';
-import { GIFT_OFFSET } from './records';
+import { GIFT_OFFSET } from './rules';
 
 // Six small shops that are open until midnight. In the first one each pack has a gift with it. In the others players
 // claim what they have paid for.

@@ -28,13 +28,13 @@ import { RoleData } from '../../player/RoleData';
 import { LiaoTianData } from '../../social/chat/LiaoTianData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
-import { ABOVE_TABS, deedOf } from '../../widgets/events/EventPanel';
+import { ABOVE_TABS } from '../../widgets/events/EventPanel';
 import { BossRWRender, type ItemRecord, iconOf, rewardCell } from '../../widgets/goods/itemCells';
 import { RecordEvent } from '../../widgets/log/RecordEvents';
 import { ActivityData } from './ActivityData';
 import { HuoDong5Event, HuoDong5FiveEvent, HuoDong5OneEvent } from './ActivityEvents';
 import { type Egg, HuoDongData, NOT_FREE } from './HuoDongData';
-import { ALL_EGGS, EGG_PLACES, eggShop, paintOf } from './records';
+import { ALL_EGGS, EGG_PLACES, eggShop, paintOf, TOKENS_A_DAY } from './rules';
 
 const EGG = { width: 104, height: 112 };
 
@@ -44,6 +44,13 @@ const hammers = (): number => BagData.instance.getCount(Items.eggHammer);
 const price = (): number => tuned(Tuning.eggWithoutHammer);
 const isEggFree = (): boolean => hub().bool || hub().freeUpdate === 0;
 export const isEggDue = (): boolean => isEggFree() || hammers() > 0;
+
+/** How to get more hammers today. Only the event's own eggs bring any for tasks. */
+function wayToHammers(hall: number): string {
+  if (!hall) return getLanguage(1010502 /* 每天免费砸一个，… */);
+  const left = TOKENS_A_DAY - (ActivityData.instance.actList[hall]?.done?.length ?? 0);
+  return left > 0 ? getLanguage(1019434 /* 今天再做{0}样… */, left) : getLanguage(1019435 /* 今天的金锤拿满了… */);
+}
 
 /** A golden egg, whole or with its prize. */
 export class EggCell extends skinned(
@@ -133,11 +140,11 @@ const HuoDong5Skin = skin(
     { y: EGGS_TOP + 480, height: 94 },
     scrollList('bar0', 'list0 as prizeCells', {
       x: 14,
-      y: 8,
+      y: 12,
       width: 588,
-      height: 80,
+      height: 72,
       itemRenderer: () => Prize,
-      layout: row({ hgap: 8 }),
+      layout: row({ hgap: 5 }),
     }),
   ),
   // The lines are light, so they need a dark ground.
@@ -159,7 +166,7 @@ const HuoDong5Skin = skin(
 class Prize extends BossRWRender {
   constructor() {
     super();
-    assign(this, { scaleX: 0.84, scaleY: 0.84 });
+    assign(this, { scaleX: 0.74, scaleY: 0.74 });
     this.on(TAP, () => ShowRewardPanel.instance.show(this.data));
   }
 }
@@ -219,7 +226,7 @@ export class HuoDong5 extends skinned(UIPanel, HuoDong5Skin) {
     this.prizeCells.dataProvider = hub().getList(eggShop(hall, RoleData.instance.serverDay));
     this.timeGround.visible = hall > 0;
     if (hall) countDays(this.time, ActivityData.instance.actList[hall]?.endTime);
-    this.how.text = hall ? deedOf(hall) : getLanguage(1010502 /* 每天免费砸一个，… */);
+    this.how.text = wayToHammers(hall);
     hub().lableList.length = 0;
     super.show();
     // The look at new eggs begins a new list of finds, so the list is asked for after it.

@@ -7,7 +7,7 @@ import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import type { BroadcastInfo } from '../../social/chat/LiaoTianData';
-import { EGG_PLACES } from './records';
+import { EGG_PLACES } from './rules';
 
 /** Value of `freeUpdate` if no blow is free. */
 export const NOT_FREE = 100;
@@ -134,8 +134,8 @@ export class HuoDongData extends Data.with({
   getjinDan(place: number): ShopVo | undefined {
     return (this.getBool(place) && this.jindanList[place]?.[1]) || undefined;
   }
-  /** The possible prizes, from the eggs' shop. */
+  /** Everything that an egg can hold, from the eggs' shop. */
   getList(shop: number): IItemDisplay[] {
-    return ShopDefinition.instance.getShopBuyType1(shop, 1).flatMap(({ reward }) => getRewards(reward).slice(0, 1));
+    return ShopDefinition.instance.getShopBuyType(shop).flatMap(({ reward }) => getRewards(reward).slice(0, 1));
   }
 }

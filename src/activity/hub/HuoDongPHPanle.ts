@@ -48,15 +48,23 @@ const tierAt = (hall: number, rank: number): HDRankRewardVo | undefined =>
     return first <= rank && rank <= last;
   });
 
+const askedFor = (hall: number, rank: number): number => tierAt(hall, rank)?.value ?? 0;
+
 /** The row of a place. A free place says how much a player needs for it. */
 const shown = (hall: number, { rank, name, value = 0, picture }: Place): Ranked => ({
   rank,
   name: name ?? getLanguage(1008034 /* 虚位以待 */),
   // “招募满{0}次，就能坐这里” “转满{0}次，就能坐这里”
-  note: name ? '' : getLanguage(hall === Halls.recruiting ? 1013108 : 1013109, tierAt(hall, rank)?.value ?? 0),
+  note: name ? '' : getLanguage(hall === Halls.recruiting ? 1013108 : 1013109, askedFor(hall, rank)),
   value: name ? AutoUtil.getNumberStr(value) : '',
   picture: name ? picture : undefined,
 });
+
+/** A step of the podium, which has less room for words. */
+const onPodium = (hall: number, place: Place): Ranked => {
+  const step = shown(hall, place);
+  return place.name ? step : { ...step, value: getLanguage(1019431 /* 满{0}次就有 */, askedFor(hall, place.rank)) };
+};
 
 /** What a player without a place still needs for the last place. */
 function wayIn(hall: number): string {
@@ -77,10 +85,9 @@ function wayUp(hall: number, { rank, value = 0 }: Place): string {
   if (above?.rank === rank - 1) {
     return getLanguage(1012558 /* 再{0}次，超过… */, (above.value ?? 0) + 1 - value, above.name ?? '');
   }
-  const asks = (place: number) => tierAt(hall, place)?.value ?? 0;
   let free = rank - 1;
-  while (free - 1 > (above?.rank ?? 0) && asks(free - 1) === asks(free)) free--;
-  return getLanguage(1012559 /* 再{0}次，升到… */, asks(free) - value, free);
+  while (free - 1 > (above?.rank ?? 0) && askedFor(hall, free - 1) === askedFor(hall, free)) free--;
+  return getLanguage(1012559 /* 再{0}次，升到… */, askedFor(hall, free) - value, free);
 }
 
 class PlaceRow extends RankRow<Place & { hall: number }> {
@@ -136,7 +143,7 @@ export class HuoDongPHPanle extends skinned(UIPanel, HuoDongPHPanleSkin) {
       { length: LAST_PLACE },
       (_, k): Place => phList.find(({ rank }) => rank === k + 1) ?? { rank: k + 1 },
     );
-    this.podium.show(places.slice(0, ON_PODIUM).map((place) => shown(this.hall, place)));
+    this.podium.show(places.slice(0, ON_PODIUM).map((place) => onPodium(this.hall, place)));
     this.list.dataProvider = places.slice(ON_PODIUM).map((place) => ({ ...place, hall: this.hall }));
     const { nickName, pictureId } = RoleData.instance;
     const rank = myPaiMing?.rank ?? 0;

@@ -26,7 +26,7 @@ import { visit } from '../../widgets/visit';
 import { ActivityData } from './ActivityData';
 import { Huodong2DrawEvent, RBen8DrawEvent } from './ActivityEvents';
 import { HuoDongData } from './HuoDongData';
-import { KEYS_A_DAY, KEYS_OF_BOX, keyGames } from './records';
+import { KEYS_A_DAY, KEYS_OF_BOX, keyGames } from './rules';
 
 export const isSpinDue = (hall: number): boolean =>
   (ActivityData.instance.actList[hall]?.cnt ?? 0) > 0 || isMilestoneDue(hall);

@@ -1,7 +1,7 @@
 import { type Feature, features, isOpen } from '../../core/feature';
 import type { Claims, TabEntry } from '../../core/hooks';
 import { Main } from '../../core/startup/Main';
-import { markToday, wasToday } from '../../core/time/TimeInfoCommand';
+import { markToday, wasSince, wasToday } from '../../core/time/TimeInfoCommand';
 import { type Sign, signOf } from '../../core/ui/places';
 import { DAY } from '../../engine/units';
 import { BagData } from '../../player/bag/BagData';
@@ -91,7 +91,12 @@ export function offered(window: string, order: readonly number[] = []): Offered[
 /** This week's news of a window, if the player hasn't looked at it today. */
 export function newsToday(window: string): Offered | undefined {
   const news = newsOf(offered(window));
-  return news && !ActivityData.instance.seen.has(news.hall) ? news : undefined;
+  return news && !visitedToday(news.hall) ? news : undefined;
+}
+/** Whether the player hasn't looked at this week's news of a window since they began. */
+export function hasNews(window: string): boolean {
+  const news = newsOf(offered(window));
+  return !!news && !wasSince(visitOf(news.hall), since(news));
 }
 
 /** Whether this is the last day of a game. Sales need no such reminder. */
@@ -117,13 +122,12 @@ export function firstTab(window: string): Offered | undefined {
 type DayMark = keyof RoleData & `isTrue${string}`;
 /** Whether the player hasn't looked at the event with this mark today. */
 const isNewToday = (mark = ''): boolean => RoleData.instance[mark as DayMark] === true;
-/** The device remembers the last day on which the player has opened an event under this key. */
+/** The device remembers under this key when the player has last opened an event. */
 const visitOf = (hall: number): string => `visit${hall}`;
 /** Whether the player has opened the event today, before a restart of the game or after. */
 export const visitedToday = (hall: number): boolean => wasToday(visitOf(hall));
 
 export function lookedAt({ entry: { daily = '' }, hall }: Offered): void {
-  ActivityData.instance.seen.add(hall);
   markToday(visitOf(hall));
   if (isNewToday(daily)) RoleData.instance[daily as DayMark] = false as never;
 }

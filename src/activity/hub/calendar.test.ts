@@ -8,7 +8,7 @@ import * as features from '../../features';
 import { ShopDefinition } from '../../shop/tables';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { ActivityData } from './ActivityData';
-import { eventName, firstTab, type Offered, offered } from './OfferedData';
+import { eventName, firstTab, hasNews, newsToday, type Offered, offered } from './OfferedData';
 
 const TIMED = '247';
 /** Windows that only a feast opens. The hill comes last, because new players also find it beside their first feast. */
@@ -70,6 +70,15 @@ test('no day of the year has a game or a sale twice, or hides one event behind a
     }
   }
   expect(faults).toEqual([]);
+});
+
+test('a game is new only until the player has opened it, and is still free on the next day', async () => {
+  const game = await play({ account: 'day14' });
+  expect(hasNews(TIMED)).toBe(true);
+  await game.open(TIMED, newsToday(TIMED)!.idx);
+  expect([hasNews(TIMED), newsToday(TIMED)]).toEqual([false, undefined]);
+  await game.midnight();
+  expect([hasNews(TIMED), !!newsToday(TIMED)]).toEqual([false, true]);
 });
 
 test.each([[[2, 7, 14, 21, 30]], [[1, 8, 15, 36]]])(

@@ -10,7 +10,7 @@ import { BagData } from '../../player/bag/BagData';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { EggCell, HuoDong5 } from './HuoDong5';
 import { HuoDongData } from './HuoDongData';
-import { eggShop } from './records';
+import { eggShop } from './rules';
 
 const HAMMER = 108;
 

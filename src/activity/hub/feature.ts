@@ -20,7 +20,7 @@ import { signOf } from '../../core/ui/places';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { assign } from '../../engine/assign';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { ShopData } from '../../shop/ShopData';
 import { eventIcon, gameIcon } from '../../widgets/events/eventIcon';
 import { canBuy } from '../timed/sales';

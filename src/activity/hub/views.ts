@@ -1,6 +1,7 @@
 export { EventWindow } from '../../widgets/events/EventWindow';
 export { SalePanel } from '../../widgets/events/SaleRow';
-export { AskedSale, GiftPointsSale, LevelSale } from '../timed/sales';
+export { AskedSale, LevelSale } from '../timed/sales';
+export { GiftPointsSale } from './GiftPointsSale';
 export { HDRankingModule } from './HDRankingModule';
 export { HdAddModule } from './HdAddModule';
 export { HdWxzyPanel0, HdWxzyPanel1 } from './HdWxzy';

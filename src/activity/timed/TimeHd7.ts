@@ -27,7 +27,7 @@ import { showWon } from '../../widgets/events/showWon';
 import { BossRWRender } from '../../widgets/goods/itemCells';
 import { costLine } from '../../widgets/goods/price';
 import { ActivityData } from '../hub/ActivityData';
-import { TOKENS_A_DAY } from '../hub/records';
+import { TOKENS_A_DAY } from '../hub/rules';
 import { TimeHd7Event } from './TimedEvents';
 import { TimeHdData } from './TimeHdData';
 

@@ -7,7 +7,7 @@ import { later } from '../../core/later';
 import { controller } from '../../core/mvc/events';
 import type { UIPanel } from '../../core/ui/UIComponent';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { gameIcon } from '../../widgets/events/eventIcon';
 import { isGiftDue } from '../hub/Active6';
 import { isEggDue } from '../hub/HuoDong5';

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { type Deed, deeds } from '../../../content/tables/deeds';
+import { did } from '../../../server/core/deeds';
 import { type Game, play } from '../../../test/game';
 import { Halls } from '../../config/halls';
 import { sendLine } from '../../console/ConsoleEvents';
@@ -8,8 +10,11 @@ import { RoleData } from '../../player/RoleData';
 import { ShopData } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
+import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
+import { FunRender } from '../../widgets/FunRender';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
 import { ShownTab } from '../../widgets/TabRender';
+import { GiftPointsSale } from '../hub/GiftPointsSale';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -63,9 +68,18 @@ test('the packs of a day can be opened from that day on', async () => {
   expect(days()).toEqual([1, 1]);
 });
 
-test('a player who lacks points or a VIP level is led to the window that brings them', async () => {
+test('a player who lacks points is led to the tasks of today, and then to the packs with points', async () => {
   const game = await begin('17+18', '232.0');
   const [first] = game.findAll(ClaimRow);
+  expect([game.find(GiftPointsSale).say.text, first.limitLb.text]).toEqual(['今天再做10样事，各得20积分', '再1天攒够']);
+  await game.tap(first.btn);
+  expect(game.findAll(FunRender).map(({ data }) => data.name)).toEqual(['每日任务']);
+  GetFromPanel.instance.hide();
+  for (const deed of Object.keys(deeds) as Deed[]) did(game.player, deed, 1);
+  game.player.world.sendTold();
+  await game.pass(300);
+  expect(game.find(GiftPointsSale).say.text).toBe('今天的积分拿满了，明天再来');
+  expect(ShopData.instance.value).toBe(200);
   await game.tap(first.btn);
   await game.tap('sureBtn');
   await game.pass(300);

@@ -1,4 +1,3 @@
-import { UI_ID_ACTIVITY } from '../../core/constants';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { grid } from '../../core/ui/style';
 import { AutoUtil } from '../../core/util/AutoUtil';
@@ -16,7 +15,6 @@ import { GoodsCard } from '../../widgets/goods/GoodsCard';
 import { BossRWRender, iconOf } from '../../widgets/goods/itemCells';
 import { ownedOf } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
-import { visit } from '../../widgets/visit';
 import { ActivityData } from '../hub/ActivityData';
 import { isForGold } from '../hub/OfferedData';
 
@@ -140,15 +138,4 @@ export class PointsSale extends SalePanel {
     this.heldPic.source = iconOf(price);
     this.held.text = AutoUtil.getNumberStr(ownedOf(price));
   }
-}
-
-/** A row that leads players without enough points to the packs with points. */
-class GiftPointsRow extends PointsRow {
-  protected override refuse = (goods: ShopGoods) => {
-    if (RoleData.instance.vip < goods.vip) buy(goods);
-    else Alert.instance.show(getLanguage(1004644 /* 积分不够，去看看… */), () => visit(`1,${UI_ID_ACTIVITY},1`));
-  };
-}
-export class GiftPointsSale extends PointsSale {
-  protected override row = GiftPointsRow;
 }

@@ -1,41 +1,32 @@
 import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
-import { tuned } from '../../config/loading/ConfigDefinition';
-import { Tuning } from '../../config/tuning';
 import { Wars, WarType } from '../../config/wars';
-import { MovieClip } from '../../core/anim/MovieClip';
 import { Common } from '../../core/Common';
 import { POP_ID_COUNTRY_WARRESULT, POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, isOpen, mayEnter } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
-import { Codes } from '../../core/text/codes';
-import { ErrorCode } from '../../core/text/ErrorCode';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { TimeUtil } from '../../core/time/TimeUtil';
 import { SCREEN } from '../../core/ui/style';
 import { UIComponent, UIPanel } from '../../core/ui/UIComponent';
 import { CountryWarData } from '../../country/war/CountryWarData';
-import { type Component, closest, TAP, type Touch } from '../../engine/component';
-import type { Image } from '../../engine/image';
-import { button, group, image, label, list } from '../../engine/kit';
-import { row } from '../../engine/layouts';
-import { platform } from '../../engine/platform';
+import { type Component, TAP } from '../../engine/component';
+import { button, group, image, label } from '../../engine/kit';
 import { resources } from '../../engine/resources';
-import { bundle, skin, skinned } from '../../engine/skin';
+import { skin, skinned } from '../../engine/skin';
 import { stopTweens, tween } from '../../engine/tween';
 import { RoleData } from '../../player/RoleData';
 import { Alert } from '../../widgets/dialogs/Alert';
 import { iconOf } from '../../widgets/goods/itemCells';
-import { setHero1 } from '../../widgets/heroes/heroCells';
 import { endAutoFights } from '../autoFights';
 import { exitWar } from '../exit';
 import { WarData } from '../WarData';
-import { WarExitEvent, WarMainSkillEvent } from '../WarEvents';
-import type { PlayerInfoVo } from '../WarReportVo';
+import { WarExitEvent } from '../WarEvents';
 import { CountryWarFightList } from './CountryWarFightList';
-import { AUTO, MainSkillRender } from './MainSkillRender';
+import { BOARD_HEIGHT, lordBoard } from './LordBoard';
+import { sides } from './Sides';
 import { WarBossHp } from './WarBossHp';
 
 /** Stages of the campaign that can't be left before their end. */
@@ -44,8 +35,6 @@ const SKIP_AFTER = 3600;
 
 /** Top of the parts below the player's bar. Fights between players have no such bar. */
 const UNDER_BAR = 62;
-/** Height of the lord's board, at the lower edge. */
-const BOARD_HEIGHT = 168;
 /** Top of the controls, and their top if the channel covers the lower edge of the screen. */
 const CONTROLS = [910, 850];
 const STRIP_OFFSETS = [220, 160];
@@ -54,38 +43,13 @@ const BOSS_BAR = { x: 342, y: [54, 100], from: 542 };
 const SETTING_TIME = 160;
 /** Milliseconds for which these parts stay away while a skill is announced. */
 const ANNOUNCING_TIME = 900;
-const ENERGY_WIDTH = 306;
-/** Width of a full health bar, and the smaller scale at which it is drawn. */
-const HEALTH_WIDTH = 203;
-const HEALTH_SCALE = 148 / HEALTH_WIDTH;
-
-/** The leader of a side: face, name, level, and the health of the whole side. */
-const side = <K extends '0' | '1'>(k: K) => {
-  const isFoe = k === '1';
-  const x = isFoe ? 394 : 84;
-  const face = { x: isFoe ? 556 : 12, y: 12, width: 72, height: 72 };
-  const align = isFoe ? 'left' : 'right';
-  return bundle(
-    image({ source: 'kit_json.lacquer', x: isFoe ? 388 : 40, y: 16, width: 212, height: 66 }),
-    label(`nameLb${k}`, { look: 'count', x: x + (isFoe ? 8 : 44), y: 23, width: 106, align, fit: true }),
-    label(`lvLb${k}`, { look: 'note', x: x + (isFoe ? 122 : 4), y: 23, width: 34, fit: true }),
-    image({ source: 'kit_json.track', x: x + 1, y: 49, width: 154, height: 24 }),
-    group(
-      `health${k}`,
-      { x: x + 4, y: 53, scaleX: HEALTH_SCALE },
-      image(`hp${k}`, { source: isFoe ? '3_json.3_11' : '3_json.3_14', width: HEALTH_WIDTH, height: 16 }),
-    ),
-    image(`maskPic${k}`, face),
-    image(`pic${k}`, face),
-  );
-};
 
 const WarPanelSkin = skin(
   'WarPanelSkin',
   { ...SCREEN, touchThrough: true },
   group('grpMid', {}),
   group('upper', { touchChildren: false }),
-  group('pvp', { touchChildren: false }, side('0'), side('1')),
+  sides('pvp'),
   group(
     'group as controls',
     { x: 0, y: CONTROLS[0] },
@@ -103,16 +67,7 @@ const WarPanelSkin = skin(
         verticalAlign: 'middle',
       }),
     ),
-    group(
-      'fitGroup',
-      {},
-      image('board', { source: '3_json.board', width: 640, height: BOARD_HEIGHT + 4, y: -4 }),
-      image({ source: 'kit_json.track', x: 163, y: 20, width: 314, height: 28, touchEnabled: false }),
-      image('mainBar', { source: 'kit_json.fillGold', x: 167, y: 26, width: 0, height: 16, touchEnabled: false }),
-      label('mainBarLb', { look: 'count', x: 240, y: 21, width: 160, align: 'center', touchEnabled: false }),
-      list('skillList', { x: 155, y: 64, layout: row({ hgap: 4 }), itemRenderer: () => MainSkillRender }),
-      button('autoBtn', { kind: 'plain', up: '3_json.autoOff', x: 36, y: 54, width: 72, height: 96 }),
-    ),
+    lordBoard('fitGroup'),
     button('passBtn', { kind: 'plain', up: '3_json.skip', x: 532, width: 72, height: 96 }),
     group('corner', {}, button('exitBtn', { kind: 'plain', up: 'kit_json.back', x: 14, y: 37 })),
   ),
@@ -120,7 +75,6 @@ const WarPanelSkin = skin(
 
 /** The controls of a fight: clock, the lord's beasts, both sides' health, and the ways out. */
 export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
-  private autoLight?: MovieClip;
   private bossHp?: WarBossHp;
   private fightList?: CountryWarFightList;
   /** Whether the player is being asked about leaving. */
@@ -133,14 +87,12 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     const battle = WarData.instance;
     this.exitBtn.on(TAP, () => this.askToLeave());
     this.passBtn.on(TAP, () => this.skip());
-    this.autoBtn.on(TAP, () => this.switchAuto(true));
-    this.skillList.on(TAP, this.cast, this);
-    this.hear(battle, ['mainSkillIdChange'], () => this.showRest());
+    this.hear(battle, ['mainSkillIdChange'], () => this.fitGroup.showRest());
     this.hear(battle, ['mainEnergyChange'], () => this.showEnergy());
     this.hear(battle, ['totalTimeChange'], () => this.showTime());
     this.hear(battle, ['bossHpChange'], () => this.showBoss());
     this.hear(battle, ['bossInfoChange'], () => this.showSides());
-    this.hear(battle, ['pvpHpChange'], () => this.showHurt());
+    this.hear(battle, ['pvpHpChange'], () => this.pvp.showHurt());
     this.hear(battle, ['warEndChange'], () => this.end());
     this.hear(battle, ['skillNameChange'], () => this.stepAside());
     this.hear(CountryWarData.instance, ['warStart'], () => this.fightList?.show());
@@ -185,7 +137,7 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     this.showDuels(isDuel);
     this.showOverlay();
     if (!isPvp && this.controls.visible) battle.mainSkillIdx = 0;
-    if (isPvp || this.controls.visible) this.showAuto(isPvp || platform.storage.get(AUTO) !== '0');
+    if (isPvp || this.controls.visible) this.fitGroup.show();
     this.tellStory();
   }
 
@@ -278,62 +230,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
     WarData.instance.isPast1 = true;
   }
 
-  private switchAuto(isOn: boolean): void {
-    const { isPvp, warEnd } = WarData.instance;
-    if (isPvp || warEnd) {
-      ErrorCode.addCode(isPvp ? Codes.castsAlone : Codes.fightOver);
-      return;
-    }
-    platform.storage.set(AUTO, isOn ? '1' : '0');
-    this.showAuto(isOn);
-    // Skills that are ready are cast at once.
-    this.showEnergy();
-  }
-
-  /** Shows the automatic casts as a clip, in place of the button. */
-  private showAuto(isOn: boolean): void {
-    this.autoBtn.visible = !isOn;
-    if (!isOn) {
-      this.autoLight?.removeFromParent();
-      return;
-    }
-    if (!this.autoLight) {
-      this.autoLight = new MovieClip('autoBtn');
-      this.autoLight.touchEnabled = true;
-      this.autoLight.position.set(this.autoBtn.x + 30, this.autoBtn.y + 33);
-      this.autoLight.on(TAP, () => this.switchAuto(false));
-    }
-    this.fitGroup.addChild(this.autoLight).gotoAndPlay('daiji');
-  }
-
-  private cast({ target }: Touch): void {
-    const skill = closest(target, MainSkillRender);
-    if (!skill) return;
-    const { isFitting, warEnd, isPvp, mainEnergy = -1 } = WarData.instance;
-    if (isFitting) ErrorCode.addCode(Codes.casting);
-    else if (skill.isResting) return;
-    else if (warEnd) ErrorCode.addCode(Codes.fightOver);
-    else if (isPvp) ErrorCode.addCode(Codes.castsAlone);
-    else if (skill.fury > mainEnergy) ErrorCode.addCode(Codes.noEnergy);
-    else MvcEventDispatcher.dispatch(SCENE_ID_WAR, new WarMainSkillEvent({ id: skill.skillId }));
-  }
-
   private showEnergy(): void {
-    if (!this.controls.visible) return;
-    const most = tuned(Tuning.lordEnergy);
-    const energy = Math.min(most, WarData.instance.mainEnergy ?? 0);
-    this.mainBarLb.text = `${energy}/${most}`;
-    stopTweens(this.mainBar);
-    tween<Image>(this.mainBar).to({ width: (ENERGY_WIDTH * energy) / most }, 100);
-    for (const skill of this.skillList.cellsOf(MainSkillRender)) skill.setEnergyMc();
-  }
-
-  /** After a cast all skills rest a little, and the one that was cast rests longer. */
-  private showRest(): void {
-    for (const skill of this.skillList.cellsOf(MainSkillRender)) {
-      skill.playCd0();
-      if (skill.skillId === WarData.instance.mainSkillId) skill.playCd1();
-    }
+    if (this.controls.visible) this.fitGroup.showEnergy();
   }
 
   private showTime(): void {
@@ -346,29 +244,8 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
   }
 
   private showSides(): void {
-    const { atkInfo, defInfo, war } = WarData.instance;
-    if (this.pvp.visible) {
-      this.showSide('0', atkInfo, atkInfo.name);
-      this.showSide('1', defInfo, defInfo.name || (war.foe?.() ?? ''));
-    }
-    this.skillList.dataProvider = atkInfo.lordSkills;
-  }
-
-  private showSide(k: '0' | '1', info: PlayerInfoVo, name: string): void {
-    this[`nameLb${k}`].text = name;
-    this[`lvLb${k}`].text = info.lv > 0 ? info.lv : '';
-    setHero1(this[`pic${k}`], info.pictureId, this[`maskPic${k}`]);
-    info.maxHp = info.hp;
-    if (info.curHp && info.curHp > 0) info.hp = info.curHp;
-    showHealth(this[`hp${k}`], info);
-  }
-
-  /** Called when a unit of a side was hurt or healed. */
-  private showHurt(): void {
-    const { atkInfo, defInfo, pvpChangeCamp, pvpChangeValue } = WarData.instance;
-    const [info, bar] = pvpChangeCamp === 0 ? [atkInfo, this.hp0] : [defInfo, this.hp1];
-    info.hp += pvpChangeValue;
-    showHealth(bar, info);
+    if (this.pvp.visible) this.pvp.show();
+    this.fitGroup.skillList.dataProvider = WarData.instance.atkInfo.lordSkills;
   }
 
   private showBoss(): void {
@@ -416,8 +293,4 @@ export class WarPanel extends skinned(UIPanel, WarPanelSkin) {
       tween<Component>(part).to({ alpha: 0 }, SETTING_TIME).wait(ANNOUNCING_TIME).to({ alpha: 1 }, SETTING_TIME);
     }
   }
-}
-
-function showHealth(bar: Image, { hp, maxHp }: PlayerInfoVo): void {
-  bar.width = HEALTH_WIDTH * Math.min(1, Math.max(0, hp / (maxHp || 1)));
 }

@@ -45,13 +45,13 @@ async function until(game: Game, happened: () => boolean, seconds = 60): Promise
   for (let k = 0; k < seconds * 10 && !happened(); k++) await game.pass(100);
   expect(happened()).toBe(true);
 }
-const skills = (game: Game) => game.find(WarPanel).skillList.cellsOf(MainSkillRender);
+const skills = (game: Game) => game.find(WarPanel).fitGroup.skillList.cellsOf(MainSkillRender);
 
 test('beasts strike by themselves when there is enough energy, and the one that has struck rests', async () => {
   const game = await fight(HARD_STAGE);
   const energies: string[] = [];
   await until(game, () => {
-    const { text } = game.find(WarPanel).mainBarLb;
+    const { text } = game.find(WarPanel).fitGroup.mainBarLb;
     if (energies.at(-1) !== text) energies.push(text);
     return !!WarMainSkillName.instance.parent;
   });
@@ -83,7 +83,7 @@ test('a player who casts by hand sees the tapped beast strike, or is told why it
   const panel = game.find(WarPanel);
   const clip = panel.fitGroup.children.at(-1) as Component;
   await game.tap(clip);
-  expect(panel.autoBtn.visible).toBe(true);
+  expect(panel.fitGroup.autoBtn.visible).toBe(true);
   expect(game.device.storage.get('autoEft')).toBe('0');
   await until(game, () => data().mainEnergy !== undefined);
   await game.tap(skills(game)[2]);
@@ -95,8 +95,8 @@ test('a player who casts by hand sees the tapped beast strike, or is told why it
   await until(game, () => data().mainSkillId === 3, 5);
   await game.tap(skills(game)[0]);
   expect(game.toasts()).toEqual(['主公的技能正在施展']);
-  await game.tap(panel.autoBtn);
-  expect(panel.autoBtn.visible).toBe(false);
+  await game.tap(panel.fitGroup.autoBtn);
+  expect(panel.fitGroup.autoBtn.visible).toBe(false);
   expect(game.device.storage.get('autoEft')).toBe('1');
 });
 
@@ -106,7 +106,7 @@ test('switching to automatic casts during a fight uses a beast that is ready at 
   await game.tap(panel.fitGroup.children.at(-1) as Component);
   await until(game, () => data().mainEnergy! >= 50 && !!data().report?.valid);
   expect(data().mainSkillId).toBe(0);
-  await game.tap(panel.autoBtn);
+  await game.tap(panel.fitGroup.autoBtn);
   await until(game, () => data().mainSkillId === 1, 5);
 });
 
@@ -237,11 +237,11 @@ test('a duel of the country war shows both fighters and then the winner, and the
   expect(game.texts()).toEqual(expect.arrayContaining(['1服 炎国', '2服 沧国', '2/3', '1/1']));
   await game.pass(1700);
   expect(game.find(CountryWarStatPanel).defendersName.text).toBe('铁衣');
-  const full = panel.hp1.width;
+  const full = panel.pvp.hp1.width;
   await game.pass(4600);
   expect(game.findAll(CountryWarStatPanel)).toEqual([]);
   await until(game, () => game.findAll(CountryWarResult).length > 0);
-  expect(panel.hp1.width).toBeLessThan(full);
+  expect(panel.pvp.hp1.width).toBeLessThan(full);
   const result = game.find(CountryWarResult);
   expect(result.nameLb.text).toBe('铁衣');
   expect(result.countryLb.text).toBe('2服 沧国 获胜');

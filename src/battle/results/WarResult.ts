@@ -5,7 +5,6 @@ import { come, jumpUp } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { POP_ID_WARRESULT, SCENE_ID_WAR } from '../../core/constants';
 import { askFeatures, fromFeatures } from '../../core/feature';
-import type { GrowthStep } from '../../core/hooks';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -13,25 +12,20 @@ import { PopUpManager } from '../../core/ui/PopUpManager';
 import type { Way } from '../../core/ui/places';
 import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
-import { AutoUtil } from '../../core/util/AutoUtil';
 import type { War, WarEnd } from '../../core/war';
-import { assign } from '../../engine/assign';
 import { TAP, TOUCH_BEGIN } from '../../engine/component';
 import { button, group, image, label, list, richLabel, scroller } from '../../engine/kit';
 import { tile } from '../../engine/layouts';
 import { skin, skinned } from '../../engine/skin';
 import { Stage } from '../../engine/stage';
 import { ease, stopTweens, tween } from '../../engine/tween';
-import { ALMOST_PERCENT } from '../../mainscene/campaign/rules';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
-import { eveningsUntil } from '../../mainscene/evenings';
-import { usualStepElsewhere } from '../../player/lineUp/steps';
 import { RoleData } from '../../player/RoleData';
-import { helpFor } from '../../widgets/bestStep';
 import { Runners } from '../../widgets/modes/Runners';
-import { closeSkipped, goBack } from '../exit';
+import { closeSkipped } from '../exit';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
+import { type Advice, adviceAfter } from './advice';
 import { Gift } from './Gift';
 import { leaveClock } from './LeaveClock';
 import { peakScore } from './PeakScore';
@@ -152,7 +146,8 @@ interface Fight {
   rewards?: string;
 }
 
-const isShort = ({ isPeak, note, rewards }: Fight): boolean => !isPeak && !note && getRewards(rewards).length <= IN_ROW;
+const isShort = ({ isPeak, isAdvising, note, rewards }: Fight): boolean =>
+  !isPeak && !isAdvising && !note && getRewards(rewards).length <= IN_ROW;
 
 const sizeOfSkipped = (fight: Fight): Size => (isShort(fight) ? 'brief' : 'skipped');
 
@@ -167,8 +162,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: Size = 'seen';
-  /** After a defeat: another line-up that would help more than growth. */
-  private answer?: GrowthStep;
+  /** What the player is told after a defeat. */
+  private told?: Advice;
   /** Whether the result is celebrated: after a victory, or after a peak battle that has raised the score. */
   private hasRisen = true;
   private goesByItself = false;
@@ -235,12 +230,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isSeen = !isPast && !battle.isPast1;
     battle.isPast1 = false;
     const { rewards } = this.end;
-    this.answer = won || rewards ? undefined : this.findAnswer();
+    this.told = won || rewards ? undefined : adviceAfter(this.end, this.war);
     const fight: Fight = {
       won,
       isSeen,
       isPeak: warType === Wars.peak,
-      isAdvising: !won && !rewards && !!(this.war.advises || this.answer),
+      isAdvising: !!this.told,
       note: this.war.note?.(won, this.end),
       rewards,
     };
@@ -272,7 +267,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const top = note ? belowNote : TITLE.usual + first;
     this.showRewards(rewards, top, GIFTS_HEIGHT[note ? 'belowNote' : 'usual']);
     this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
-    this.showAdvice(isAdvising, top);
+    this.showAdvice(top);
     this.sheet.visible = isSeen || isAdvising || this.title.visible;
     this.placeButtons(isSeen, won);
     this.onResizePanel();
@@ -349,43 +344,20 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     this.note.height = this.noteBand.height - 12;
   }
 
-  /** The power that the player lacks to beat these foes. 0 if the server hasn't sent it. */
-  private get missing(): number {
-    return Math.max(0, (this.end.enough ?? 0) - RoleData.instance.power);
-  }
-
-  private findAnswer(): GrowthStep | undefined {
-    const { war } = this;
-    const { enough, lacking = 0 } = this.end;
-    // What a skipped fight has taught is usually stored when this popup closes, but the advice needs it now.
-    if (enough) assign(RoleData.instance, { enough, lacking });
-    const { isPast } = WarData.instance;
-    if (war.step) return war.step();
-    return war.isView || war.hasSquad ? undefined : usualStepElsewhere(() => goBack(war, isPast));
-  }
-
-  /** Shows the step that helps most after a defeat, and the ways to others. */
-  private showAdvice(isAdvising: boolean, top: number): void {
-    const { missing, answer } = this;
-    const step = isAdvising ? (answer ?? helpFor(missing)) : undefined;
-    const isAlmost = !answer && missing > 0 && (this.end.left ?? 100) <= ALMOST_PERCENT;
-    const isNear = !answer && !isAlmost && missing > 0 && (step?.gain ?? 0) < missing && eveningsUntil(missing) <= 1;
-    if (answer) this.title.text = getLanguage(1012365 /* 换个阵容再来 */);
-    else if (isAlmost) this.title.text = getLanguage(1016301 /* 就差一口气！ */);
-    else if (missing) {
-      const says = isNear ? 1012452 /* 差{0}战力，一… */ : 1011664 /* 约差{0}战力 */;
-      this.title.text = getLanguage(says, AutoUtil.getNumberStr1(missing));
-    } else this.title.text = getLanguage(isAdvising ? 1001610 /* 变强了再来 */ : 1000162 /* 获得奖励 */);
-    this.ribbon.width = isNear ? RIBBON.long : RIBBON.usual;
+  /** Shows the title of the paper's lower half, and below it how a defeated player can win. */
+  private showAdvice(top: number): void {
+    const { told: advice } = this;
+    this.title.text = advice?.title ?? getLanguage(1000162 /* 获得奖励 */);
+    this.ribbon.width = advice?.isLong ? RIBBON.long : RIBBON.usual;
     this.ribbon.x = 320 - this.ribbon.width / 2;
     this.title.width = this.ribbon.width - 60;
     this.title.x = this.ribbon.x + 30;
-    this.advice.visible = isAdvising;
-    // If nothing more is known, the note stands in place of the title.
-    const isTitled = !isAdvising || !this.note.visible || !!answer || missing > 0;
+    // A note says more than a vague title, and takes its place.
+    const isTitled = !advice?.isVague || !this.note.visible;
     this.title.visible = this.ribbon.visible &&= isTitled;
+    this.advice.visible = !!advice;
     this.advice.y = top + (isTitled ? BELOW_TITLE : 0);
-    this.advice.show(step, missing, !!this.war.advises);
+    if (advice) this.advice.show(advice.step, advice.missing, advice.hasWays);
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {

@@ -13,11 +13,12 @@ import { BLOW, GREAT } from '../SkillVo';
 import { SkillDefinition } from '../tables';
 import { type SkillShow, WarData } from '../WarData';
 import type { HurtVo, SkillReleaseVo } from '../WarReportVo';
+import { WIND_UP } from './Attack';
 import { type Charge, charges, HEAVY_DELAY, plainCharge } from './charges';
 import { ARRIVAL_TIME, flights } from './flights';
 import { getX, getY } from './grid';
 import { MapBgPanel } from './MapBgPanel';
-import { RAISED_TIME, STRIKE_DELAY, type WarUnit, WIND_UP } from './WarUnit';
+import { STRIKE_DELAY, type WarUnit } from './WarUnit';
 import type { WarUnitLayer } from './WarUnitLayer';
 
 /** Reaches whose effect has a place of its own, whatever the targets are. */
@@ -42,6 +43,8 @@ const FLIGHT_TIME = 170;
 const POWER_DELAY = 480;
 /** Milliseconds from one target of a skill to the next. */
 const TARGET_DELAY = 40;
+/** Milliseconds for which the arm stays up before a blow at close range. */
+const RAISED_TIME = 70;
 /** Pixels of floor between a fighter and the target of a blow at close range. */
 const STRIKING_DISTANCE = 32;
 /** Milliseconds after the lord's cast at which the beast strikes, its hits land, and the field moves again. */
@@ -99,7 +102,7 @@ export class SkillPlay {
     this.after(FLIGHT_TIME - WIND_UP, () => {
       if (this.unit(release.fid) !== caster) return;
       face(caster, [this.unit(first.fid)]);
-      caster.windUp();
+      caster.attack.windUp();
     });
     this.after(FLIGHT_TIME, () => this.release(release, true));
   }
@@ -113,7 +116,7 @@ export class SkillPlay {
         if (caster.vo === vo && this.unit(vo!.fid) === caster) act();
       });
     face(caster, [this.unit(fid)]);
-    caster.windUp(charge, wait);
+    caster.attack.windUp(charge, wait);
     then(WIND_UP, () => caster.hold(HEAVY_DELAY - STRIKE_DELAY));
     then(wait, () => runUp(caster, this.unit(fid), charge));
   }
@@ -370,5 +373,5 @@ function runUp(caster: WarUnit, target: WarUnit | undefined, charge = plainCharg
   const distance = x - caster.x;
   const apart = STRIKING_DISTANCE + caster.girth + target.girth;
   const short = charge.past ? -charge.past : Math.min(apart, Math.abs(distance));
-  caster.lunge(distance - Math.sign(distance) * short, y - caster.y, charge);
+  caster.attack.lunge(distance - Math.sign(distance) * short, y - caster.y, charge);
 }

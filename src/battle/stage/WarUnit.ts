@@ -12,66 +12,34 @@ import type { Image } from '../../engine/image';
 import { group, image } from '../../engine/kit';
 import { resources } from '../../engine/resources';
 import { skin, skinned, View } from '../../engine/skin';
-import { ease, stopTweens, tween } from '../../engine/tween';
+import { stopTweens, tween } from '../../engine/tween';
 import { Hits } from '../records';
 import { SkillDefinition } from '../tables';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, MarkVo } from '../WarReportVo';
-import { type Charge, plainCharge } from './charges';
-import { flingOff, HELD_TIME, settle, stagger, throwBack } from './impact';
+import { Attack } from './Attack';
+import { flingOff, HELD_TIME, settle, throwBack } from './impact';
 import { Lights } from './Lights';
+import { collapse, LEADER_FALL_TIME, leaderSize, leadsFoes } from './leader';
 import { Marks } from './Marks';
 import { type Shape, shapeOf } from './room';
 
 /** Scale of the drawn figure. */
 const FIGURE_SCALE = 0.8;
-/** The foes' leader is drawn `high` pixels tall, but at `least` to `most` times the usual size. */
-const LEADER = { high: 215, least: 1.1, most: 1.6 };
 /** Length of a full bar. */
 const BAR_LENGTH = 50;
 /** Milliseconds from the start of a light until it strikes. */
 export const STRIKE_DELAY = 150;
-/** Milliseconds that a fighter leans back before a run. */
-export const WIND_UP = 80;
-/** Milliseconds for which the arm stays up. */
-export const RAISED_TIME = 70;
-const LEAN_WAY = 14;
-/** Least width of a fighter who spins, as a part of the usual width. */
-const WHIRL_WIDTH = 0.5;
-/** Height in pixels of the jump with which a fighter comes back. */
-const HOP_HEIGHT = 34;
 /** Scale of the light in which a fighter appears. */
 const SHAFT = { scaleX: 0.74, scaleY: 0.62 };
-/** Parts of the way to the target at which dust appears. */
-const TRAIL = [0, 0.45];
-/** Height of a fighter who lands, as a part of the usual height. */
-const SQUAT_SCALE = 0.84;
-/** Milliseconds until the fighter stands upright after landing. */
-const RISING_TIME = 170;
 /** Animations that repeat. Each fighter starts at another point of them, so that no two move in step. */
 const LOOPS = ['daiji', 'paobu'];
 const PHASE_SHIFT = 0.382;
 /** Milliseconds that a fighter's own strike lasts. A hit during that time doesn't make the fighter flinch. */
 const STRIKE_TIME = 450;
-/** Milliseconds of a usual fall, and the pace of its animation. A leader staggers first. */
+/** Milliseconds of a usual fall, and the pace of its animation. */
 const FALL_TIME = 620;
 const FALL_HASTE = 1.4;
-/** Milliseconds that a fallen leader staggers. */
-const STAGGER_TIME = 480;
-/** Milliseconds that a leader's fall takes after staggering. */
-const LEADER_FALL_TIME = 900;
-/** Milliseconds until a leader is on the ground. */
-const DOWN_TIME = 400;
-/** Pixels that a leader staggers back. */
-const STAGGER_WAY = 110;
-/** Pixels beside the leader's place at which the dive from above begins. */
-const START_ASIDE = 150;
-/** Pixels above that place at which the dive begins. */
-const START_ABOVE = 560;
-/** Milliseconds that the dive takes. */
-const DIVE_TIME = 330;
-/** Places of dust around the feet of a leader who lands or falls, in pixels. */
-const DUST = [-64, 0, 64];
 /** Pixels that a blow throws its victim back. */
 const THROW_DISTANCE = 30;
 /** Pixels that a hard blow throws its victim back. */
@@ -97,28 +65,25 @@ const WarUnitSkin = skin(
   ),
 );
 
-const home = { x: 0, y: 0, since: Number.NEGATIVE_INFINITY, charge: plainCharge };
-
 /** A fighter on the field: the figure, its bars, its marks and lights. */
 export class WarUnit extends skinned(View, WarUnitSkin) {
   vo?: FighterVo;
-  /** Name of the present figure. */
+  /** The present figure, its name and its scale. */
+  mc?: MovieClip;
   modeString = '';
+  rate = FIGURE_SCALE;
   /** The fighter's own place, and whether the fighter still has to run there. */
   initx = 0;
   inity = 0;
   ismove = false;
-  private marks!: Marks;
-  private mc?: MovieClip;
-  private maxFury = 0;
   /** Whether the fighter is the boss of the player's foes. */
   leads = false;
-  private rate = FIGURE_SCALE;
+  readonly attack = new Attack(this);
+  private marks!: Marks;
   private lights = new Lights(this, FIGURE_SCALE);
+  private maxFury = 0;
   /** The clock's time at which the present strike or cast ends. */
   private busyUntil = 0;
-  /** The last run to another fighter, and when it began. */
-  private run = home;
   /** The measured shape, until the fighter turns round or another one takes this unit. */
   private outline?: Shape;
   /** Number of the last hit that has set the health. */
@@ -135,9 +100,8 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
 
   /** Where a light that begins now will strike the fighter, who may be running to a target. */
   get place(): PointData {
-    const { x, y, since, charge } = this.run;
-    const part = reach(clock.now + STRIKE_DELAY - since, charge);
-    return { x: this.x + x * part, y: this.y + y * part };
+    const { x, y } = this.attack.wayIn(STRIKE_DELAY);
+    return { x: this.x + x, y: this.y + y };
   }
   /** Half of the width that the fighter takes on the floor. */
   get girth(): number {
@@ -179,7 +143,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.addChildAt(this.mc!, 0);
     this.leads = isReal && leadsFoes(vo);
-    const larger = this.leads ? within(LEADER.least, LEADER.high / pic_size, LEADER.most) : size;
+    const larger = this.leads ? leaderSize(vo) : size;
     this.rate = FIGURE_SCALE * larger;
     this.mc!.scale.set(camp === 0 ? this.rate : -this.rate, this.rate);
     this.mc!.visible = true;
@@ -245,7 +209,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     this.marks.clear();
     this.lights.clear();
     if (this.leads) {
-      this.collapse();
+      collapse(this, () => this.giveUpGhost(this.x, this.y, 1.5));
       return;
     }
     this.hold(FALL_TIME, FALL_HASTE);
@@ -259,46 +223,9 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('die', x, y, { parent, scaleX: this.facesLeft ? -size : size, scaleY: size });
   }
 
-  /** The leader staggers first, and then falls heavily. */
-  private collapse(): void {
-    this.hold(STAGGER_TIME);
-    // The leader falls on his back, which needs the room of a step. So he staggers ahead first, and then lies where he
-    // stood.
-    tween<WarUnit>(this).to(
-      { x: this.x + (this.facesLeft ? -STAGGER_WAY : STAGGER_WAY) },
-      STAGGER_TIME + DOWN_TIME / 2,
-      ease.quadOut,
-    );
-    stagger(this.mc!, STAGGER_TIME)
-      .wait(DOWN_TIME)
-      .call(() => {
-        this.raiseDust();
-        this.giveUpGhost(this.x, this.y, 1.5);
-      });
-  }
-
   /** Milliseconds that the fighter's fall takes. */
   get fallTime(): number {
-    return this.leads ? STAGGER_TIME + LEADER_FALL_TIME : FALL_TIME;
-  }
-
-  /** Lets the leader dive in from above and roar. */
-  land(done: () => void): void {
-    this.visible = true;
-    this.play('paobu');
-    this.pivot.set(-START_ASIDE, START_ABOVE);
-    tween(this.pivot)
-      .to({ x: 0, y: 0 }, DIVE_TIME, ease.quadIn)
-      .call(() => {
-        this.raiseDust();
-        this.play('shifa');
-        done();
-      });
-  }
-
-  private raiseDust(): void {
-    const parent = this.parent as Component;
-    for (const x of DUST) EffectUtil.showEft('out', this.x + x, this.y + 6, { parent, scaleX: 1.6, scaleY: 1.6 });
+    return this.leads ? LEADER_FALL_TIME : FALL_TIME;
   }
 
   /** Runs in from the left, and begins `far` pixels away from the fighter's place. */
@@ -306,83 +233,6 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     EffectUtil.showEft('out', 0, 0, { parent: this });
     this.pivot.x = far;
     tween(this.pivot).to({ x: 0 }, ms);
-  }
-
-  /** Leans back before a run at another fighter. */
-  windUp({ lean = LEAN_WAY } = plainCharge, ms = WIND_UP): void {
-    this.play('gongji');
-    stopTweens(this.pivot);
-    tween(this.pivot).to({ x: this.facesLeft ? -lean : lean }, ms, ease.quadOut);
-  }
-
-  /** Runs to another fighter, strikes there and comes back. `x` and `y` are the way in pixels. */
-  lunge(x: number, y: number, charge = plainCharge): void {
-    const { there, stays, back, high = 0, unseen, turns = 0 } = charge;
-    stopTweens(this.pivot);
-    this.run = { x, y, since: clock.now, charge };
-    this.zIndex = this.y + y + 1;
-    const parent = this.parent as Component;
-    for (const part of high || unseen ? [0] : TRAIL) {
-      EffectUtil.showEft('out', this.x + part * x, this.y + part * y, { parent });
-    }
-    if (unseen) this.alpha = 0;
-    this.whirl(turns, there);
-    if (high) this.fly(y, high, there);
-    else tween(this.pivot).to({ y: -y }, there);
-    tween(this.pivot)
-      .to({ x: -x }, there)
-      .call(() => this.arrive(charge))
-      .wait(stays)
-      .call(() => {
-        this.zIndex = this.y;
-        if (charge.past) this.turnRound();
-        tween(this.pivot)
-          .to({ y: HOP_HEIGHT - y / 2 }, back / 2, ease.quadOut)
-          .to({ y: 0 }, back / 2, ease.quadIn)
-          .call(() => this.squat());
-      })
-      .to({ x: 0 }, back);
-  }
-
-  /** Makes the fighter crouch at the end of a jump. */
-  private squat(): void {
-    const { scale } = this.mc!;
-    scale.y = SQUAT_SCALE * this.rate;
-    tween(scale).to({ y: this.rate }, RISING_TIME, ease.quadOut);
-  }
-
-  /** Jumps, and comes down on the target. */
-  private fly(y: number, high: number, ms: number): void {
-    tween(this.pivot)
-      .to({ y: high - y / 2 }, ms / 2, ease.quadOut)
-      .to({ y: -y }, ms / 2, ease.quadIn);
-  }
-
-  private whirl(turns: number, ms: number): void {
-    const { scale } = this.mc!;
-    const from = scale.x;
-    const spin = tween(scale);
-    // A picture that turns would become a line, so it is mirrored before that.
-    const turn = (side: number) =>
-      spin
-        .to({ x: side * WHIRL_WIDTH }, ms / turns / 4)
-        .call(() => scale.set(-side * WHIRL_WIDTH, scale.y))
-        .to({ x: -side }, ms / turns / 4);
-    for (let k = 0; k < turns; k++) {
-      turn(from);
-      turn(-from);
-    }
-  }
-
-  private arrive({ high, past, unseen }: Charge): void {
-    if (past) this.turnRound();
-    if (unseen) this.alpha = 1;
-    if (high || unseen)
-      EffectUtil.showEft('out', this.x - this.pivot.x, this.y - this.pivot.y, { parent: this.parent as Component });
-  }
-
-  private turnRound(): void {
-    this.face(this.facesLeft);
   }
 
   face(right: boolean): void {
@@ -483,7 +333,7 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     }
     this.pivot.set(0);
     this.alpha = 1;
-    this.run = home;
+    this.attack.reset();
   }
 
   override destroy(): void {
@@ -494,16 +344,6 @@ export class WarUnit extends skinned(View, WarUnitSkin) {
     super.destroy({ children: true });
   }
 }
-
-/** Whether this foe is the leader: the boss, unless players fight each other. */
-const leadsFoes = ({ camp, fid }: FighterVo): boolean =>
-  !WarData.instance.isPvp && camp === 1 && WarData.instance.bossVo?.fid === fid;
-
-const within = (low: number, value: number, high: number): number => Math.min(high, Math.max(low, value));
-
-/** The part of the way to the target at which a fighter is, `ms` after the start. */
-const reach = (ms: number, { there, stays, back }: Charge): number =>
-  Math.min(1, ms / there, Math.max(0, (there + stays + back - ms) / back));
 
 function fill(bar: Image, share: number, animated: boolean): void {
   const width = BAR_LENGTH * Math.min(1, Math.max(0, share || 0));

@@ -2,7 +2,6 @@ import type { PointData } from 'pixi.js';
 import { Wars, WarType } from '../../config/wars';
 import { CutScene } from '../../core/anim/CutScene';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { Common } from '../../core/Common';
 import { assign } from '../../engine/assign';
 import type { Box } from '../../engine/box';
 import { clock } from '../../engine/clock';
@@ -11,10 +10,12 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
-import { floorOf, getX, getY, LEADS } from './grid';
+import { findRoom, sizeOf, spread, spreadWhenThere } from './formation';
+import { getX, getY, LEADS } from './grid';
 import { HELD_TIME } from './impact';
+import { land } from './leader';
 import { MapBgPanel } from './MapBgPanel';
-import { makeRoom } from './room';
+import { MARCH_TIME, Moves } from './Moves';
 import { SkillPlay } from './SkillPlay';
 import { Spotlight } from './Spotlight';
 import { WarUnit } from './WarUnit';
@@ -33,45 +34,8 @@ const CHEER_DELAY = 70;
 /** Milliseconds from the start of a round until its marks burn, poison or heal. */
 const MARKS_DELAY = 170;
 const REVIVAL_DELAY = 1000;
-/**
- * Milliseconds that the player's side waits and then runs in from the left. `ADVANCE_TIMES` is for further waves of the
- * expedition.
- */
-const ENTRANCE_TIMES = [250, 1000];
-const ADVANCE_TIMES = [1, 1800];
-/** Milliseconds between the arrivals of two fighters. */
-const ARRIVAL_DELAY = 45;
 /** Milliseconds until the foes' leader comes, after all others. */
 const LEADER_DELAY = 950;
-/**
- * Pixels further left at which newcomers begin. The field itself slides in meanwhile, so they would otherwise begin in
- * sight.
- */
-const NEWCOMERS_LEAD = 300;
-/** Left edge of the main screen's icons. */
-const ICONS_X = 575;
-/** Milliseconds in which a foe fades in after passing the icons. */
-const EMERGING_TIME = 120;
-/** Milliseconds in which the next foes run in behind the main screen. */
-const MARCH_TIME = 800;
-
-/** If no side has more fighters than this, as in the first fights, all are drawn larger. */
-const FEW_FIGHTERS = 3;
-/** Scale of fighters if no side has more than `FEW_FIGHTERS`. */
-const CLOSE_SIZE = 1.16;
-/** Number of fighters of a whole side. */
-const FULL_SIDE = 6;
-/** Scale of fighters in a whole side, which leaves space between the rows. */
-const FULL_SIDE_SIZE = 0.9;
-/** Smaller sides are drawn larger by this for each additional pixel of a higher screen. */
-const SIZE_PER_PIXEL = 0.0006;
-
-/** Scale of the fighters who begin a fight together. */
-function sizeOf(fighters: FighterVo[]): number {
-  const most = Math.max(...[0, 1].map((camp) => fighters.filter((fighter) => fighter.camp === camp).length));
-  if (most >= FULL_SIDE) return FULL_SIDE_SIZE;
-  return (most <= FEW_FIGHTERS ? CLOSE_SIZE : 1) * (1 + SIZE_PER_PIXEL * Common.instance.panelNum);
-}
 
 /** Plays the records step by step, with the fighters who stand on the field. */
 export class WarUnitLayer extends Component {
@@ -81,6 +45,7 @@ export class WarUnitLayer extends Component {
   private unitPool: WarUnit[] = [];
   private skills = new SkillPlay(this);
   private scene = new CutScene();
+  private moves = new Moves(this.scene);
   private spotlight = new Spotlight();
   /** Runs at the end of a talk. */
   private afterTalk?: () => void;
@@ -167,12 +132,15 @@ export class WarUnitLayer extends Component {
     const enters = !data.isStart || this.isFurtherWave;
     if (enters) this.size = isIdle ? 1 : sizeOf(fighters);
     const units = fighters.map((vo) => this.place(vo));
-    const foes = units.filter(({ vo }) => vo!.camp === 1);
+    const [team, foes] = [0, 1].map((camp) => units.filter(({ vo }) => vo!.camp === camp));
     const leader = foes.find(({ leads }) => leads);
     if (leader) this.bringLeader(leader, foes.length === 1);
-    this.spread(units.filter(({ vo }) => vo!.camp === 0));
-    // Foes behind the main screen still have to run in.
-    if (!isIdle) void this.spreadFoes(foes);
+    // Behind the main screen the team stands there already, and the foes still have to run in. Elsewhere the team runs.
+    if (isIdle) void spreadWhenThere(team, this.container);
+    else {
+      spread(team, this.container);
+      void spreadWhenThere(foes, this.container);
+    }
     for (const unit of units) {
       if (isIdle && unit.vo!.camp === 1) unit.face(false);
       if (!enters) continue;
@@ -188,7 +156,7 @@ export class WarUnitLayer extends Component {
       data.mapMove++;
       this.isAppear = false;
     }
-    if (isIdle && fighters.some(({ camp }) => camp === 1)) this.march();
+    if (isIdle && foes.length) this.moves.march([...this.unitList.values()].filter(({ vo }) => vo!.camp === 0));
     data.isStart = true;
   }
 
@@ -197,12 +165,12 @@ export class WarUnitLayer extends Component {
     if (!isAlone) leader.standAt(getX(LEADS.x), getY(LEADS.y));
     leader.visible = false;
     const { vo } = leader;
-    const land = () => {
-      if (leader.vo === vo) leader.land(() => MapBgPanel.instance.shark());
+    const come = () => {
+      if (leader.vo === vo) land(leader, () => MapBgPanel.instance.shark());
     };
     const arrive = () => {
-      if (WarData.instance.pause) this.afterTalk = land;
-      else land();
+      if (WarData.instance.pause) this.afterTalk = come;
+      else come();
     };
     this.scene.play([[LEADER_DELAY, arrive]]);
   }
@@ -214,50 +182,11 @@ export class WarUnitLayer extends Component {
     this.warReport();
   }
 
-  private spread(units: WarUnit[]): void {
-    for (const { unit, x, y } of this.findRoom(units.map((unit) => ({ unit, x: unit.x, y: unit.y })))) {
-      unit.standAt(x, y);
-    }
-  }
-
-  /** Places the foes once their figures have loaded. The leader keeps his place. */
-  private async spreadFoes(foes: WarUnit[]): Promise<void> {
-    const fighters = foes.map(({ vo }) => vo!);
-    if (!fighters.every(({ pic }) => MovieClip.isThere(pic))) {
-      await Promise.all(fighters.map(({ pic }) => MovieClip.expect(pic)));
-    }
-    this.spread(foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads));
-  }
-
   /** The boxes of all faces and bars, where the fighters are right now. */
   get seen(): Box[] {
     return [...this.unitList.values()].flatMap(({ place: { x, y }, shape }) =>
       shape.seen.map(([left, top, right, bottom]): Box => [x + left, y + top, x + right, y + bottom]),
     );
-  }
-
-  /** Finds places for fighters, near their intended ones, where they hide nobody's face. */
-  private findRoom<Goal extends { unit: WarUnit; x: number; y: number }>(goals: Goal[]) {
-    if (!goals.length) return [];
-    const shaped = goals.map((goal) => ({ ...goal, shape: goal.unit.shape }));
-    const others = this.container.children.flatMap((unit) =>
-      unit instanceof WarUnit && unit.vo!.curHp > 0 && !goals.some((goal) => goal.unit === unit)
-        ? [{ x: unit.x, y: unit.y, shape: unit.shape }]
-        : [],
-    );
-    makeRoom(shaped, others, ({ unit }) => floorOf(unit.vo!.camp));
-    return shaped;
-  }
-
-  /** Lets the team run on behind the main screen, towards the next foes. */
-  private march(): void {
-    const team = [...this.unitList.values()].filter(({ vo }) => vo!.camp === 0);
-    for (const unit of team) unit.play('paobu');
-    MapBgPanel.instance.runOn(MARCH_TIME);
-    const rest = () => {
-      for (const unit of team) if (!unit.isBusy) unit.play('daiji');
-    };
-    this.scene.play([[MARCH_TIME, rest]]);
   }
 
   /**
@@ -303,56 +232,15 @@ export class WarUnitLayer extends Component {
       return;
     }
     this.isAppear = true;
-    const [wait, ms] = this.isFurtherWave ? ADVANCE_TIMES : ENTRANCE_TIMES;
-    const comers = [...this.unitList.values()].filter(({ ismove }) => ismove).sort((a, b) => a.initx - b.initx);
-    for (const [k, unit] of comers.entries()) {
-      const duration = ms - ARRIVAL_DELAY * k;
-      const set = () => {
-        unit.visible = true;
-        if (!this.isFurtherWave) unit.comeFrom(NEWCOMERS_LEAD, duration);
-        this.run(unit, unit.initx, unit.inity, duration);
-      };
-      unit.ismove = false;
-      this.scene.play([[wait, set]]);
-    }
-  }
-
-  private run(unit: WarUnit, x: number, y: number, ms: number): void {
-    unit.play('paobu');
-    this.scene
-      .tween(unit)
-      .to({ x, y, zIndex: y }, ms)
-      .call(() => unit.play('gongji'));
+    this.moves.enter([...this.unitList.values()], this.isFurtherWave);
   }
 
   private playMoveFighter({ moveFighters }: WarReportVo): void {
-    const spent: Record<string, number> = {};
     const goals = moveFighters.splice(0).flatMap(({ fid, x, y, time, begin }) => {
       const unit = this.unitList.get(fid);
       return unit ? { unit, x: getX(x), y: getY(y), time, begin } : [];
     });
-    for (const { unit, x, y, time, begin } of this.findRoom(goals)) {
-      const name = unit.modeString;
-      // Fighters with the same figure run one after another.
-      const wait = begin ? begin + 20 : spent[name] ? spent[name] + 20 : 0;
-      spent[name] = (spent[name] ?? 0) + time;
-      const go = () => {
-        if (x !== unit.x) unit.face(x > unit.x);
-        if (WarData.instance.warType === WarType.TYPE0) this.emerge(unit, (unit.x - ICONS_X) / (unit.x - x), time);
-        this.run(unit, x, y, time);
-      };
-      this.scene.play([[wait, go]]);
-    }
-  }
-
-  /** Hides a foe who runs in below the icons of the main screen. The foe fades in after `part` of the way. */
-  private emerge(unit: WarUnit, part: number, ms: number): void {
-    if (!(part > 0 && part < 1)) return;
-    unit.alpha = 0;
-    this.scene
-      .tween(unit)
-      .wait(part * ms)
-      .to({ alpha: 1 }, EMERGING_TIME);
+    this.moves.go(findRoom(goals, this.container));
   }
 
   private playBuffStates(hits: HurtVo[]): void {

@@ -25,7 +25,7 @@ test('a charging hero is at the target when the blow lands, and back home soon a
   const state = () => [unit.pivot.x, unit.pivot.y, unit.alpha, figure.scaleX].map((n) => Math.round(n * 100) / 100);
   const home = state();
   for (const [name, charge] of Object.entries(charges)) {
-    unit.lunge(200, 60, charge);
+    unit.attack.lunge(200, 60, charge);
     await game.pass(charge.there + 40);
     expect(state().slice(0, 3), name).toEqual([-200, -60, 1]);
     await game.pass(charge.stays + charge.back + 40);

@@ -5,7 +5,7 @@ import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { resources } from '../../engine/resources';
 import { DAY, MINUTE, SECOND } from '../../engine/units';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { feature, features, setFeatures } from '../feature';
 import type { Advert } from '../hooks';
 import { ServerClock } from './ServerClock';

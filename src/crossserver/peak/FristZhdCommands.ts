@@ -38,7 +38,7 @@ import {
   FristZhdRoleEvent3,
   FristZhdRzhEvent,
 } from './FristZhdEvents';
-import { FIGHT } from './records';
+import { FIGHT } from './rules';
 
 const GREEN_TEXT = { color: 0x72df36 };
 const CALLED_OFF = 100265 /* 已取消匹配 */;

@@ -22,7 +22,7 @@ import { RoleCountryPanel } from '../../widgets/heroes/RoleCountryPanel';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent2, FristZhdEvent3, FristZhdRoleEvent2, FristZhdRoleEvent3 } from './FristZhdEvents';
 import { countStep } from './FristZhdXzPanel';
-import { FIGHT } from './records';
+import { FIGHT } from './rules';
 
 const FRONT_PLACES = 7;
 const RESERVE_PLACES = 3;

@@ -19,7 +19,7 @@ import { getMovieClipStr } from '../../widgets/heroes/heroCells';
 import { FristZhdData } from './FristZhdData';
 import { FristZhdEvent1 } from './FristZhdEvents';
 import { FristZhdPic2, FristZhdPic3, FristZhdPic4, FristZhdPic5 } from './peakCells';
-import { LINING_UP, steps } from './records';
+import { LINING_UP, steps } from './rules';
 
 const ENOUGH = 100263 /* 已经选够了 */;
 /** How many heroes fight for a side. */

@@ -20,7 +20,7 @@ import { FristZhdSetPanel } from './FristZhdSetPanel';
 import { FristZhdTip } from './FristZhdTip';
 import { FristZhdXzPanel } from './FristZhdXzPanel';
 import { FristZhdPic, FristZhdPic1, FristZhdPic2, FristZhdPic4 } from './peakCells';
-import { steps } from './records';
+import { steps } from './rules';
 
 const [TOO_FEW, ENOUGH] = ['还没有选够英雄', '已经选够了'];
 

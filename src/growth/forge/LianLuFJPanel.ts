@@ -128,7 +128,7 @@ const leftovers: Record<number, Leftover> = {
     txt: 1003201 /* 英雄 */,
     moreId: 1003209 /* 获取英雄 */,
     coding: 'hero_soul',
-    caption: 1003217 /* 可在商店 换取英… */,
+    caption: 1003217 /* 可在商店 换神将… */,
     more: () => visit(`1,${UI_ID_SHOP},2`),
   },
   [EQUIPMENT]: {

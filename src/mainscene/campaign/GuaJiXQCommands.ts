@@ -41,6 +41,8 @@ const GuaJiXQDrawCommand = command(RmList.GUAJI_REWARD, {
     }
     map.update++;
   },
+  inTurn: true,
+  once: true,
 });
 
 export const TargetBattleDrawCommand = command(RmList.BOSS_REWARD, {

@@ -51,19 +51,17 @@ test('the map of a city shows which stages are won, and which chests can be clai
     [5, 8, 8, 6].map((picture) => `257_json.257_${picture}`),
   );
   expect(game.findAll(GuaJiXQRender).map(({ data }) => data.id)).toEqual([5, 10, 15, 20, 25, 30, 35, 40]);
-  // This chest can be claimed, and a flag takes its place.
+  // One tap claims both chests that are due, and flags take their places.
   await game.tap(bubbleOf(5));
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   await game.tap('btn1');
-  expect(bubbleOf(5)).toBeUndefined();
-  expect(flags()).toBe(1);
-  expect(GuaJiXQData.instance.lingrewards).toEqual([5]);
-  // The button above claims everything: another chest, and the hero who joins the team.
+  expect([5, 10].map(bubbleOf)).toEqual([undefined, undefined]);
+  expect(flags()).toBe(2);
+  expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
+  // The button above claims what is left: the hero who joins the team.
   await game.tap('chest');
-  await game.tap('btn1');
   await game.pass(4000);
   await game.tap('btnConfirm');
-  expect(GuaJiXQData.instance.lingrewards).toEqual([5, 10]);
   expect(TargetData.instance.hasRewardId).toBe(10);
   expect(map().chest.visible).toBe(false);
   // A later reward is only shown.

@@ -20,7 +20,7 @@ import {
   MaoXianSongLEvent,
   MaoXianTanSEvent,
 } from './MaoXianEvents';
-import { DONE, Kinds } from './records';
+import { DONE, Kinds } from './rules';
 
 const askBoard = (): void => MvcEventDispatcher.dispatch(UI_ID_MAOXIAN, new MaoXianEvent({ opens: true }));
 

@@ -13,7 +13,7 @@ import { indices } from '../../engine/count';
 import { single } from '../../engine/single';
 import { SECOND } from '../../engine/units';
 import { ShenChongDefinition, type ShenChongVo } from '../../growth/pets/tables';
-import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './records';
+import { CELLS, COLUMNS, COVERED, DONE, Kinds, OPEN, SEEN, staying } from './rules';
 import { MaoXianDefinition, type MaoXianVo } from './tables';
 
 /** Energy that a step to another cell costs. */

@@ -20,7 +20,7 @@ import { showFigure } from '../../widgets/heroes/figure';
 import { foesOf } from './foes';
 import { type GridCell, MaoXianData } from './MaoXianData';
 import { MaoXianChongZhEvent, MaoXianChuFEvent } from './MaoXianEvents';
-import { Kinds } from './records';
+import { Kinds } from './rules';
 
 const FOES = 5;
 const MOST_HEIGHT = 112;

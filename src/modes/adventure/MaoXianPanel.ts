@@ -39,7 +39,7 @@ import { MaoXianBackEvent, MaoXianChuFEvent, MaoXianEvent, MaoXianTanSEvent } fr
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianRender } from './MaoXianRender';
 import { boardCell, FEET, MaoXianRender1, MIDDLE, PLANT_COUNT } from './MaoXianRender1';
-import { CELLS, COLUMNS, fightKinds, Kinds, OPEN, SEEN } from './records';
+import { CELLS, COLUMNS, fightKinds, Kinds, OPEN, SEEN } from './rules';
 
 const Says = { tooFar: 100182 /* 这里还走不到 */ } as const;
 const MOST_SHOWN = 999;

@@ -6,7 +6,7 @@ import { ShenChongDefinition } from '../../growth/pets/tables';
 import { showFigure } from '../../widgets/heroes/figure';
 import { leaderOnBoard } from './foes';
 import type { GridCell } from './MaoXianData';
-import { fightKinds, Kinds, OPEN, SEEN } from './records';
+import { fightKinds, Kinds, OPEN, SEEN } from './rules';
 
 /** Middle of the tile, and the place of a figure's feet. */
 export const MIDDLE = { x: 60, y: 54 };

@@ -14,7 +14,7 @@ import { MaoXianData } from './MaoXianData';
 import { MaoXianGJPanel } from './MaoXianGJPanel';
 import { MaoXianPanel } from './MaoXianPanel';
 import { MaoXianRender1 } from './MaoXianRender1';
-import { DONE, Kinds, OPEN, SEEN } from './records';
+import { DONE, Kinds, OPEN, SEEN } from './rules';
 
 async function start(floor?: number): Promise<Game> {
   const game = await play({ account: 'veteran' });

@@ -71,7 +71,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     super.show();
     this.bosses = [...bosses];
     this.done = [];
-    showSwept(this, this.done);
+    showSwept(this, this.done, this.bosses.length);
     this.goesOn.visible = true;
     this.doneBtn.visible = false;
     this.after(BOSS_DELAY, () => this.next(0), 'next');
@@ -92,7 +92,7 @@ export class BossSaoDangPanle extends skinned(Dialog, BossSaoDangPanleSkin) {
     const boss = this.bosses.find(({ id }) => id === bosses.swept);
     if (boss) this.done.push({ boss, times: boss.num ?? 0 });
     bosses.useUp(bosses.swept);
-    if (this.parent) showSwept(this, this.done);
+    if (this.parent) showSwept(this, this.done, this.bosses.length);
     // The player closed the popup before the last answer came.
     else this.closed();
   }

@@ -38,6 +38,8 @@ const GgzjBattleRewardCommand = command(RmList.WAR_GGZJBATTLEREWARD, {
     gauntlet.getRewardFromBack(getRewards(box_reward));
     gauntlet.rewardUpdate++;
   },
+  inTurn: true,
+  once: true,
 });
 
 const GgzjBattleLingQuCommand = command(RmList.WAR_GGZJBATTLELINGQU, {

@@ -79,6 +79,10 @@ export class GgzjBattleData extends Data.with({
   isWon(fight: number): boolean {
     return this.level === 0 || fight < this.level;
   }
+  /** Whether the fight is won, and its box still closed. */
+  hasBox(fight: number): boolean {
+    return this.isWon(fight) && this.getBool(fight);
+  }
 
   getmonsterGroup({ monster_group }: GgzjBattleVo): UnitVo[] {
     const { group_config } = MonsterGroupDefinition.instance.getVo(monster_group);

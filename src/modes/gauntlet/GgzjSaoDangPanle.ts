@@ -57,6 +57,8 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
   protected override closeParts = ['btn0', 'btn1'];
   private fight!: GgzjBattleVo;
   private shown: Sweep[] = [];
+  /** How many sweeps the player had left when the popup opened. */
+  private most = 0;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
@@ -69,7 +71,8 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
     super.show();
     this.fight = fight;
     this.shown = [];
-    showSwept(this, this.shown);
+    this.most = VipData.instance.getLastTime(Attempts.gauntlet);
+    showSwept(this, this.shown, this.most);
     this.bar.scrollV = 0;
     this.offer();
     this.forget();
@@ -105,7 +108,7 @@ export class GgzjSaoDangPanle extends skinned(Dialog, GgzjSaoDangPanleSkin) {
 
   private add(): void {
     this.shown.push({ number: this.shown.length + 1, fight: this.fight });
-    showSwept(this, this.shown);
+    showSwept(this, this.shown, this.most);
   }
 
   /** Shows only these buttons. */

@@ -101,24 +101,30 @@ test('automatic fights in the gauntlet end after a tap or a defeat, and the play
   expect(window.cdLb.visible).toBe(false);
 });
 
-test('a box of the gauntlet shows its contents, and opens after its fight is won', async () => {
+test('a box of the gauntlet shows its contents, and one tap opens those of all won fights', async () => {
   const game = await start();
   await game.tap(fightAt(game, '48-3').prizeBox);
   expect(game.find(GgzjRwPanel).title.text).toBe('关卡宝箱');
   await game.tap('确定');
   const window = game.find(GgzjBattleModule);
+  const hasDot = () => game.findAll(GgzjBattleRender).at(-1)!.note.visible;
   await game.tap(window.istrue);
   await fight(game);
-  await until(game, () => gauntlet().level === 239);
+  await until(game, () => gauntlet().level === 240);
   await game.tap(window.istrue);
-  const cell = fightAt(game, '48-3');
+  const cells = [fightAt(game, '48-3'), fightAt(game, '48-4')];
+  expect(hasDot()).toBe(true);
   const jade = held(game.player, 'item', Items.magicGem);
-  await game.tap(cell.box);
+  await game.tap(cells[0].box);
   expect(game.findAll(ShowRwPanel)).toHaveLength(1);
   expect(held(game.player, 'item', Items.magicGem) - jade).toBe(45);
   await game.tap('确定');
-  expect(cell.box.visible).toBe(false);
-  expect(cell.wonMark.visible).toBe(true);
+  expect(cells.map(({ box, wonMark }) => [box.visible, wonMark.visible])).toEqual([
+    [false, true],
+    [false, true],
+  ]);
+  expect(hasDot()).toBe(false);
+  expect(game.toasts()).toEqual([]);
 });
 
 test('won fights of the gauntlet can be swept one by one or all at once, while attempts are left', async () => {

@@ -66,6 +66,9 @@ function takeOff(pieces: number[]): void {
 export const EquipOnCommand = command(RmList.EQUIP_ON, {
   body: ({ eid: equiptPid, hid: heroPid }: EquipOnEvent) => ({ equiptPid, heroPid }),
   reply: (_, { eid, hid }) => putOn([eid], hid),
+  // Several heroes may put equipment on at the same time.
+  inTurn: true,
+  once: true,
 });
 export const EquipOffCommand = command(RmList.EQUIP_OFF, {
   body: ({ eid: equiptPid, hid: heroPid }: EquipOffEvent) => ({ equiptPid, heroPid }),
@@ -74,7 +77,6 @@ export const EquipOffCommand = command(RmList.EQUIP_OFF, {
 const EquipOnAllCommand = command(RmList.EQUIP_ON_ALL, {
   body: ({ equipts, hid: heroPid }: EquipOnAllEvent) => ({ equipts, heroPid }),
   reply: (_, { equipts, hid }) => putOn(equipts, hid),
-  // Several heroes may put equipment on at the same time.
   inTurn: true,
 });
 const EquipOffAllCommand = command(RmList.EQUIP_OFF_ALL, {

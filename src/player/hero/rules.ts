@@ -7,6 +7,8 @@ import type { AvancedConsumeVo, RefiningMaxVo, RefiningVo, StarConsumeVo, UpVo }
 
 /** The last `heroId` of the player's own figures. They stand in the hero table, but nobody can win one. */
 export const LAST_LEAD = 1;
+/** The two heroes whom every player has from the first day. */
+export const FIRST_COMPANIONS = [1001, 1004];
 
 /** Callings of heroes. */
 export const Jobs = { fighter: 1, magician: 2, healer: 3, guard: 4, archer: 5 } as const;

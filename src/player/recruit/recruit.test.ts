@@ -652,7 +652,7 @@ test('a hero who does not make the line-up stronger is kept for the next foe who
   const uses = usesOf([casts.heroId, strikes.heroId]).map(({ says, explains }) => [says, explains]);
   expect(uses).toEqual([
     ['再过9关用得上', '再过9关，对付铁布衫用得上'],
-    ['留给炼炉', expect.stringMatching('^炼炉开门后可换')],
+    [`擅长${strikes.intro2}`, `擅长${strikes.intro2}，缺这一手时请来上阵`],
   ]);
   // When the player meets that foe, the game reminds of the hero, until the line-up is right.
   player.dungeonId = 30;
@@ -694,6 +694,27 @@ test('if a new hero is drawn twice, only the second one is kept for the furnace'
     expect.stringMatching(/^(与.+相当|略胜.+)$/),
     '留给炼炉',
   ]);
+});
+
+test('a new hero without a use now is introduced by his strength, and only a second one is offered to the furnace', async () => {
+  const game = await play({ account: 'day14' });
+  const { player } = game;
+  const owned = new Set([...heroes(player).values()].map(({ heroId }) => heroId));
+  const stranger = UnitDefinition.instance
+    .getHeroList()
+    .find(({ heroId, quality }) => quality === 3 && !owned.has(heroId) && heroId > LAST_LEAD)!;
+  for (const hero of heroes(player).values())
+    if (!hero.teamPos && hero.heroId > LAST_LEAD) heroes(player).delete(hero.id);
+  await game.restart();
+  const meet = async () => {
+    addHero(player, stranger.heroId);
+    player.world.sendTold();
+    await game.pass(500);
+    const [{ says, spare }] = usesOf([stranger.heroId]);
+    return [says, !!spare];
+  };
+  expect(await meet()).toEqual([`擅长${stranger.intro2}`, false]);
+  expect(await meet()).toEqual([expect.stringMatching(/^可换\d+将魂$/), true]);
 });
 
 test('cards say what the drawn heroes are good for, and one tap turns spare heroes into souls, which buy what was promised', async () => {

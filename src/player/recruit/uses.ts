@@ -1,4 +1,5 @@
 import { Functions } from '../../config/functions';
+import { FunVo } from '../../config/tables/FunDefinition';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { RoleAwakenData } from '../../growth/awakening/RoleAwakenData';
@@ -41,10 +42,13 @@ export function usesOf(kinds: readonly number[]): Use[] {
     if (!idle.has(hero)) {
       const isSpare = isRepeated(k) || (isSecond(hero) && !RecruitData.instance.judgeNewHero(hero.heroId));
       const hope = isSpare ? undefined : (keptForFoe(hero) ?? keptForChoice(hero));
-      return hope ?? (isGreat(hero) ? keptForJades(hero, isSpare) : keptForFurnace(hero));
+      return hope ?? (isGreat(hero) ? keptForJades(hero, isSpare) : isSpare ? keptForLater(hero) : newFace(hero));
     }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
-    if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
+    if (!eater) {
+      const isNew = !isRepeated(k) && !isSecond(hero);
+      return isNew ? newFace(hero) : { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
+    }
     eaters.splice(eaters.indexOf(eater), 1);
     return { says: getLanguage(1013045 /* 助{0}突破 */, eater.name), isGain: true };
   });
@@ -127,14 +131,22 @@ function untilPlaceOpens({ heroId }: HeroVo): string | undefined {
   return joiner && getLanguage(1018620 /* 先替 … */, Math.floor(joiner.gain), RoleData.instance.stagesTo(next!.stage));
 }
 
-/** The use of a spare hero while the furnace is still closed. The furnace never takes some heroes by itself. */
-const keptForFurnace = (hero: HeroVo): Use =>
-  isOpen(Functions.furnace)
-    ? { says: '' }
-    : {
-        says: getLanguage(1018533 /* 留给炼炉 */),
-        explains: getLanguage(1018422 /* 炼炉开门后可换{… */, soulsOf([hero])),
-      };
+/** Nobody is scrap at the first meeting: a hero without a use now is introduced by what he does best. */
+const newFace = ({ intro2 }: HeroVo): Use => ({
+  says: getLanguage(1013360 /* 擅长{0} */, intro2),
+  explains: getLanguage(1013361 /* 擅长{0}，缺这… */, intro2),
+});
+
+/** The use of a spare hero while the furnace and the awakening are still closed. */
+function keptForLater(hero: HeroVo): Use {
+  if (hero.awaken && !isOpen(Functions.awakening)) {
+    return { says: getLanguage(1013362 /* 留着助觉醒 */), explains: getLanguage(1013363 /* 日后助{0}… */, hero.name) };
+  }
+  if (isOpen(Functions.furnace)) return { says: '' };
+  const stages = RoleData.instance.stagesTo(FunVo.getFunValue(Functions.furnace));
+  // “留给炼炉” “再过{0}关炼炉开门，可换{1}…”
+  return { says: getLanguage(1018533), explains: getLanguage(1018422, stages, soulsOf([hero])) };
+}
 
 /** The use of a hero who only helps against a foe further on. */
 function keptForFoe(hero: HeroVo): Use | undefined {

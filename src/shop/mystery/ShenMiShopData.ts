@@ -11,7 +11,7 @@ import { timeLeft } from '../../core/time/countdown';
 import { ServerClock } from '../../core/time/ServerClock';
 import { single } from '../../engine/single';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { ShopData, type ShopGoods } from '../ShopData';
 import { ShopDefinition, type ShopVo } from '../tables';
 import { VipData } from '../vip/VipData';

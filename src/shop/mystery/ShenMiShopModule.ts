@@ -7,7 +7,7 @@ import { SCREEN } from '../../core/ui/style';
 import { closest, TAP, type Touch } from '../../engine/component';
 import { skin, skinned } from '../../engine/skin';
 import { RoleData } from '../../player/RoleData';
-import { MarksOfDay } from '../../player/records';
+import { MarksOfDay } from '../../player/roleFields';
 import { slideTo, stepStrip } from '../../widgets/heroes/heroStrip';
 import { Module } from '../../widgets/Module';
 import { PictureTab, pictureTabs, TAB_STEP, TABS_SHOWN } from '../../widgets/PictureTab';

@@ -1,7 +1,8 @@
 import { Common } from '../../core/Common';
-import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { HEADER } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
+import { UIManager } from '../../core/ui/UIManager';
 import { group, image, richLabel, scroller } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -9,9 +10,13 @@ import { Stage } from '../../engine/stage';
 import { stopTweens, tween } from '../../engine/tween';
 import { keep, LiaoTianData } from './LiaoTianData';
 
-/** Top of the board. It hangs below the player's money and above the first icons, and covers the edge of the awning. */
-const BOARD_TOP = 82;
 const BAND_HEIGHT = 30;
+/**
+ * Top of the board. On the main screen it hangs below the player's money and above the first icons, and in a window
+ * above the page, whose title it would cover.
+ */
+const BELOW_MONEY = 82;
+const ABOVE_PAGE = HEADER - BAND_HEIGHT;
 /** Width of the visible part of the text, inside the frame of the board. */
 const VIEW_WIDTH = 428;
 const FRAME_BORDER = 14;
@@ -34,14 +39,8 @@ const LiaoTianXTPanelSkin = skin(
 
 /** Milliseconds in which the text runs 500 pixels. */
 const RUNNING_TIME = 9000;
-/** Milliseconds between two checks whether a fight has come. */
+/** Milliseconds between two checks whether a fight or a window has come. */
 const CHECK_INTERVAL = 100;
-
-/**
- * Whether a fight is on. Its clock and the opponent then stand in the place of the board, so the text waits until the
- * next news after the fight.
- */
-const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
 
 /** News that run across the screen one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
@@ -66,13 +65,18 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** `markup` may contain texts of players, which have to be escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    if (isFighting()) return;
-    this.position.set(0, BOARD_TOP);
+    // The fight's clock and the opponent stand in the place of the board, so the text waits until the next news after it.
+    if (SceneManager.instance.isFighting) return;
+    this.hang();
     // The board lies below popups.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
-    this.repeat(CHECK_INTERVAL, () => isFighting() && this.giveWay());
+    this.repeat(CHECK_INTERVAL, () => (SceneManager.instance.isFighting ? this.giveWay() : this.hang()));
     this.play();
+  }
+
+  private hang(): void {
+    this.y = UIManager.instance.hasWindow ? ABOVE_PAGE : BELOW_MONEY;
   }
 
   private giveWay(): void {

@@ -67,7 +67,7 @@ const ChoiceCardSkin = skin(
     label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
   ),
   // It stands out above the card, so that it covers no head.
-  tag('mark', { x: 28, y: -13, width: 133, height: 30 }),
+  tag('mark', { centerX: 0, y: -13, width: 133, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {

@@ -27,14 +27,20 @@ const ShopUsePanelSkin = skin(
   'ShopUsePanelSkin',
   SCREEN,
   itemSheet(
-    // “数量”
-    label('lb', { look: 'noteOnPaper', x: 28, bottom: 166, width: 110, align: 'right', fit: true, textId: 1002711 }),
+    label('lb as numberLb', {
+      look: 'noteOnPaper',
+      x: 28,
+      bottom: 166,
+      width: 110,
+      align: 'right',
+      fit: true,
+      textId: 1002711 /* 数量 */,
+    }),
     stepper('stepper', { centerX: 0, bottom: 146 }),
     label('doubtLb', {
       look: 'warningOnPaper',
       size: 22,
       centerX: 0,
-      bottom: 214,
       width: 520,
       align: 'center',
       fit: true,
@@ -45,8 +51,12 @@ const ShopUsePanelSkin = skin(
   ),
 );
 
-/** Height of stepper and price above the button. */
-const PRICE_HEIGHT = 104;
+/** Height of the price above the button. */
+const PRICE_HEIGHT = 42;
+/** Height of the stepper above the price. */
+const STEPPER_HEIGHT = 62;
+/** Pixels from the foot of the panel to the top of the price. */
+const PRICE_TOP = 152;
 /** Height of the question above them. */
 const DOUBT_HEIGHT = 40;
 const SIGN_GAP = 8;
@@ -54,7 +64,7 @@ const MOST_AT_ONCE = 999;
 /** A question that the player reads before buying so many of the goods. It is empty if there is nothing to ask. */
 type Doubt = (goods: ShopVo, count: number) => string;
 
-/** Sells goods of any shop. The player chooses how many. */
+/** Sells goods of any shop. The player chooses how many, unless there is only one to be had. */
 export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
   static get instance(): ShopUsePanel {
     return single(ShopUsePanel);
@@ -88,9 +98,14 @@ export class ShopUsePanel extends skinned(ItemSheet, ShopUsePanelSkin) {
     this.price = cost;
     this.shortage = shortageOf(cost);
     this.costPic.source = iconOf(cost);
-    this.stepper.maximum = Math.max(1, Math.min(leftOf(goods), Math.floor(this.num / cost.num)));
+    const left = leftOf(goods);
+    this.stepper.maximum = Math.max(1, Math.min(left, Math.floor(this.num / cost.num)));
     this.stepper.value = 1;
-    this.tell(item, undefined, PRICE_HEIGHT + (doubt?.(goods, this.stepper.maximum) ? DOUBT_HEIGHT : 0));
+    this.stepper.visible = this.numberLb.visible = left > 1;
+    const stepperHeight = left > 1 ? STEPPER_HEIGHT : 0;
+    const doubtHeight = doubt?.(goods, this.stepper.maximum) ? DOUBT_HEIGHT : 0;
+    this.doubtLb.pin({ bottom: PRICE_TOP + stepperHeight });
+    this.tell(item, undefined, PRICE_HEIGHT + stepperHeight + doubtHeight);
     if (item.num > 1) this.itemName.text = `${item.name} x${AutoUtil.getNumberStr(item.num)}`;
     if (item instanceof HeroVo || item instanceof EquipVo) this.owned.text = '';
     this.showCost();

@@ -2,6 +2,7 @@ import {
   endsToday,
   eventName,
   firstTab,
+  hasNews,
   newsToday,
   noteOf,
   offered,
@@ -29,9 +30,9 @@ export const eventIcon = (window: string, gate?: number): TopIcon => ({
   gate,
 });
 
-/** An icon that leads to a window of games. It marks a new game until the player has seen it today. */
+/** An icon that leads to a window of games. It marks a new game until the player has seen it. */
 export const gameIcon = (window: string, gate: number): TopIcon => ({
   ...eventIcon(window, gate),
   way: () => visit(`1,${window},${(newsToday(window) ?? firstTab(window))?.idx ?? ANY}`),
-  left: () => (newsToday(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
+  left: () => (hasNews(window) ? getLanguage(1013617 /* 新 */) : lastCall(window)),
 });

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { writeLog } from '../../../server/core/records';
+import { writeLog } from '../../../server/core/logs';
 import { type Game, play } from '../../../test/game';
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { Functions } from '../../config/functions';

@@ -35,9 +35,16 @@ export abstract class SweptRow<T> extends cellWith(SweptRowSkin)<T> {
   }
 }
 
-/** Shows the rows of several swept fights in a popup, which grows with them, and scrolls to the last one. */
-export function showSwept(popup: UIPanel & { panel: Component; bar: Scroller; list: List }, rows: object[]): void {
-  fitRows(popup, rows.length, ROW_DISTANCE, MOST_SWEPT_HEIGHT);
+/**
+ * Shows the rows of several swept fights in a popup, and scrolls to the last one. From the beginning there is room for
+ * all fights that can still be swept, so the popup's buttons stay below the player's finger.
+ */
+export function showSwept(
+  popup: UIPanel & { panel: Component; bar: Scroller; list: List },
+  rows: object[],
+  most: number,
+): void {
+  fitRows(popup, Math.max(rows.length, most), ROW_DISTANCE, MOST_SWEPT_HEIGHT);
   popup.list.dataProvider = [...rows];
   const end = rows.length * ROW_DISTANCE - popup.bar.height;
   if (end > 0) popup.after(LAYOUT_TIME, () => tween(popup.bar).to({ scrollV: end }, 20), 'scroll');

@@ -1,14 +1,13 @@
 import { getLanguage } from '../../core/text/LanguageManager';
 import { beams } from '../../core/ui/Beams';
-import { Dialog } from '../../core/ui/Dialog';
 import { filling, lightBand, SCREEN } from '../../core/ui/style';
 import { label } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
+import { PassingNotice } from '../PassingNotice';
 
 /** Texts for a new level of the mines, and for a new route of the boats. */
 const says = { 1: 1002839 /* 矿洞第{0}层打… */, 2: 1002249 /* {0}级航线开通… */ } as const;
-const SHOWN_TIME = 3000;
 
 const YeiWaiOpenPanelSkin = skin(
   'YeiWaiOpenPanelSkin',
@@ -24,7 +23,7 @@ const YeiWaiOpenPanelSkin = skin(
 );
 
 /** Shows for a moment that a new level has opened. */
-export class YeiWaiOpenPanel extends skinned(Dialog, YeiWaiOpenPanelSkin) {
+export class YeiWaiOpenPanel extends skinned(PassingNotice, YeiWaiOpenPanelSkin) {
   static get instance(): YeiWaiOpenPanel {
     return single(YeiWaiOpenPanel);
   }
@@ -32,6 +31,5 @@ export class YeiWaiOpenPanel extends skinned(Dialog, YeiWaiOpenPanelSkin) {
   override show(kind: keyof typeof says, level: number): void {
     super.show();
     this.text.text = getLanguage(says[kind], level);
-    this.after(SHOWN_TIME, () => this.hide());
   }
 }

@@ -41,7 +41,7 @@ export function writeLog(owner: Player | Zone, fun: number, kind: number, ...val
 /** Forgets everything that a function has remembered. */
 export const clearLog = (owner: Player | Zone, fun: number): void => void savedLogs(owner).delete(fun);
 
-export const recordsFeature = {
+export const logsFeature = {
   requests: {
     /** What has happened lately in a function, to everybody and to the player. */
     RECORD_INFO: request({ logType: id }, (player, { logType }) => ({

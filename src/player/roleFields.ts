@@ -1,4 +1,4 @@
-// Fields with which the player's record begins. Screens watch each of them.
+// Fields that `RoleData` begins with. Screens watch each of them.
 
 /** Amounts of the plain resources, named by their codings in the goods table. */
 export const currencies = {
@@ -130,5 +130,4 @@ export const counters = {
   curUpTypeChange: 0,
   quickChange: 0,
   guajtimeUpdate: 0,
-  autoUpdate: 0,
 };

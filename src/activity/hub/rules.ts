@@ -26,6 +26,11 @@ export const KEYS_A_DAY = 5;
 /** Most hammers for eggs, or tokens for wishes, that deeds bring in a day. */
 export const TOKENS_A_DAY = 5;
 /**
+ * Points for the exchange of the same days: those that each kind of deed brings the first time on a day, for how many
+ * kinds a day, and how many of them a usual evening has.
+ */
+export const dailyPoints = { each: 20, most: 10, usual: 8 } as const;
+/**
  * Deeds that bring a key the first time on a day, each with the functions where players can do them. The client leads
  * players only to events that are on.
  */
