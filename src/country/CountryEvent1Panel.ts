@@ -154,7 +154,7 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
     this.isJudged = true;
     this.showAnswers();
     const { answer } = this.happening;
-    const says = answer === this.curIdx + 1 ? 1019450 /* 答对了！ */ : 1019451; /* 答错了，正解是：{… */
+    const says = answer === this.curIdx + 1 ? 1019450 /* 答对了！ */ : 1019451 /* 答错了，… */; /* 答错了，正解是：{… */
     ErrorCode.addLanguage(getLanguage(says, answersOf(this.happening)[answer - 1]));
     this.timer = clock.after(VERDICT_TIME, () => {
       this.settle();
