@@ -91,7 +91,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
     // “{0}阶天赋：”
-    this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
+    this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect, hero);
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     // “主公达到{0}级后可以继续突破” “已突破到最高阶”
