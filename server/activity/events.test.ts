@@ -2,14 +2,16 @@ import { expect, test } from 'vitest';
 import { letters } from '../../content/tables/email';
 import { slipsFor } from '../../src/activity/festival/rules';
 import type { SummerHdVo } from '../../src/activity/festival/tables';
+import { Ends, Records } from '../../src/battle/records';
+import { Attempts } from '../../src/config/attempts';
 import { Boards } from '../../src/config/boards';
 import { Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { assign } from '../../src/engine/assign';
 import { DAY, HOUR, MINUTE, SECOND } from '../../src/engine/units';
-import type { MonsterVo } from '../../src/player/hero/tables';
 import { BareServer } from '../../test/bareServer';
 import { FULL_FURY } from '../battle/unit';
+import { countAttempts } from '../core/attempts';
 import { midnight } from '../core/days';
 import { did } from '../core/deeds';
 import { grantQuietly, held } from '../core/goods';
@@ -230,7 +232,7 @@ test('chests on the beach disappear when their time is over, and make room for n
   expect(chests()).toBe(1);
 });
 
-test('each lane of the beach keeps its guest, who comes to the fight with others of its kind, and a used attempt comes back after a rest', () => {
+test('each lane of the beach keeps its guest, and a used attempt comes back after a rest', () => {
   const { server, client } = start(Halls.beach);
   const look = () => client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
   const first = look();
@@ -238,16 +240,28 @@ test('each lane of the beach keeps its guest, who comes to the fight with others
   expect(look().query).toEqual(first.query);
   const [guest] = first.query;
   client.request('WAR_SUMMERCZHANDOU', { att: guest.location });
-  const [, { addFighters }] = client.take('WarUpdateEvent');
-  const foes = addFighters.filter(({ camp }: { camp: number }) => camp === 1);
-  const modelOf = (id: number) => rows<Row<typeof MonsterVo>>('monster_list').find(id)!.model_id;
-  const { monster_model } = rows<Row<typeof SummerHdVo>>('hd_summer_monster').find(guest.groupID)!;
-  expect(new Set(foes.map(({ heroId }: { heroId: number }) => modelOf(heroId)))).toEqual(new Set([monster_model]));
   const rest = look().numTime;
   server.pass(rest - 1);
   expect(look().numTime).toBe(1);
   server.pass(1);
   expect(look().numTime).toBe(rest);
+});
+
+test('each time that a player catches the rarest guest of the beach, it comes in another company, and is soon beaten', () => {
+  const { server, client, player } = start(Halls.beach);
+  const catchRarest = () => {
+    const { query } = client.request('WAR_SUMMERCHAK', { Type: 1, lo: 0 });
+    client.request('WAR_SUMMERCZHANDOU', { att: query.find(({ groupID }) => groupID === 8)!.location });
+    server.pass(15 * SECOND);
+    const fight = client.take('WarUpdateEvent');
+    client.request('WAR_EXIT');
+    countAttempts(player, Attempts.summer, -1);
+    expect(fight.at(-1)).toMatchObject({ type: Records.end, result: Ends.won });
+    const foes = fight[1].addFighters.filter(({ camp }: { camp: number }) => camp);
+    return foes.map(({ heroId }: { heroId: number }) => heroId).join();
+  };
+  const fights = Array.from({ length: 4 }, catchRarest);
+  expect(new Set(fights).size).toBe(4);
 });
 
 test('a caught guest leaves the beach, and the next one walks in from the edge', () => {

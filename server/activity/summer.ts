@@ -1,12 +1,10 @@
-import { FREE, PAID } from '../../src/activity/festival/rules';
-import type { SummerHdVo } from '../../src/activity/festival/tables';
+import { Companies, type Company, FREE, PAID } from '../../src/activity/festival/rules';
 import { Attempts } from '../../src/config/attempts';
 import { HallKinds, Halls } from '../../src/config/halls';
 import { some } from '../../src/config/items';
 import { Tuning } from '../../src/config/tuning';
 import { MINUTE, SECOND } from '../../src/engine/units';
 import { startBattle } from '../battle/battles';
-import { lookingLike, monsters } from '../battle/sides';
 import { countAttempts, useAttempts, usedAttempts } from '../core/attempts';
 import { id, oneOf } from '../core/body';
 import { did } from '../core/deeds';
@@ -15,7 +13,8 @@ import { grantQuietly, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { resource } from '../core/resources';
-import { type Row, rows, tuned, tunedText } from '../core/tables';
+import { tuned, tunedText } from '../core/tables';
+import { foesOf, guests, HURT } from './beachFoes';
 import { recordOf, running } from './events';
 import { drawPrizes, prizesOf } from './luck';
 
@@ -29,24 +28,19 @@ const CHEST_TIME = 30 * MINUTE;
 const CATCHES_PER_CHEST = 3;
 
 /**
- * Power of usual and of rare guests, as a part of that of the campaign's foes. Free players must beat the rare guests,
- * too, as only those leave the rarest shells.
- */
-const POWERS = [0.6, 0.7];
-
-/**
  * The part of the way that the guest of each lane has behind it when a player comes to the beach. Guests come from the
  * left and from the right by turns. So neighbours are far from each other then, and all are whole in the picture.
  */
 const MET_AT = [0.2, 0.26, 0.3, 0.18, 0.24];
 
-const guests = rows<Row<typeof SummerHdVo>>('hd_summer_monster');
 const ofType = (first: number, last = first) => guests.all.filter(({ type = 0 }) => type >= first && type <= last);
 
 interface Guest {
   groupID: number;
   location: number;
   endTime: number;
+  /** Chests have none. */
+  company?: Company;
 }
 const lanes = [1, 2, 3, 4, 5];
 /** The last `location` of runners. Chests come behind it. */
@@ -88,7 +82,9 @@ function enter({ world }: Player, record: Beach, lane: number): void {
   const isLast = others.filter(isRunner).length === lanes.length - 1;
   const { id, run_time } = isLast && absent.includes(rarest) ? rarest : world.pick(absent);
   const location = lane % 2 ? lane : lane + LANES_OF_SIDE;
-  record.guests = [...others, { groupID: id, location, endTime: world.now() + run_time * SECOND }];
+  // Neighbours come in different companies, and so does the next guest after a catch.
+  const company = ((record.caught + lane) % Object.keys(Companies).length) as Company;
+  record.guests = [...others, { groupID: id, location, endTime: world.now() + run_time * SECOND, company }];
 }
 
 /**
@@ -111,6 +107,9 @@ const isHere =
   (now: number) =>
   ({ endTime }: Guest): boolean =>
     endTime > now;
+
+/** What the client gets to know of a guest: a hurt one has only a part of its health. */
+const withHealth = (guest: Guest) => (guest.company === Companies.hurt ? { ...guest, hp: HURT, maxHp: 1 } : guest);
 
 const rest = (): number => tuned(Tuning.summerRest) * SECOND;
 /** Gives back the attempts whose time is over. Returns the milliseconds until the next one. */
@@ -136,7 +135,11 @@ export const summerFeature = {
     WAR_SUMMERCHAK: request({ Type: oneOf(1, 2, 3), lo: id }, (player, { Type, lo }) => {
       const record = running<Beach>(player, Halls.beach);
       const now = player.world.now();
-      const answer = (query: Guest[]) => ({ sysTime: now, numTime: recover(player, record), query });
+      const answer = (query: Guest[]) => ({
+        sysTime: now,
+        numTime: recover(player, record),
+        query: query.map(withHealth),
+      });
       if (Type === 3) {
         if (lo < 1 || lo > RUNNERS) throw new Refusal(Codes.malformed);
         const lane = laneOf(lo);
@@ -156,9 +159,8 @@ export const summerFeature = {
       const guest = record.guests.find(({ location }) => location === att);
       if (!guest || !isRunner(guest)) throw new Refusal(Codes.missing);
       const row = guests.find(guest.groupID)!;
-      const foes = monsters(Math.max(1, player.dungeonId - 1), { power: POWERS[row.type - 1] });
       return startBattle(player, {
-        foes: lookingLike(foes, row.monster_model!),
+        foes: foesOf(player, guest.groupID, guest.company ?? Companies.family),
         isBrisk: true,
         takes() {
           recover(player, record);

@@ -11,7 +11,7 @@ import { WarResult } from '../battle/results/WarResult';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
-import { SCENE_ID_WAR, UI_ID_WELFARE } from '../core/constants';
+import { UI_ID_WELFARE } from '../core/constants';
 import { askFeatures } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
@@ -42,7 +42,7 @@ test('a tap claims the task below the fight, and a later one leads to the next t
   await game.tap('taskGroup');
   // One more quick tap doesn't lead away to the next task.
   await game.tap(place);
-  const isAway = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+  const isAway = () => SceneManager.instance.isFighting;
   expect(isAway()).toBe(false);
   await game.pass(800);
   await game.tap(place);

@@ -1,5 +1,6 @@
 import { Data } from '../../core/mvc/data';
 import { single } from '../../engine/single';
+import type { Company } from './rules';
 import type { SummerHdVo } from './tables';
 
 /** A runner on the beach, or a chest that lies there. */
@@ -11,9 +12,11 @@ export type Guest = SummerHdVo & {
   location: number;
   /** When the guest leaves, by the server's clock. */
   endTime: number;
-  /** Health of a runner whom the player has hurt. */
+  /** Health of a runner who is hurt. */
   hp?: number;
   maxHp?: number;
+  /** Who comes along with a runner. */
+  company?: Company;
 };
 
 export const LANES = 5;

@@ -5,6 +5,12 @@ import { some } from '../../config/items';
 /** Chests on the summer beach, free or for gold: types of the table "hd_summer_monster". */
 export const [FREE, PAID] = [3, 4];
 
+/** The companies in which guests of the beach come to a fight. A guest is only hurt if it is alone. */
+export const Companies = { family: 0, friends: 1, crowd: 2, hurt: 3 } as const;
+export type Company = (typeof Companies)[keyof typeof Companies];
+/** The kind of guest that comes along with a guest of another kind. Both are rows of "hd_summer_monster". */
+export const friendOf = (guest: number): number => (guest > 1 ? guest - 1 : 2);
+
 /** How many steps of the feast are shown together. The last of them has a chest. */
 export const STEPS_SHOWN = 5;
 

@@ -10,7 +10,7 @@ import { ease, stopTweens, tween } from '../../engine/tween';
 import { GuideData } from '../../mainscene/tutorial/GuideData';
 import { WarData } from '../WarData';
 import type { FighterVo, HurtVo, WarReportVo } from '../WarReportVo';
-import { findRoom, sizeOf, spread, spreadFoes } from './formation';
+import { findRoom, sizeOf, spread, spreadWhenThere } from './formation';
 import { getX, getY, LEADS } from './grid';
 import { HELD_TIME } from './impact';
 import { land } from './leader';
@@ -135,9 +135,12 @@ export class WarUnitLayer extends Component {
     const [team, foes] = [0, 1].map((camp) => units.filter(({ vo }) => vo!.camp === camp));
     const leader = foes.find(({ leads }) => leads);
     if (leader) this.bringLeader(leader, foes.length === 1);
-    spread(team, this.container);
-    // Foes behind the main screen still have to run in.
-    if (!isIdle) void spreadFoes(foes, this.container);
+    // Behind the main screen the team stands there already, and the foes still have to run in. Elsewhere the team runs.
+    if (isIdle) void spreadWhenThere(team, this.container);
+    else {
+      spread(team, this.container);
+      void spreadWhenThere(foes, this.container);
+    }
     for (const unit of units) {
       if (isIdle && unit.vo!.camp === 1) unit.face(false);
       if (!enters) continue;

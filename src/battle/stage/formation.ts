@@ -45,14 +45,13 @@ export function spread(units: WarUnit[], field: Component): void {
   for (const { unit, x, y } of findRoom(goals, field)) unit.standAt(x, y);
 }
 
-/** Places the foes once their figures have loaded. The leader keeps his place. */
-export async function spreadFoes(foes: WarUnit[], field: Component): Promise<void> {
-  const fighters = foes.map(({ vo }) => vo!);
-  if (!fighters.every(({ pic }) => MovieClip.isThere(pic))) {
-    await Promise.all(fighters.map(({ pic }) => MovieClip.expect(pic)));
-  }
+/** Places fighters as soon as the figures of all of them can be measured. The foes' leader keeps his place. */
+export async function spreadWhenThere(units: WarUnit[], field: Component): Promise<void> {
+  const fighters = units.map(({ vo }) => vo!);
+  const late = units.filter(({ mc }) => !mc!.isBuilt);
+  if (late.length) await Promise.all(late.map(({ modeString }) => MovieClip.expect(modeString)));
   spread(
-    foes.filter((foe, k) => foe.vo === fighters[k] && foe.vo.curHp > 0 && !foe.leads),
+    units.filter((unit, k) => unit.vo === fighters[k] && unit.vo.curHp > 0 && !unit.leads),
     field,
   );
 }

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type Game, play } from '../../../test/game';
 import { WarType } from '../../config/wars';
 import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
+import { resources } from '../../engine/resources';
 import { GuidePanel2 } from '../../mainscene/tutorial/GuidePanel2';
 import { RoleData } from '../../player/RoleData';
 import { WarData } from '../WarData';
@@ -40,4 +41,31 @@ test.each([
   while (game.findAll(GuidePanel2).length) await game.tap('content');
   await game.pass(500);
   expect(hidden(game)).toEqual([]);
+});
+
+test('heroes on the main screen have the same places if their pictures are decoded late', async () => {
+  const placesOf = (game: Game) =>
+    game.findAll(WarUnit).flatMap(({ vo, x, y }) => (vo!.camp ? [] : `${vo!.fid}: ${x}, ${y}`));
+  const usual = placesOf(await play({ account: 'veteran' }));
+
+  const { isLoaded, loadUntilThere } = resources;
+  const isFigure = (key: string) => /^hero\d+_tex_json$/.test(key);
+  let wake = () => {};
+  const awake = new Promise<void>((done) => {
+    wake = done;
+  });
+  const asleep = vi
+    .spyOn(resources, 'isLoaded')
+    .mockImplementation((key) => !isFigure(key) && isLoaded.call(resources, key));
+  const loading = vi.spyOn(resources, 'loadUntilThere').mockImplementation(async (key) => {
+    if (isFigure(key)) await awake;
+    return loadUntilThere.call(resources, key);
+  });
+  const game = await play({ account: 'veteran' });
+  expect(placesOf(game)).not.toEqual(usual);
+  asleep.mockRestore();
+  wake();
+  await game.pass(100);
+  loading.mockRestore();
+  expect(placesOf(game)).toEqual(usual);
 });

@@ -41,6 +41,8 @@ const TowerBossRWCommand = command(RmList.WAR_STAGELINGQU, {
     if (tower.myTower) tower.myTower.bossReward = 0;
     HongDianData.instance.delHongdian(RedDots.towerChest);
     tower.update++;
+    // The next floors appear, and they have another lord.
+    MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerEvent());
   },
   // The chest stays closed.
   refused: () => TowerData.instance.chestRefused++,

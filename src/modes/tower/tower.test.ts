@@ -70,6 +70,7 @@ test('automatic fights win floors of the tower until a chest has to be opened', 
   expect(held(game.player, 'gold')).toBeGreaterThan(gold);
   await game.tap('确定');
   expect(panel.nameLb.text).toBe('140层');
+  expect(panel.holder.text).toBe(game.ask('WAR_STAGETOWER')!.occupyName || '虚位以待');
   expect(panel.istrue.selected).toBe(true);
   expect(game.findAll(TowerTip)).toEqual([]);
   expect(game.texts()).toContain('点双剑，接着往上走');
