@@ -112,9 +112,12 @@ const forSouls = (hero: number, more: Goods): Line => [
   { pic: marks[gradeOf(hero)], ...more },
 ];
 const souls = [
-  ...[1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map((hero) => forSouls(hero, daily(4))),
-  // The first great hero costs half as much, so that players get somebody for their souls in the first week.
-  forSouls(1070, { ...cheaper(50), ...once(10) }),
+  ...[1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map((hero) =>
+    forSouls(hero, { ...daily(4), sort: 1 }),
+  ),
+  // The first great hero costs half as much, so that players get somebody for their souls in the first week. The shop
+  // shows this offer before all others.
+  forSouls(1070, { ...cheaper(50), ...once(10), sort: 2 }),
 ];
 
 /** Equipment. A player sees the chests of the stage that he or she has reached in the secret realm. */
