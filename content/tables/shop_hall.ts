@@ -57,7 +57,7 @@ const turns: Hall[] = [
   [34, '海风转盘', '海风一吹，好运就来。', of(HallKinds.beachWheel, Functions.summer)],
   [36, '幸运翻牌', '每天免费翻一张好礼。', of(HallKinds.cards, Functions.cards)],
   [37, '幸运双翻', '每天免费翻一张好礼。', of(HallKinds.moreCards, Functions.moreCards)],
-  [38, '任选特卖', '四份好礼，挑一份。', of(HallKinds.pickedSales, Functions.timedSale)],
+  [38, '任选特卖', '四份好礼随你挑，每份限一次。', of(HallKinds.pickedSales, Functions.timedSale)],
   [39, '贝壳兑换', '捕获客人得贝壳，请雷渊来。', of(HallKinds.beachBarter, Functions.summer)],
   [40, '精选礼包', '精挑细选，只此几日。', of(HallKinds.chosenPacks, Functions.timedDiscount)],
   [41, '限时礼包', '限时发售，过期不候。', of(HallKinds.groupPacks, Functions.timedPacks)],

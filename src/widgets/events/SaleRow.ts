@@ -71,6 +71,9 @@ function isOwned(gain: ItemRecord): boolean {
   return gain instanceof ItemVo && gain.lbtype === CHOICE && BagData.instance.getCount(gain.itemId) > 0;
 }
 
+/** Goods that cost one of so many parts of the player's gold, or more, are only sold after a question. */
+const DEAR = 4;
+
 /** Buys one of the goods, or tells why the player can't. */
 export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   const { vip } = goods;
@@ -79,12 +82,13 @@ export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
   } else if (price && ownedOf(price) < price.num) {
     tellShortage(price);
-  } else if (price && shortageOf(price) === Codes.noGold)
-    Alert.instance.showGoldTip(
-      () => price.num,
-      () => exchange(goods, gain),
-    );
-  else exchange(goods, gain);
+  } else if (price && shortageOf(price) === Codes.noGold) {
+    const spend = () => exchange(goods, gain);
+    // One tap shall not take a large part of the player's gold.
+    if (price.num * DEAR >= RoleData.instance.gold) {
+      Alert.instance.show(getLanguage(1007041 /* 要花费{0}元宝… */, price.num), spend);
+    } else Alert.instance.showGoldTip(() => price.num, spend);
+  } else exchange(goods, gain);
 }
 
 /** Goods of an event that cost what the player has, not money. */
