@@ -66,8 +66,6 @@ const STAGES_AHEAD = 25;
  * the replaced hero's power.
  */
 const SHARE_WHILE_WAITING = 0.2;
-/** Heroes whom the road has promised count for this many times their power when new heroes are compared. */
-const LONGED_FOR_FACTOR = 1.25;
 /**
  * A place in front is chosen even if the gain there is this many times smaller than in reserve, where players hardly
  * see the hero.
@@ -115,18 +113,6 @@ export class Joiners {
   }
 }
 
-/** Heroes who join after a victory on the road. Players know of them long before. */
-class Companions {
-  private readonly kinds = new Set(
-    BattleDefinition.instance.rewardIds.flatMap(({ city_reward }) => heroesIn(city_reward)),
-  );
-
-  /** The gain by which new heroes are compared. */
-  weigh(hero: HeroVo, promise: number): number {
-    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR_FACTOR : promise;
-  }
-}
-
 /**
  * The order in which heroes are compared: first the grade, as growth can pass on to another hero, and then the power.
  */
@@ -159,9 +145,7 @@ function findNext(): Expected | undefined {
   // The line-up is empty while another player signs in.
   if (!stage || !fighters().length) return undefined;
   const heroes = [...candidates(), ...companionsBefore(stage)];
-  const promises = new Map(
-    heroes.map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
-  );
+  const promises = new Map(heroes.map((hero) => [hero, worthAt(hero, undefined).grown]));
   const [hero] = heroes.sort((a, b) => promises.get(b)! - promises.get(a)!);
   return hero?.id ? { hero, stage } : undefined;
 }
@@ -226,13 +210,9 @@ export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | n
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
-function mostOf<J extends Joiner>(joiners: J[]): J | undefined {
-  const weightOf = ({ hero, promise }: Joiner) => single(Companions).weigh(hero, promise);
-  return joiners.reduce<J | undefined>(
-    (best, one) => (best && weightOf(best) >= weightOf(one) ? best : one),
-    undefined,
-  );
-}
+/** The joiner with the highest promise, so that nobody joins who would soon be replaced by another one. */
+const mostOf = <J extends Joiner>(joiners: J[]): J | undefined =>
+  joiners.reduce<J | undefined>((best, one) => (best && best.promise >= one.promise ? best : one), undefined);
 
 /** The places of heroes whom a new one could replace, with the gain there. It can be a loss. */
 function takenPlacesOf(hero: HeroVo): Succession[] {
