@@ -19,7 +19,6 @@ import { sendLine } from './console/ConsoleEvents';
 import {
   SCENE_ID_COUNTRY,
   SCENE_ID_MAIN,
-  SCENE_ID_WAR,
   UI_ID_ARENA,
   UI_ID_BOAT,
   UI_ID_FORMATION,
@@ -508,7 +507,7 @@ test.each([0, 85, 300, 2000])(
     game.player.dungeonId = 410;
     await game.restart();
     const role = RoleData.instance;
-    const isBusy = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR || game.findAll(WarResult).length > 0;
+    const isBusy = () => SceneManager.instance.isFighting || game.findAll(WarResult).length > 0;
     const { autoBtn, fireBtn } = game.find(MainScenePanel);
     game.device.delay = wait / 2;
     for (let moment = 0; moment < 4; moment++) {

@@ -91,7 +91,7 @@ export class Pupil {
     const isWhole = steps.at(-1) === `${group}.${lessons[group].steps.length}`;
     if (isWhole || SceneManager.instance.nowSceneId !== SCENE_ID_WAR) return steps;
     // The lesson goes on after the fight.
-    while (SceneManager.instance.nowSceneId === SCENE_ID_WAR) await this.game.pass(1000);
+    while (SceneManager.instance.isFighting) await this.game.pass(1000);
     await this.wait(() => GuideData.instance.step);
     return [...steps, ...(await this.follow())];
   }

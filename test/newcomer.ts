@@ -115,7 +115,7 @@ export class Newcomer {
   }
 
   private get state(): keyof Newcomer['seconds'] {
-    if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) return 'fight';
+    if (SceneManager.instance.isFighting) return 'fight';
     return RoleData.instance.autoFight ? 'auto' : 'idle';
   }
 

@@ -49,9 +49,9 @@ const prizes = (price: number, its = wares): Line[] =>
  */
 const eggOdds: [times: number, weight: number, paint?: number][] = [
   [20, 0.5],
-  [4, 4.5],
+  [4, 3.5],
   [1.5, 12],
-  [1, 25],
+  [1, 26],
   [1.2, 14, 1],
   [1, 15, 1],
   [1.2, 14, 2],

@@ -159,9 +159,10 @@ const rows: Goods[] = [
     weaponTokens(5, '神兵铁', ['weaponIron'], { group: 1 }),
     weaponTokens(100, '神兵大礼', ['weaponIron', 'weaponFluid', 'weaponHeart'], { ...once(2), group: 1 }),
   ]),
+  // Somebody who comes each evening and pays nothing reaches all steps but the last.
   ...shop(
     1018,
-    [10, 30, 60, 100, 150, 250].map((condition, k) => [
+    [10, 30, 60, 100, 130, 200].map((condition, k) => [
       filled(
         condition * 12,
         ...(

@@ -80,10 +80,10 @@ test.each<[name: string, hall: number, days: number, draw: RequestName, tasks?: 
   },
 );
 
-test('a player who comes every evening and pays nothing reaches four steps of the recruiting event', () => {
+test('a player who comes every evening and pays nothing reaches all steps of the recruiting event but the last', () => {
   const { record } = play(Halls.recruiting, 7, () => {});
   const steps = goodsOf(Halls.recruiting);
-  expect(steps.filter(({ condition }) => condition <= record.num).length).toBeGreaterThanOrEqual(4);
+  expect(steps.filter(({ condition }) => condition > record.num).length).toBeLessThanOrEqual(1);
 });
 
 const boxes = rows<Row<typeof TaskBoxVo>>('task_box').all;

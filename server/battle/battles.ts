@@ -12,9 +12,8 @@ import type { Link, Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { seeded, seedOf } from '../core/seeded';
 import type { World } from '../core/world';
-import { fightingOf } from '../player/strength';
 import { Fight, lengthOf } from './fight';
-import { sideOf } from './sides';
+import { powerOf, sideOf } from './sides';
 import type { Side } from './team';
 
 /** Pushes of the present fight: its next record, and an end before its time. */
@@ -118,7 +117,6 @@ const TRIES_WHEN_DUE = 24;
  * line or the player's own hand takes longer. A team that is due should win in each case.
  */
 const DELAYS = [1, 0, 2];
-const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** Remembers the line-up if it is the strongest so far, and returns the strongest. That one decides the luck. */
 function strongestOf(player: Player, side: Side): Side {

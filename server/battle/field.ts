@@ -1,15 +1,14 @@
 import type { Camp } from '../../src/battle/records';
+import { LAST_FRONT, LAST_IN_ROW } from '../../src/player/lineUp/rules';
 
 // Places and cells of the battlefield. Places 1 to 3 are in front, 4 to 7 behind them. Fighters from place 8 on wait
 // until a place is free.
 
-const LAST_PLACE = 7;
-const LAST_IN_FRONT = 3;
-export const isOnField = (place: number): boolean => place <= LAST_PLACE;
-export const isInFront = (place: number): boolean => place <= LAST_IN_FRONT;
+export const isOnField = (place: number): boolean => place <= LAST_FRONT;
+export const isInFront = (place: number): boolean => place <= LAST_IN_ROW;
 
 /** How far down the field a place lies. Places in the back rank lie between those in front. */
-export const rankOf = (place: number): number => (isInFront(place) ? place + 0.5 : place - LAST_IN_FRONT);
+export const rankOf = (place: number): number => (isInFront(place) ? place + 0.5 : place - LAST_IN_ROW);
 
 export interface Cell {
   x: number;

@@ -54,6 +54,7 @@ export class Fight {
   ms = 0;
   private waves: readonly Side[];
   private force: number;
+  private readonly mostEnergy = tuned(Tuning.lordEnergy);
   private wave = 0;
   private rounds = 0;
   /** Units that have yet to act in this turn. */
@@ -188,22 +189,21 @@ export class Fight {
       // A wave that has just come can't be reached in the same round.
       if (!own.standing.length || !foes.standing.length) break;
       const unit = this.turn.shift()!;
-      if (unit.hp) releases.push(...this.act(unit));
+      const release = unit.hp ? this.act(unit) : undefined;
+      if (release) releases.push(release);
     }
-    for (const [k, release] of releases.entries()) release.time = timeOf(k, releases.length, lead);
+    for (let k = 0; k < releases.length; k++) releases[k].time = timeOf(k, releases.length, lead);
     for (const team of teams) {
       team.settle();
-      team.energy = Math.min(tuned(Tuning.lordEnergy), team.energy + ENERGY_PER_ROUND);
+      team.energy = Math.min(this.mostEnergy, team.energy + ENERGY_PER_ROUND);
     }
-    return {
-      type: Records.round,
-      // After the last round nobody can give orders any more.
-      valid: this.won === undefined,
-      ...(addFighters.length && { addFighters }),
-      ...(releases.length && { skillReleases: releases }),
-      ...(buffStates.length && { buffStates }),
-      mainFury: [own.energy, foes.energy],
-    };
+    // After the last round nobody can give orders any more.
+    const record: RoundRecord = { type: Records.round, valid: this.won === undefined };
+    if (addFighters.length) record.addFighters = addFighters;
+    if (releases.length) record.skillReleases = releases;
+    if (buffStates.length) record.buffStates = buffStates;
+    record.mainFury = [own.energy, foes.energy];
+    return record;
   }
 
   /**
@@ -212,10 +212,9 @@ export class Fight {
    */
   private beginTurn(): HitInfo[] {
     const [own, foes] = [this.own, this.foes].map(({ standing }) => standing);
-    const pairs = Array.from({ length: Math.max(own.length, foes.length) }, (_, k) =>
-      this.random() < 0.5 ? [own[k], foes[k]] : [foes[k], own[k]],
-    );
-    this.turn = pairs.flat().filter(Boolean);
+    this.turn = [];
+    for (let k = 0; k < own.length || k < foes.length; k++)
+      for (const side of this.random() < 0.5 ? [own, foes] : [foes, own]) if (k < side.length) this.turn.push(side[k]);
     const hits: HitInfo[] = [];
     for (const unit of this.turn) {
       for (const { tick, buff, by } of unit.marks) {
@@ -230,24 +229,25 @@ export class Fight {
   }
 
   /** The unit strikes, unless a mark holds it back. */
-  private act(unit: Unit): ReleaseInfo[] {
+  private act(unit: Unit): ReleaseInfo | undefined {
     const { marks, fid, camp } = unit;
-    const isHeld = marks.some(({ buff }) => buff.holds);
-    const releases: ReleaseInfo[] = [];
-    if (!isHeld) {
+    let release: ReleaseInfo | undefined;
+    if (!marks.some(({ buff }) => buff.holds)) {
       const isGreat = unit.fury >= FULL_FURY;
       const skill = isGreat ? unit.great : unit.plain;
-      unit.fury = isGreat ? 0 : Math.min(FULL_FURY, unit.fury + BLOW_FURY);
+      const curFury = isGreat ? 0 : Math.min(FULL_FURY, unit.fury + BLOW_FURY);
+      unit.fury = curFury;
       this.announces = isGreat;
-      const release = { fid, skillId: skill.id!, camp, time: 0, curFury: unit.fury };
-      releases.push({ ...release, ...this.land(strikeOf(unit, skill), camp) });
+      const { skillResults, buffEffects } = this.land(strikeOf(unit, skill), camp);
+      release = { fid, skillId: skill.id!, camp, time: 0, curFury, skillResults };
+      if (buffEffects) release.buffEffects = buffEffects;
     }
     unit.wear(marks);
-    return releases;
+    return release;
   }
 
   private beastStrikes(team: Team, beast: Caster): RoundRecord {
-    const landed = this.land(castOf(beast, team.fighters), team.camp);
+    const landed = this.land(castOf(beast, team.average), team.camp);
     return {
       type: Records.round,
       mainSkill: { skillId: beast.id, camp: team.camp, time: ROUND_TIME, ...landed },
@@ -263,7 +263,7 @@ export class Fight {
     const bearers = leaveMark(strike, skillResults, targets, random);
     if (!bearers.length) return { skillResults };
     const { buff, turns } = strike.leaves!;
-    const seconds = Math.round(Math.ceil(sides.flat().length / PER_ROUND) * turns * SECONDS_PER_ROUND);
+    const seconds = Math.round(Math.ceil((sides[0].length + sides[1].length) / PER_ROUND) * turns * SECONDS_PER_ROUND);
     const buffEffects = bearers.map(({ fid }): MarkInfo => ({ buffId: buff.id!, fid, round: seconds }));
     return { skillResults, buffEffects };
   }
@@ -278,9 +278,13 @@ const timeOf = (k: number, count: number, lead: number): number =>
  * the last.
  */
 export function lengthOf({ mainSkill, skillReleases = [] }: RoundRecord): number {
-  const times = [...(mainSkill ? [mainSkill] : []), ...skillReleases].map(({ time }) => time).sort((a, b) => a - b);
-  const gaps = times.map((time, k) => Math.max(1, (times[k + 1] ?? ROUND_TIME) - Math.max(1, time)));
-  // As much time passes before the first strike as after it. If the second strike has the same moment, none passes.
-  const lead = gaps[0] > 1 ? gaps[0] : 0;
-  return lead + gaps.slice(0, -1).reduce((sum, gap) => sum + gap, 0) + ROUND_TIME;
+  const skills = mainSkill ? [mainSkill] : skillReleases;
+  let length = ROUND_TIME;
+  for (let k = 0; k < skills.length; k++) {
+    const gap = Math.max(1, (skills[k + 1]?.time ?? ROUND_TIME) - Math.max(1, skills[k].time));
+    // As much time passes before the first strike as after it. If the second strike has the same moment, none passes.
+    if (k === 0 && gap > 1) length += gap;
+    if (k < skills.length - 1) length += gap;
+  }
+  return length;
 }

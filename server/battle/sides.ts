@@ -9,6 +9,7 @@ import type { Player } from '../core/player';
 import { type Row, rows, tuned } from '../core/tables';
 import { castersOf } from '../growth/beasts';
 import { battleValues, type Hero, heroRowOf, lineUp, sharedGains } from '../player/heroes';
+import { fightingOf } from '../player/strength';
 import { isOnField } from './field';
 import type { Side } from './team';
 import type { Fighter } from './unit';
@@ -23,11 +24,19 @@ const models = rows<Row<typeof MonsterModelVo>>('monster_model');
  * The side of a player: the line-up, or a squad of other heroes in the order of their places. Free places are
  * undefined.
  */
-export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = placed(lineUp(player))): Side {
+export const sideOf = (player: Player, heroes = placed(lineUp(player))): Side => united(apart(player, heroes));
+
+/** The line-up as a side, and its power as the player sees it. Both need the heroes' values, which take long. */
+export function muster(player: Player): { side: Side; power: number } {
+  const heroes = apart(player, placed(lineUp(player)));
+  return { side: united(heroes), power: powerOf(heroes) };
+}
+
+/** A side of heroes, without what they gain by coming from one country. */
+function apart(player: Player, heroes: readonly (Hero | undefined)[]): Side {
   const { name, level, pictureId, pid } = player;
   const shared = sharedGains(player);
-  const countries = heroes.flatMap((hero, k) => (hero && isOnField(k + 1) ? [heroRowOf(hero).country] : []));
-  const side: Side = {
+  return {
     name,
     level,
     pictureId,
@@ -49,8 +58,15 @@ export function sideOf(player: Player, heroes: readonly (Hero | undefined)[] = p
       ];
     }),
   };
+}
+
+function united(side: Side): Side {
+  const countries = side.fighters.flatMap((hero) => (isOnField(hero.place) ? [heroRowOf(hero).country] : []));
   return areUnited(countries) ? scaled(side, 1 + tuned(Tuning.countryBonus) / 100) : side;
 }
+
+export const powerOf = ({ fighters }: Side): number =>
+  fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /** A side with its strength multiplied. */
 export function scaled(side: Side, share: number): Side {
@@ -62,7 +78,7 @@ export function scaled(side: Side, share: number): Side {
   return { ...side, fighters };
 }
 
-function placed(heroes: Hero[]): (Hero | undefined)[] {
+function placed(heroes: Hero[]): readonly (Hero | undefined)[] {
   const places: (Hero | undefined)[] = [];
   for (const hero of heroes) places[hero.teamPos - 1] = hero;
   return Array.from(places);

@@ -36,18 +36,23 @@ export interface Strike {
   leaves?: { buff: Buff; turns: number; chance: number; effect: Values };
 }
 
+/** What a skill does, whoever uses it. This is kept, as fights use the same skills again and again. */
+const known = new WeakMap<Skill, Pick<Strike, 'reach' | 'leaves'> & { percent: number }>();
+function effectOf(skill: Skill) {
+  let effect = known.get(skill);
+  if (!effect) {
+    const reach = Number.parseInt(skill.act_range!, 10);
+    const percent = Number.parseInt(skill.act_percent!, 10);
+    known.set(skill, (effect = { reach, percent, leaves: skill.buff ? leftBy(skill) : undefined }));
+  }
+  return effect;
+}
+
 export function strikeOf(by: Unit, skill: Skill): Strike {
   const isGreat = skill === by.great;
   const awakened = by.now[isGreat ? 'skill_hero_add' : 'skill_comm_add'] ?? 0;
-  return {
-    reach: Number.parseInt(skill.act_range!, 10),
-    share: (Number.parseInt(skill.act_percent!, 10) + awakened) / 10000,
-    isMagic: by.isMagic,
-    isGreat,
-    by,
-    from: by.now,
-    leaves: skill.buff ? leftBy(skill) : undefined,
-  };
+  const { reach, percent, leaves } = effectOf(skill);
+  return { reach, share: (percent + awakened) / 10000, isMagic: by.isMagic, isGreat, by, from: by.now, leaves };
 }
 
 function leftBy({ buff: id, buff_round, buff_pro }: Skill): Strike['leaves'] {
@@ -57,23 +62,29 @@ function leftBy({ buff: id, buff_round, buff_pro }: Skill): Strike['leaves'] {
   return { buff, turns: buff_round!, chance: buff_pro! / 100, effect };
 }
 
-/** The strike of a beast. It uses the average values of its lord's heroes. */
-export function castOf({ id, level }: Caster, heroes: readonly Unit[]): Strike {
-  const { act_range, act_type, buff, changes, tick = 0 } = beastSkills.find(id)!;
-  const { act_percent, buff_percent } = beastLevels.find(id, level)!;
-  const from: Values = {};
-  for (const { values } of heroes) for (const key in values) from[key] = (from[key] ?? 0) + values[key] / heroes.length;
-  const effect: Values = { tick: tick * Number(buff_percent) };
-  add(effect, changes, Number(buff_percent));
-  return {
-    reach: Number(act_range),
-    share: Number(act_percent) / 10000,
-    isMagic: act_type === MAGIC,
-    isGreat: false,
-    from,
-    leaves: { buff: buffs.find(buff!)!, turns: CAST_TURNS, chance: 1, effect },
-  };
+/** What the strike of a beast does, whoever its lord is. */
+const castings = new WeakMap<Caster, Omit<Strike, 'from'>>();
+function castingOf(beast: Caster): Omit<Strike, 'from'> {
+  let casting = castings.get(beast);
+  if (!casting) {
+    const { act_range, act_type, buff, changes, tick = 0 } = skillOf(beast);
+    const { act_percent, buff_percent } = beastLevels.find(beast.id, beast.level)!;
+    const effect: Values = { tick: tick * Number(buff_percent) };
+    add(effect, changes, Number(buff_percent));
+    casting = {
+      reach: Number(act_range),
+      share: Number(act_percent) / 10000,
+      isMagic: act_type === MAGIC,
+      isGreat: false,
+      leaves: { buff: buffs.find(buff!)!, turns: CAST_TURNS, chance: 1, effect },
+    };
+    castings.set(beast, casting);
+  }
+  return casting;
 }
+
+/** The strike of a beast. `from` are the average values of its lord's heroes. */
+export const castOf = (beast: Caster, from: Values): Strike => ({ ...castingOf(beast), from });
 export const skillOf = ({ id }: Caster): BeastSkill => beastSkills.find(id)!;
 
 /** The units that a strike reaches, by the codes of `act_range`. */

@@ -1,4 +1,5 @@
 import { type Camp, type FighterInfo, Fighters, type SideInfo } from '../../src/battle/records';
+import type { Values } from '../../src/config/growth';
 import { assign } from '../../src/engine/assign';
 import type { LordVo } from '../../src/player/tables';
 import { type Row, rows } from '../core/tables';
@@ -51,6 +52,7 @@ export class Team implements Side {
   waited = 0;
   /** Health of the whole team when the fight began. */
   private readonly firstHealth: number;
+  private averages?: Values;
 
   constructor(
     side: Side,
@@ -82,6 +84,17 @@ export class Team implements Side {
   /** Units that can strike and be struck now. */
   get standing(): Unit[] {
     return this.field.filter(({ hp, arrives }) => hp > 0 && !arrives);
+  }
+
+  /** The average values of all fighters. The lord's beasts strike with these. */
+  get average(): Values {
+    if (!this.averages) {
+      const { fighters } = this;
+      this.averages = {};
+      for (const { values } of fighters)
+        for (const key in values) this.averages[key] = (this.averages[key] ?? 0) + values[key] / fighters.length;
+    }
+    return this.averages;
   }
 
   get health(): number {

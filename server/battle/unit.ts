@@ -44,12 +44,31 @@ interface Mark {
 }
 
 const none = { hit: 0, miss: 0, crt: 0, ant: 0, att_add: 0, att_res: 0, skill_add: 0, skill_res: 0, fury_base: 0 };
-/** Values completed by a 0 for each missing one. They are kept, as the same fighters often fight many times. */
-const whole = new WeakMap<Values, Values>();
-function wholeOf(values: Values): Values {
-  let all = whole.get(values);
-  if (!all) whole.set(values, (all = { ...none, ...values }));
-  return all;
+
+/** What a fighter brings into every fight. */
+interface Gifts {
+  /** The fighter's values, with a 0 for each missing one. */
+  values: Values;
+  isMagic: boolean;
+  plain: Skill;
+  great: Skill;
+}
+/** These are kept, as the same fighters often fight many times. */
+const known = new WeakMap<Fighter, Gifts>();
+function giftsOf(fighter: Fighter): Gifts {
+  let gifts = known.get(fighter);
+  if (!gifts) {
+    const { type, heroId, values } = fighter;
+    const row = type ? heroRows.find(heroId)! : models.find(monsterRows.find(heroId)!.model_id)!;
+    gifts = {
+      values: { ...none, ...values },
+      isMagic: row.act_type === MAGIC,
+      plain: skills.find(row.skill)!,
+      great: skills.find(row.skill_hero)!,
+    };
+    known.set(fighter, gifts);
+  }
+  return gifts;
 }
 
 /** A fighter in a fight. */
@@ -61,8 +80,6 @@ export class Unit implements Fighter {
   declare readonly soarLv?: number;
   declare place: number;
   readonly values: Values;
-  /** The values with the effects of all marks. */
-  now: Values;
   hp: number;
   fury: number;
   /** Damage and healing that the unit has done so far. */
@@ -74,21 +91,23 @@ export class Unit implements Fighter {
   readonly plain: Skill;
   readonly great: Skill;
   private laid: readonly Mark[] = [];
+  /** What `now` was last, until the marks change. */
+  private marked?: Values;
 
   constructor(
     fighter: Fighter,
     readonly fid: number,
     readonly camp: Camp,
   ) {
-    const { type, heroId, level, awakenLv, soarLv, place, values, hp, fury } = fighter;
+    const { type, heroId, level, awakenLv, soarLv, place, hp, fury } = fighter;
     assign(this, { type, heroId, level, awakenLv, soarLv, place });
-    this.values = this.now = wholeOf(values);
+    const { values, isMagic, plain, great } = giftsOf(fighter);
+    this.values = values;
+    this.isMagic = isMagic;
+    this.plain = plain;
+    this.great = great;
     this.hp = Math.min(hp ?? values.hp, values.hp);
-    this.fury = Math.min(fury ?? this.values.fury_base, FULL_FURY);
-    const row = type ? heroRows.find(heroId)! : models.find(monsterRows.find(heroId)!.model_id)!;
-    this.isMagic = row.act_type === MAGIC;
-    this.plain = skills.find(row.skill)!;
-    this.great = skills.find(row.skill_hero)!;
+    this.fury = Math.min(fury ?? values.fury_base, FULL_FURY);
   }
 
   get maxHp(): number {
@@ -100,12 +119,20 @@ export class Unit implements Fighter {
   }
   set marks(marks: readonly Mark[]) {
     this.laid = marks;
-    this.now = this.values;
-    if (!marks.length) return;
+    this.marked = undefined;
+  }
+
+  /** The values with the effects of all marks. */
+  get now(): Values {
+    return this.laid.length ? (this.marked ??= this.withMarks()) : this.values;
+  }
+  private withMarks(): Values {
     const now: Values = { ...this.values };
-    for (const { effect } of marks) for (const key in effect) now[key] = (now[key] ?? 0) + effect[key];
-    for (const key of ['att', 'def', 'm_def']) now[key] *= Math.max(0, 1 + (now[`${key}_percent`] ?? 0) / 10000);
-    this.now = now;
+    for (const { effect } of this.laid) for (const key in effect) now[key] = (now[key] ?? 0) + effect[key];
+    now.att *= Math.max(0, 1 + (now.att_percent ?? 0) / 10000);
+    now.def *= Math.max(0, 1 + (now.def_percent ?? 0) / 10000);
+    now.m_def *= Math.max(0, 1 + (now.m_def_percent ?? 0) / 10000);
+    return now;
   }
 
   /** Puts a mark on the unit, in place of an earlier one of the same kind. */

@@ -49,17 +49,17 @@ interface Rows<R> {
  */
 export function rows<R extends object>(table: string, ...key: (keyof R & string)[]): Rows<Whole<R>> {
   const columns = key.length ? key : ['id' as keyof R & string];
-  let known: readonly Whole<R>[] | undefined;
+  let known: readonly object[] | undefined;
   let byKey: Branch<Whole<R>> = new Map();
   return {
     get all() {
       return read(table) as readonly Whole<R>[];
     },
     find(...values) {
-      const all = read(table) as readonly Whole<R>[];
+      const all = tables[table] ?? none;
       if (known !== all) {
         known = all;
-        byKey = branched(all, columns);
+        byKey = branched(read(table) as readonly Whole<R>[], columns);
       }
       let found: Branch<Whole<R>> | Whole<R> | undefined = byKey;
       for (const value of values) found = (found as Branch<Whole<R>> | undefined)?.get(keyOf(value));

@@ -1,4 +1,5 @@
 import { MAIN, type Values } from '../../src/config/growth';
+import { LAST_FRONT } from '../../src/player/lineUp/rules';
 import { sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import type { Player } from '../core/player';
@@ -8,7 +9,6 @@ import { fightingOf } from '../player/strength';
 
 /** Places of the first five heroes. The one who can bear most stands in front. */
 const PLACES = [2, 1, 3, 5, 6];
-export const LAST_PLACE = 7;
 
 /** Factor of the values of the computer's heroes: for players with the lowest score, and for those with the highest. */
 const [WEAKEST, STRONGEST] = [0.9, 1.1];
@@ -58,7 +58,7 @@ export class Camp {
 
   get side(): Side {
     const places = [...this.places];
-    const heroes = Array.from({ length: LAST_PLACE }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);
+    const heroes = Array.from({ length: LAST_FRONT }, (_, k) => places.find(([, place]) => place === k + 1)?.[0]);
     const side = sideOf(this.owner, heroes);
     for (const { values } of side.fighters) for (const key of MAIN) values[key] *= this.shares[key];
     const { pid: roleid, name, level, pictureId } = this.who;

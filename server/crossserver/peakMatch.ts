@@ -2,12 +2,13 @@ import { type BattleRecord, Ends, Records } from '../../src/battle/records';
 import type { FristZhdppEvent1, FristZhdppEvent2 } from '../../src/crossserver/peak/FristZhdEvents';
 import { FIGHT, LINING_UP, steps } from '../../src/crossserver/peak/rules';
 import { SECOND } from '../../src/engine/units';
+import { LAST_FRONT } from '../../src/player/lineUp/rules';
 import { fightOut } from '../battle/battles';
 import type { Player, Push } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import type { World } from '../core/world';
 import type { Hero } from '../player/heroes';
-import { type Camp, LAST_PLACE } from './peakCamp';
+import type { Camp } from './peakCamp';
 
 // A match of the peak battles. In each step, both sides ban heroes of the other or pick their own, at the same time.
 // Then they place their heroes, and fight.
@@ -96,7 +97,7 @@ export class PeakMatch {
     const camp = this.campOf(player);
     const { picked, places } = camp;
     const hero = picked.find(({ id }) => id === heroId);
-    if (!hero || to < 1 || to > LAST_PLACE || this.stage !== LINING_UP || this.hasActed(camp)) {
+    if (!hero || to < 1 || to > LAST_FRONT || this.stage !== LINING_UP || this.hasActed(camp)) {
       throw new Refusal(Codes.missing);
     }
     const other = picked.find((one) => places.get(one) === to);

@@ -21,11 +21,10 @@ import {
   forgetDefeat,
   hasGrown,
   isAhead,
-  isEven,
   learnFromDefeat,
   lessonOf,
-  missingNow,
   noteLeft,
+  outlookNow,
   setOut,
   worthOf,
 } from './lostStage';
@@ -114,10 +113,7 @@ export const campaignFeature = {
     }),
 
     /** How much more power the present line-up needs to win for certain, and whether to try it even so. */
-    WAR_OUTLOOK: request({}, (player) => {
-      const missing = missingNow(player);
-      return { missing, isEven: missing > 0 && isEven(player) };
-    }),
+    WAR_OUTLOOK: request({}, outlookNow),
 
     /** The calling of the heroes who would help most against the next leader, if they were stronger. */
     WAR_LEADER: request({}, (player) => ({ calling: askedByLeader(player) })),

@@ -5,11 +5,11 @@ import { strengthAgainst } from '../../src/player/lineUp/rules';
 import { luckOf } from '../battle/battles';
 import { isOnField } from '../battle/field';
 import { Fight } from '../battle/fight';
-import { monsters, scaled, sideOf } from '../battle/sides';
+import { monsters, muster, scaled, sideOf } from '../battle/sides';
 import type { Side } from '../battle/team';
 import { slice, transient } from '../core/feature';
 import type { Player } from '../core/player';
-import { seeded } from '../core/seeded';
+import { seeded, seedOf } from '../core/seeded';
 import { type Row, rows } from '../core/tables';
 import { type Hero, heroRowOf, lineUpPower } from '../player/heroes';
 import { orderOf } from '../player/lineUp';
@@ -71,37 +71,36 @@ export const isAhead = (player: Player, foes: Side): boolean => wins(player, sid
  * it would win at least every second time.
  */
 export function outlookOn(player: Player, foes: Side): { missing: number; isNarrow: boolean } {
-  const side = sideOf(player);
+  const { side, power } = muster(player);
   if (wins(player, side, foes)) return { missing: 0, isNarrow: false };
-  if (isDueAgainst(player, foes)) return { missing: 0, isNarrow: true };
-  const power = lineUpPower(player);
+  if (isDueAgainst(player, foes, side)) return { missing: 0, isNarrow: true };
   const growth = growthToBeat(player, side, foes) ?? FACTORS.at(-1)!;
   return { missing: Math.ceil(power * (growth - 1)), isNarrow: false };
 }
 /** Whether the team would win at least every second time. */
-export const isDueAgainst = (player: Player, foes: Side): boolean =>
-  wins(player, sideOf(player), foes, TRIES_OF_FIGHT / 2);
+export const isDueAgainst = (player: Player, foes: Side, side = sideOf(player)): boolean =>
+  wins(player, side, foes, TRIES_OF_FIGHT / 2);
 
 /** The foes of the player's stage, with the strength that they have against the present line-up. */
-export const foesOf = (player: Player): Side =>
-  monsters(stages.find(player.dungeonId)!.monster_id, { size: daringOf(player) });
+export const foesOf = (player: Player, daring = daringOf(player)): Side =>
+  monsters(stages.find(player.dungeonId)!.monster_id, { size: daring });
 
-/** How much more power the present line-up needs to win the next fight. 0 if it is strong enough. */
-export function missingNow(player: Player): number {
-  const power = lineUpPower(player);
-  if (hasGrown(player, worthOf(player))) return 0;
-  const growth = growthToBeat(player, sideOf(player), foesOf(player));
+/**
+ * How much more power the present line-up needs to win the next fight; 0 if it is strong enough. `isEven` says that it
+ * would win at least every second time even so. That is only told to teams that haven't lost there yet.
+ */
+export function outlookNow(player: Player): { missing: number; isEven: boolean } {
+  const daring = daringOf(player);
+  const { side, power } = muster(player);
+  if (hasGrown(player, power / daring)) return { missing: 0, isEven: false };
+  const foes = foesOf(player, daring);
+  const growth = growthToBeat(player, side, foes);
   const most = growth ? power * growth : stages.find(player.dungeonId)!.fighting;
   // The player may have been told a lower number after the last defeat. The lower number holds.
   const { enough } = saved(player);
-  const asked = enough > power && daringOf(player) === 1 ? Math.min(most, enough) : most;
-  return Math.max(0, Math.ceil(asked - power));
-}
-
-/** Whether the next fight is won at least every second time. Only for teams that haven't lost there yet. */
-export function isEven(player: Player): boolean {
-  if (saved(player).enough) return false;
-  return isDueAgainst(player, foesOf(player));
+  const asked = enough > power && daring === 1 ? Math.min(most, enough) : most;
+  const missing = Math.max(0, Math.ceil(asked - power));
+  return { missing, isEven: missing > 0 && !enough && isDueAgainst(player, foes, side) };
 }
 
 /** Remembers the worth of a line-up that begins a fight against the boss of its stage. */
@@ -116,23 +115,29 @@ const known = transient(() => ({
   ends: new Map<number, boolean[]>(),
   /** Index of the factor that was enough the last time. */
   enough: 0,
+  /** The last answer of `askedByLeader`, and the teams to which it belongs. */
+  leader: { teams: 0, calling: 0 },
+  /** All seeds that are tried. Those that were lost last come first, as a similar team mostly loses with them again. */
+  seeds: Array.from({ length: TRIES_OF_FIGHT }, (_, seed) => seed),
 }));
 const MOST_KNOWN = 50;
 
 /** Whether the team wins with at least `needed` of the seeds. Stops as soon as that is decided. */
 function wins(player: Player, side: Side, foes: Side, needed = NEEDED_WINS): boolean {
   const teams = luckOf(side, foes);
-  const { ends } = known(player);
+  const record = known(player);
+  const { ends, seeds } = record;
   if (ends.size === MOST_KNOWN && !ends.has(teams)) ends.clear();
   const areWon = ends.get(teams) ?? [];
   ends.set(teams, areWon);
-  let [won, lost] = [0, 0];
-  while (won < needed && lost <= TRIES_OF_FIGHT - needed) {
-    const luck = won + lost;
-    if ((areWon[luck] ??= new Fight(side, foes, seeded(luck)).finish())) won++;
-    else lost++;
+  const [won, lost]: [number[], number[]] = [[], []];
+  for (const seed of seeds) {
+    if (won.length === needed || lost.length > TRIES_OF_FIGHT - needed) break;
+    const isWon = (areWon[seed] ??= new Fight(side, foes, seeded(seed)).finish());
+    (isWon ? won : lost).push(seed);
   }
-  return won === needed;
+  record.seeds = [...lost, ...seeds.filter((seed) => !lost.includes(seed))];
+  return won.length === needed;
 }
 
 /** How many times its power a team needs to beat these foes with most seeds. Undefined if no factor is enough. */
@@ -171,7 +176,12 @@ function lackingIn(side: Side, foes: Side): number {
 /** The calling whose heroes would help most against the next leader of the campaign, if they were stronger. */
 export function askedByLeader(player: Player): number {
   const leader = stages.all.find(({ id, story_id }) => id >= player.dungeonId && story_id);
-  return leader ? lackingIn(sideOf(player), monsters(leader.monster_id)) : 0;
+  if (!leader) return 0;
+  const record = known(player);
+  const [side, foes] = [sideOf(player), monsters(leader.monster_id)];
+  const teams = seedOf([side.fighters, side.beasts, leader.id]);
+  if (record.leader.teams !== teams) record.leader = { teams, calling: lackingIn(side, foes) };
+  return record.leader.calling;
 }
 
 /** A team as it has begun the fight. The player's line-up may change while it fights. */

@@ -94,7 +94,7 @@ export function addHero(player: Player, heroId: number, teamPos = 0): Hero {
 
 /** What features add to each hero of the line-up. It is the same for all of them and takes long to work out. */
 export const sharedGains = (player: Player): Values[] =>
-  player.world.features.map(({ lineUpGains }) => lineUpGains?.(player) ?? {});
+  player.world.features.flatMap(({ lineUpGains }) => (lineUpGains ? [lineUpGains(player)] : []));
 
 const ownValues = (player: Player, hero: Hero): Values =>
   valuesOf(hero, wornBy(player, hero.id), hero.teamPos ? formationsOf(player) : {});
@@ -105,7 +105,7 @@ const ownValues = (player: Player, hero: Hero): Values =>
  */
 export function battleValues(player: Player, hero: Hero, shared = hero.teamPos ? sharedGains(player) : []): Values {
   const values = ownValues(player, hero);
-  const gains = player.world.features.map(({ heroGains }) => heroGains?.(player, hero) ?? {});
+  const gains = player.world.features.flatMap(({ heroGains }) => (heroGains ? [heroGains(player, hero)] : []));
   for (const gain of [...(hero.teamPos ? shared : []), ...gains])
     for (const key in gain) values[key] = (values[key] ?? 0) + Math.floor(gain[key]);
   return values;

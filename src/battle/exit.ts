@@ -50,7 +50,7 @@ function leave(): void {
 export function exitWar(): void {
   const battle = WarData.instance;
   const { war, warType } = battle;
-  if (SceneManager.instance.nowSceneId === SCENE_ID_WAR) SceneManager.instance.showLastScene();
+  if (SceneManager.instance.isFighting) SceneManager.instance.showLastScene();
   battle.warType = WarType.TYPE0;
   if (!takeAdvice(war)) {
     if (warType === WarType.TYPE1) tellFeatures('guideStep', Guides.firstTask, 1, Lesson.ends);

@@ -1,6 +1,5 @@
 import { Functions } from '../config/functions';
 import { NewsKinds } from '../config/news';
-import { SCENE_ID_WAR } from '../core/constants';
 import { isOpen } from '../core/feature';
 import { SceneManager } from '../core/ui/SceneManager';
 import { GetGameTishiPanel } from '../widgets/log/GetGameTishiPanel';
@@ -13,7 +12,7 @@ export class CountryTuiSCommand {
     if (!Array.isArray(data) || !isOpen(Functions.country)) return;
     const country = CountryData.instance;
     country.addEvents(data);
-    if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) {
+    if (!SceneManager.instance.isFighting) {
       for (const { eventId } of data) GetGameTishiPanel.instance.show(eventId, NewsKinds.country);
     }
     country.update++;

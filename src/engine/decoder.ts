@@ -20,7 +20,7 @@ const givesBytes = (async () => {
 })().catch(() => false);
 
 onmessage = async ({ data: { id, file } }) => {
-  // The page sends bytes back to free their memory. The worker has nothing else to do with them.
+  // Some pages send bytes back to free their memory. The worker has nothing else to do with them.
   if (!file) return;
   try {
     const picture = await createImageBitmap(new Blob([file]));
@@ -91,11 +91,12 @@ export class Decoder {
   }
 
   /**
-   * Sends the bytes back to the worker, which frees their memory soon. In the page, hundreds of megabytes would stay
-   * until the browser clears up.
+   * Frees the memory of bytes that are no longer needed. Otherwise hundreds of megabytes would stay until the browser
+   * clears up. Older browsers can only send them back to the worker, which clears up sooner than the page.
    */
   takeBack(bytes: ArrayBuffer): void {
-    this.worker.postMessage(bytes, [bytes]);
+    if (bytes.transfer) bytes.transfer(0);
+    else this.worker.postMessage(bytes, [bytes]);
   }
 
   async decode(file: Uint8Array): Promise<Pixels> {

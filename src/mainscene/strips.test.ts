@@ -14,7 +14,7 @@ import { WarInfoEvent } from '../battle/WarEvents';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
 import { WarType } from '../config/wars';
-import { CORE, SCENE_ID_WAR, UI_ID_EMAIL, UI_ID_WELFARE } from '../core/constants';
+import { CORE, UI_ID_EMAIL, UI_ID_WELFARE } from '../core/constants';
 import { askFeatures } from '../core/feature';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
@@ -45,7 +45,7 @@ test('a tap claims the task below the fight, and a later one leads to the next t
   await game.tap('taskGroup');
   // One more quick tap doesn't lead away to the next task.
   await game.tap(place);
-  const isAway = () => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+  const isAway = () => SceneManager.instance.isFighting;
   expect(isAway()).toBe(false);
   await game.pass(800);
   await game.tap(place);

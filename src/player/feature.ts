@@ -1,7 +1,7 @@
 import { Conditions } from '../config/conditions';
 import { Functions } from '../config/functions';
 import { GoodsDefinition } from '../config/tables/GoodsDefinition';
-import { CORE, SCENE_ID_WAR, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
+import { CORE, UI_ID_HUODONG, UI_ID_RECRUIT } from '../core/constants';
 import { feature, isOpen } from '../core/feature';
 import type { ResourceChange } from '../core/hooks';
 import { BindUtil } from '../core/mvc/data';
@@ -112,7 +112,7 @@ export const player = feature({
     return before;
   },
   hidesGains: () =>
-    SceneManager.instance.nowSceneId === SCENE_ID_WAR ||
+    SceneManager.instance.isFighting ||
     (ShownTab.instance.curIdx === DRAWS_TAB && UIManager.instance.hasModule(UI_ID_HUODONG)),
   lineUp: (heroes, stage) => lineUpOf(heroes as HeroVo[], stage),
   levelRises: tellLevel,

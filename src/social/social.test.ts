@@ -29,6 +29,7 @@ import { MvcEventDispatcher } from '../core/mvc/events';
 import { HongDianData } from '../core/redDots/HongDianData';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
+import { HEADER } from '../core/ui/style';
 import { UIManager } from '../core/ui/UIManager';
 import { indices } from '../engine/count';
 import { RichLabel } from '../engine/richLabel';
@@ -481,6 +482,16 @@ test('a friend’s gift can’t be claimed after the day’s limit, and waits', 
   await game.pass(500);
   await game.tap(game.findAll(FriendAddRender)[0].btn);
   expect(game.toasts()).toEqual(['申请已发出']);
+});
+
+test('news that run across the screen never cover the page of a window', async () => {
+  const game = await play({ account: 'day14' });
+  const news = LiaoTianXTPanel.instance;
+  news.show('第一条');
+  await game.open(UI_ID_FRIEND, 0);
+  await game.pass(500);
+  expect(game.findAll(LiaoTianXTPanel)).toHaveLength(1);
+  expect(news.y + news.height).toBeLessThanOrEqual(HEADER);
 });
 
 test('news that run across the screen make room for a fight, and go on after it', async () => {

@@ -9,7 +9,8 @@ interface TraceEvent {
 
 /**
  * Megabytes that the browser's only page uses, with those of the graphics card. Garbage is collected first. A phone's
- * browser does that when memory is short, but this machine has so much that a tenth would be garbage.
+ * browser does that when memory is short, but this machine has so much that a tenth would be garbage. Copies of files
+ * that the browser keeps only for its driver don't count.
  */
 export async function footprint(browser: Browser, page: Page): Promise<number> {
   const inPage = await page.context().newCDPSession(page);
@@ -38,5 +39,15 @@ export async function footprint(browser: Browser, page: Page): Promise<number> {
     });
     return Math.max(...sizes);
   };
-  return most('Renderer') + most('GPU Process');
+  return most('Renderer') + most('GPU Process') - (await page.evaluate(fetched));
+}
+
+/** Megabytes of all files that the page has fetched. While a driver is there, the browser keeps a copy of each. */
+function fetched(): number {
+  const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+  const ways = ['fetch', 'xmlhttprequest'];
+  return files.reduce(
+    (sum, { initiatorType, decodedBodySize }) => sum + (ways.includes(initiatorType) ? decodedBodySize / 1e6 : 0),
+    0,
+  );
 }

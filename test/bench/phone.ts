@@ -92,6 +92,8 @@ export async function openEverything(browser: Browser, url: string): Promise<{ f
 async function enter(place: Browser | BrowserContext, url: string, account: string, onPhone = false): Promise<Start> {
   const phone = { viewport: { width: 640, height: 1136 }, hasTouch: true };
   const page = await ('newContext' in place ? await place.newContext(phone) : place).newPage();
+  // By default, the browser lists only the first 250 files.
+  await page.addInitScript(() => performance.setResourceTimingBufferSize(10_000));
   if (onPhone) {
     const devtools = await page.context().newCDPSession(page);
     const bytes = (SPEED * 1e6) / 8;

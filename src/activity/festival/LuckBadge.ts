@@ -21,15 +21,15 @@ export function wordsOf(face: number): string {
 
 const LuckBadgeSkin = skin(
   'LuckBadgeSkin',
-  { width: 96, height: 112, touchEnabled: false, touchChildren: false },
-  image('face', { width: 96, height: 112 }),
-  label('luck', { look: 'warningOnPaper', size: 13, x: 4, y: 66, width: 88, align: 'center' }),
+  { width: 122, height: 140, touchEnabled: false, touchChildren: false },
+  image('face', { width: 122, height: 140 }),
+  label('luck', { look: 'warningOnPaper', size: 16, x: 4, y: 82, width: 114, align: 'center' }),
 );
 
 /** The card that a climber carries into the fight. */
 export class LuckBadge extends skinned(UIPanel, LuckBadgeSkin) {
   override onResizePanel(): void {
-    this.position.set(532, 236);
+    this.position.set(510, 212);
   }
 
   override show(): void {

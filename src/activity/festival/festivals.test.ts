@@ -410,6 +410,16 @@ test.each(['day2', 'day14', 'day30'])(
   },
 );
 
+test('the news of a climbed layer don’t lie over the next tab', async () => {
+  const game = await play({ account: 'day14' });
+  await game.open(UI_ID_CHINAHUODONG, 0);
+  ChinaOffPanel.instance.show(6, 7);
+  await game.pass(500);
+  expect(game.findAll(ChinaOffPanel)).toHaveLength(1);
+  await game.tap('福签兑换');
+  expect(game.findAll(ChinaOffPanel)).toEqual([]);
+});
+
 test('a player who is stuck at a layer of the hill can always sweep the one below, and sees the slips that it brings', async () => {
   const game = await play({ account: 'day14' });
   for (const layer of [5, 6, 7, 11]) {

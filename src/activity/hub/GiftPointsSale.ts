@@ -39,6 +39,6 @@ export class GiftPointsSale extends PointsSale {
   protected override row = GiftPointsRow;
   protected override says = () => {
     const tasks = tasksLeft();
-    return tasks ? getLanguage(1019432 /* 今天再做… */, tasks, dailyPoints.each) : getLanguage(1019433 /* 今天的积… */);
+    return tasks ? getLanguage(1019432 /* 再做{0… */, tasks, dailyPoints.each) : getLanguage(1019433 /* 今天的积… */);
   };
 }

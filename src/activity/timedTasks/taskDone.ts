@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
-import { SCENE_ID_WAR, UI_ID_TIMETASK } from '../../core/constants';
+import { UI_ID_TIMETASK } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
@@ -17,7 +17,7 @@ export class TimetaskWanChCommand {
     if (!data) return;
     const tasks = TimetaskData.instance;
     tasks.take(data);
-    const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_TIMETASK);
+    const isBusy = SceneManager.instance.isFighting || UIManager.instance.hasModule(UI_ID_TIMETASK);
     if (isBusy || tasks.isTold || !isOpen(Functions.timedTasks)) return;
     tasks.isTold = true;
     GetGameTishiPanel.instance.show(0, NewsKinds.timedTasks);

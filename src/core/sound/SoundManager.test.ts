@@ -54,6 +54,8 @@ test('music goes on until another track is asked for, and effects overlap', asyn
   instance.playBg('snd0_mp3');
   await arrive();
   expect(sounding()).toEqual([['snd0_mp3', -1]]);
+  // Only the music that plays is kept.
+  expect(resources.isLoaded('snd1_mp3')).toBe(false);
 });
 
 test('nothing plays while sound is off, and the music starts again when it is switched on', async () => {

@@ -39,11 +39,16 @@ export class SoundManager {
     this.load('load', name, (sound) => !this.closed.has(name) && sound.play());
   }
 
-  /** Changes the music. If this music plays already, it goes on. */
+  /**
+   * Changes the music. If this music plays already, it goes on. The memory of the one before is freed, as music takes as
+   * much as four screens.
+   */
   playBg(name: string): void {
     if (name === this.nowBg || !resources.knows(name)) return;
+    const last = this.nowBg;
     this.nowBg = name;
     this.startMusic();
+    if (last) this.clearSound(last);
   }
 
   /** Stops an effect and frees its memory. This ends, for example, a voice before the next one speaks. */
@@ -61,6 +66,7 @@ export class SoundManager {
     // Music files are larger than the files of a screen, so they load last.
     this.load('loadLast', name, (sound) => {
       if (name === this.nowBg) this.music ??= sound.play(-1);
+      else this.clearSound(name);
     });
   }
 

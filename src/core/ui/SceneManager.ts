@@ -47,6 +47,11 @@ export class SceneManager {
     UIManager.instance.ground = this;
   }
 
+  /** Whether the player sees a fight, or its result. */
+  get isFighting(): boolean {
+    return this.nowSceneId === SCENE_ID_WAR;
+  }
+
   /**
    * Shows a scene. `isUnasked` means that the scene opens by itself. Taps are then ignored for a moment, as the player
    * meant them for the last scene.

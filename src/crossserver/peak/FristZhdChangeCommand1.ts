@@ -1,5 +1,5 @@
 import { NewsKinds } from '../../config/news';
-import { SCENE_ID_WAR, UI_ID_FRISTZHD } from '../../core/constants';
+import { UI_ID_FRISTZHD } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
 import { SECOND } from '../../engine/units';
@@ -13,7 +13,7 @@ export class FristZhdChangeCommand1 {
     if (!data) return;
     const peak = FristZhdData.instance;
     if (Array.isArray(data)) peak.startime = Math.floor((data[0] - data[1]) / SECOND);
-    const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(UI_ID_FRISTZHD);
+    const isBusy = SceneManager.instance.isFighting || UIManager.instance.hasModule(UI_ID_FRISTZHD);
     if (peak.startime > 0 && !isBusy) GetGameTishiPanel.instance.show(0, NewsKinds.peak);
   }
 }

@@ -2,7 +2,7 @@ import { Graphics } from 'pixi.js';
 import { TargetData } from '../../activity/targets/TargetData';
 import { TitleDefinition } from '../../activity/targets/tables';
 import { Common } from '../../core/Common';
-import { SCENE_ID_WAR, UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
+import { UI_ID_SINGLEROLE, UI_ID_VIP } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { HongDianData } from '../../core/redDots/HongDianData';
 import { SoundManager } from '../../core/sound/SoundManager';
@@ -76,7 +76,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
       [this.addBtn, `1,${UI_ID_VIP},0`],
       [this.buyGold, `1,${UI_ID_VIP},0`],
     ];
-    for (const [part, link] of places) part.on(TAP, () => isAtWar() || visit(link));
+    for (const [part, link] of places) part.on(TAP, () => SceneManager.instance.isFighting || visit(link));
     for (const layer of [Common.instance.uiLayer, Common.instance.popLayer, Stage.instance]) {
       layer.on('childRemoved', (part) => part instanceof UIComponent && this.holdSound());
     }
@@ -96,7 +96,7 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
 
   override create(): void {
     super.create();
-    this.soundBtn.visible = !isAtWar();
+    this.soundBtn.visible = !SceneManager.instance.isFighting;
     this.holdSound();
     this.showTitle();
   }
@@ -152,5 +152,3 @@ export class TopUiModule extends skinned(UIComponent, TopUiModuleSkin) {
     UIUtil.showMcFlash(this, title?.pic ?? '', { ...TITLE, x: Math.min(x, TITLE.x) });
   }
 }
-
-const isAtWar = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;

@@ -1,6 +1,6 @@
 import { type Container, Graphics, type PointData, Rectangle } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { Dialog } from '../../core/ui/Dialog';
 import { WayOut } from '../../core/ui/popup';
@@ -250,7 +250,7 @@ export class GuidePanel1 extends skinned(StoryPanel, GuidePanel1Skin) {
   }
   /** Alpha of the shade. There is none over a victory, or over a popup, which has a shade of its own. */
   private get shade(): number {
-    const isLit = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasPopup;
+    const isLit = SceneManager.instance.isFighting || UIManager.instance.hasPopup;
     return isLit ? 0 : SHADE_ALPHA;
   }
 

@@ -11,7 +11,7 @@ import { Pupil, type Spot } from '../../../test/lessons';
 import { Newcomer } from '../../../test/newcomer';
 import { Guides } from '../../config/guides';
 import { GM } from '../../console/GM';
-import { SCENE_ID_HOME, SCENE_ID_MAIN, SCENE_ID_WAR, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
+import { SCENE_ID_HOME, SCENE_ID_MAIN, UI_ID_RECRUIT, UI_ID_ROLE } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
 import { SocketService } from '../../core/net/SocketService';
@@ -188,7 +188,7 @@ test.each<[keyof typeof detours, string]>([
   const pupil = new Pupil(game);
   await pupil.play(last);
   do await game.pass(500);
-  while (SceneManager.instance.nowSceneId === SCENE_ID_WAR);
+  while (SceneManager.instance.isFighting);
   await pupil.welcome();
   await detours[detour](game);
   await game.pass(500);

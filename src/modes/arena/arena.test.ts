@@ -84,7 +84,7 @@ test('a tap on an opponent who has just been replaced starts a fight, and is not
   game.toasts();
   await game.tap(panel.btn);
   await game.tap('确定');
-  for (let taps = 0; taps < 3 && SceneManager.instance.nowSceneId !== SCENE_ID_WAR; taps++) await game.tap(place);
+  for (let taps = 0; taps < 3 && !SceneManager.instance.isFighting; taps++) await game.tap(place);
   await game.pass(2500);
   expect(SceneManager.instance.nowSceneId).toEqual(SCENE_ID_WAR);
   expect(game.toasts()).toEqual(['新的对手来了']);

@@ -6,7 +6,7 @@ import { LogKinds } from '../../config/logKinds';
 import { RedDots } from '../../config/redDots';
 import { Tuning } from '../../config/tuning';
 import { Wars } from '../../config/wars';
-import { SCENE_ID_WAR, UI_ID_ARENA } from '../../core/constants';
+import { UI_ID_ARENA } from '../../core/constants';
 import { feature } from '../../core/feature';
 import type { AttemptDeeds } from '../../core/hooks';
 import { later } from '../../core/later';
@@ -34,7 +34,7 @@ const CHECK_INTERVAL = 300;
  * Calls `tell` when no fight goes on. News about a fight arrive when it begins, and would tell its result too early.
  */
 function behindFight(tell: () => void): void {
-  if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) tell();
+  if (!SceneManager.instance.isFighting) tell();
   else clock.after(CHECK_INTERVAL, () => behindFight(tell));
 }
 

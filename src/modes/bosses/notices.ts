@@ -1,6 +1,6 @@
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
-import { SCENE_ID_WAR, UI_ID_BOSS } from '../../core/constants';
+import { UI_ID_BOSS } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { timeLeft } from '../../core/time/countdown';
@@ -15,13 +15,11 @@ import { NOTICES } from './PeopleBossPanel';
 
 // News of bosses that the player gets anywhere except in fights.
 
-const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
-
 /** Tells the player once that the world boss has come. */
 export function tellOfWorldBoss(): void {
   const bosses = BossData.instance;
   const isWorth = bosses.setNote1();
-  if (isWorth && bosses.bossBol && isOpen(Functions.worldBoss) && !isFighting())
+  if (isWorth && bosses.bossBol && isOpen(Functions.worldBoss) && !SceneManager.instance.isFighting)
     GetGameTishiPanel.instance.show(0, NewsKinds.worldBoss);
   else if (!isWorth) bosses.bossBol = true;
 }
@@ -39,7 +37,7 @@ export function awaitBosses(): void {
   const next = Math.min(...awaited.map(({ rebornAt }) => timeLeft(rebornAt)));
   watch.timer = clock.after(next + 1000, () => {
     const back = awaited.filter(({ rebornAt }) => !timeLeft(rebornAt));
-    const tells = platform.storage.get(NOTICES) === '0' && !isFighting();
+    const tells = platform.storage.get(NOTICES) === '0' && !SceneManager.instance.isFighting;
     if (tells) for (const { bossId } of back) GetGameTishiPanel.instance.show(bossId, NewsKinds.openBoss);
     MvcEventDispatcher.dispatch(UI_ID_BOSS, new BossPeopleInfoEvent({ refresh: true }));
   });

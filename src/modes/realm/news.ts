@@ -1,6 +1,5 @@
 import { Functions } from '../../config/functions';
 import { NewsKinds } from '../../config/news';
-import { SCENE_ID_WAR } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { clock } from '../../engine/clock';
@@ -33,7 +32,7 @@ const LETTER_DELAY = 8000;
 export class MiJingChangeCommand2 {
   execute(): void {
     clock.after(LETTER_DELAY, () => {
-      if (SceneManager.instance.nowSceneId !== SCENE_ID_WAR) GetGameTishiPanel.instance.show(0, NewsKinds.realm);
+      if (!SceneManager.instance.isFighting) GetGameTishiPanel.instance.show(0, NewsKinds.realm);
     });
     askAgain();
   }

@@ -3,7 +3,7 @@ import { tuned } from '../../config/loading/ConfigDefinition';
 import { rankOf } from '../../config/succession';
 import { isRaisedTogether } from '../../config/together';
 import { Tuning } from '../../config/tuning';
-import { SCENE_ID_WAR, UI_ID_LIANLU } from '../../core/constants';
+import { UI_ID_LIANLU } from '../../core/constants';
 import { askFeatures, isOpen, tellFeatures } from '../../core/feature';
 import { BindUtil, Data } from '../../core/mvc/data';
 import { FELT } from '../../core/redDots/HongDianData';
@@ -135,7 +135,7 @@ export class EquipData extends Data.with({ update: 0, upChange: 0, noteChange: 0
       return;
     }
     this.equipList.push(piece);
-    if (!this.hasInit || SceneManager.instance.nowSceneId === SCENE_ID_WAR) return;
+    if (!this.hasInit || SceneManager.instance.isFighting) return;
     if (UIManager.instance.hasModule(UI_ID_LIANLU)) return;
     const hero = RoleData.instance.onRearHeroList.find(
       (hero) => canWear(piece, hero) && isGain(piece, this.getEquipBuyTypeHid(hero.id, piece.type)),

@@ -1,4 +1,3 @@
-import { SCENE_ID_WAR } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
 import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
@@ -127,4 +126,4 @@ export class LevelUpPanel extends skinned(Dialog, LevelUpPanelSkin) {
 
 const isNewcomer = (): boolean => RoleData.instance.dungeonId <= STAGES;
 /** Whether the player sees neither a fight nor a popup. */
-const isFree = (): boolean => SceneManager.instance.nowSceneId !== SCENE_ID_WAR && !PopUpManager.instance.hasPopup;
+const isFree = (): boolean => !SceneManager.instance.isFighting && !PopUpManager.instance.hasPopup;

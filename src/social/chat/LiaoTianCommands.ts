@@ -1,6 +1,6 @@
 import { HuoDongData } from '../../activity/hub/HuoDongData';
 import { Functions } from '../../config/functions';
-import { SCENE_ID_WAR, UI_ID_CHAT } from '../../core/constants';
+import { UI_ID_CHAT } from '../../core/constants';
 import { isOpen } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
@@ -118,7 +118,7 @@ export class LiaoTianSingleCommand {
       if (line.wNum) chat.liaotianWduMap[PRIVATE] = line.wNum;
       if (line.type === PrivateLines.help && isOpenHere) chat.call();
     }
-    const isFighting = SceneManager.instance.nowSceneId === SCENE_ID_WAR;
+    const { isFighting } = SceneManager.instance;
     if (!Array.isArray(data) && isOpenHere && !isFighting && !chat.bol) chat.letter = data;
     chat.singleBol = true;
     chat.singleUpdate++;

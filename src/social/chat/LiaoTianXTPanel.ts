@@ -1,5 +1,4 @@
 import { Common } from '../../core/Common';
-import { SCENE_ID_WAR } from '../../core/constants';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { HEADER } from '../../core/ui/style';
 import { UIComponent } from '../../core/ui/UIComponent';
@@ -43,12 +42,6 @@ const RUNNING_TIME = 9000;
 /** Milliseconds between two checks whether a fight or a window has come. */
 const CHECK_INTERVAL = 100;
 
-/**
- * Whether a fight is on. Its clock and the opponent then stand in the place of the board, so the text waits until the
- * next news after the fight.
- */
-const isFighting = (): boolean => SceneManager.instance.nowSceneId === SCENE_ID_WAR;
-
 /** News that run across the screen one after another. */
 export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   static get instance(): LiaoTianXTPanel {
@@ -72,12 +65,13 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** `markup` may contain texts of players, which have to be escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    if (isFighting()) return;
+    // The fight's clock and the opponent stand in the place of the board, so the text waits until the next news after it.
+    if (SceneManager.instance.isFighting) return;
     this.hang();
     // The board lies below popups.
     if (!this.parent) Stage.instance.addChildAt(this, Stage.instance.getChildIndex(Common.instance.popLayer));
     super.show();
-    this.repeat(CHECK_INTERVAL, () => (isFighting() ? this.giveWay() : this.hang()));
+    this.repeat(CHECK_INTERVAL, () => (SceneManager.instance.isFighting ? this.giveWay() : this.hang()));
     this.play();
   }
 

@@ -1,4 +1,3 @@
-import { SCENE_ID_WAR } from '../../core/constants';
 import { timeLeft } from '../../core/time/countdown';
 import { TimerUtil } from '../../core/time/TimerUtil';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -28,7 +27,7 @@ export class EndNotice {
   private second = (): void => {
     if (timeLeft(this.end) > 0) return;
     TimerUtil.delFun(this.second);
-    const isBusy = SceneManager.instance.nowSceneId === SCENE_ID_WAR || UIManager.instance.hasModule(this.window);
+    const isBusy = SceneManager.instance.isFighting || UIManager.instance.hasModule(this.window);
     if (!isBusy) GetGameTishiPanel.instance.show(0, this.kind);
   };
 }
