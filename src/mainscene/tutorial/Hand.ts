@@ -14,6 +14,8 @@ const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
   [8, 12, 0xffe27a, 0.42],
   [2, 6, 0xffb428, 1],
 ];
+/** Pixels from a part's edge to the end of its light. */
+const GLOW_WIDTH = 23;
 const CORNER_RADIUS = 16;
 /** The part of its height by which the light's edge moves at most, so as not to cross words. */
 const MOST_CUT = 0.2;
@@ -80,7 +82,7 @@ export class Hand extends Component {
 
   /** Shows the light around a part of the stage. */
   shine(part: Rectangle): void {
-    const frame = besideWords(part);
+    const frame = besideWords(part, GLOW_WIDTH * this.size);
     const { width, height } = frame;
     const { x, y } = this.toLocal(frame);
     this.light.clear();
@@ -117,14 +119,17 @@ export class Hand extends Component {
   }
 }
 
-/** A part's frame. Its upper and lower edge move inwards if they would cross a neighbour's words. */
-function besideWords({ left, top, right, bottom, height }: Rectangle): Rectangle {
+/**
+ * A part's frame. Its upper and lower edge move inwards if they would cross a neighbour's words, so that a light of the
+ * width `glow` covers none of them.
+ */
+function besideWords({ left, top, right, bottom, height }: Rectangle, glow: number): Rectangle {
   const most = MOST_CUT * height;
   let [upper, lower] = [top, bottom];
   for (const [from, high, to, low] of wordsOnScreen()) {
     if (from >= right || to <= left) continue;
-    if (high < top && low > top && low < top + most) upper = Math.max(upper, low);
-    if (low > bottom && high < bottom && high > bottom - most) lower = Math.min(lower, high);
+    if (high < top && low > top && low < top + most) upper = Math.max(upper, low + glow);
+    if (low > bottom && high < bottom && high > bottom - most) lower = Math.min(lower, high - glow);
   }
   return new Rectangle(left, upper, right - left, lower - upper);
 }
