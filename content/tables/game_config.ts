@@ -29,6 +29,7 @@ const values: Values = {
   countryBonus: 10, // % more for a team from one country
   awakenJades: [1, 1], // universal jades for one of the hero's own
   soarJades: [1, 1],
+  deifying: [10, 5], // levels of awakening and of soaring from which a hero is a god
   jadesForAny: 5, // of a hero's own jades for a universal one
 
   // Equipment and forge

@@ -126,6 +126,16 @@ export const listed: Line[] = [
     // Heroes to choose from. None of them joins during the campaign.
     { type: CHOICE, reward: some({ 'hero:1098': 1, 'hero:1109': 1, 'hero:1112': 1, 'hero:1110': 1 }) },
   ],
+  [
+    121,
+    '同行请帖',
+    5,
+    ['scroll-unfurled', 'purple'],
+    '一位出剑，一位挡刀，请谁都不会错。',
+    '',
+    // The first choice of a new player: two heroes of the same grade. Neither joins during the campaign.
+    { type: CHOICE, reward: some({ 'hero:1044': 1, 'hero:1037': 1 }) },
+  ],
 
   // Garden
   [201, '青灵草', 3, ['herbs-bundle', 'green'], '培养英雄的攻击要用它。药园里最常见，清香提神。', '24'],

@@ -29,7 +29,7 @@ const recharge = [6, 30, 68, 128, 198, 328, 648].map((rmb): Line => {
 /** Gifts for the first seven days. */
 const WELCOME = 11;
 const welcome = [
-  some({ normalToken: 10, copper: 50000 }),
+  some({ normalToken: 10, firstInvitation: 1, copper: 50000 }),
   some({ 'hero:1046': 1, trainingPill: 50 }),
   some({ highToken: 3, refiningStone: 50 }),
   some({ advancePill: 50, starStone: 20 }),

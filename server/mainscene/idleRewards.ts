@@ -6,6 +6,7 @@ import { assign } from '../../src/engine/assign';
 import { HOUR, MINUTE, SECOND } from '../../src/engine/units';
 import type { BattleVo } from '../../src/mainscene/campaign/tables';
 import type { GuaJiRwEvent } from '../../src/mainscene/idle/GuaJiEvents';
+import { IDLE_STEP, STEPS_PER_HOUR } from '../../src/mainscene/idle/rules';
 import { cardsGain } from '../activity/monthCards';
 import { allowance, countAttempts, usedAttempts } from '../core/attempts';
 import { did } from '../core/deeds';
@@ -27,8 +28,6 @@ const permissions = rows<Power>('vip_permission');
 
 const STATE: Push<GuaJiRwEvent> = 1313;
 
-/** Idle time pays once for each full interval. */
-const PAY_INTERVAL = 5 * MINUTE;
 const MOST_LOST_TIME = 12 * HOUR;
 
 const saved = slice('idleRewards', ({ createdAt }: Player) => ({
@@ -57,13 +56,13 @@ const idleTime = (player: Player): number => Math.min(player.world.now() - saved
 /** What was lost because the chest was full, for at most twelve hours. */
 export function lostIdleGoods(player: Player): string {
   const lost = player.world.now() - saved(player).since - room(player);
-  return lost < PAY_INTERVAL ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST_TIME) / PAY_INTERVAL));
+  return lost < IDLE_STEP ? '' : idleGoods(player, Math.floor(Math.min(lost, MOST_LOST_TIME) / IDLE_STEP));
 }
 
 /** Adds the idle time until now to the goods. Call it before anything changes the value of idle time. */
 export function bankIdleTime(player: Player): void {
   const record = saved(player);
-  const steps = Math.floor(idleTime(player) / PAY_INTERVAL);
+  const steps = Math.floor(idleTime(player) / IDLE_STEP);
   // If an idle card has run out, the chest holds less than before. What is in it stays.
   if (steps <= record.steps) return;
   record.goods = writeGoods(readGoods(`${record.goods};${idleGoods(player, steps - record.steps)}`));
@@ -74,7 +73,7 @@ export function bankIdleTime(player: Player): void {
 export function ripen(player: Player): void {
   const record = saved(player);
   if (record.steps) return;
-  record.since = Math.min(record.since, player.world.now() - PAY_INTERVAL);
+  record.since = Math.min(record.since, player.world.now() - IDLE_STEP);
   bankIdleTime(player);
 }
 
@@ -87,7 +86,7 @@ function stateOf(player: Player) {
 function takeHour(player: Player): string {
   countAttempts(player, Attempts.quickClaims);
   did(player, 'quickIdle');
-  return idleGoods(player, HOUR / PAY_INTERVAL);
+  return idleGoods(player, STEPS_PER_HOUR);
 }
 /** Whether the day's free quick reward comes along with the chest. */
 const comesAlong = (player: Player): boolean =>

@@ -128,6 +128,7 @@ export const Functions = {
   festivalSale: 152,
   festivalPacks: 153,
   realm: 154,
+  deifying: 161,
   skippingBosses: 162,
   skipping: 163,
   peak: 166,

@@ -20,6 +20,7 @@ export const Items = {
   bait: 118,
   lantern: 119,
   saintInvitation: 120,
+  firstInvitation: 121,
   /** The herb of the garden's first bed. The herbs of the other beds have the next numbers. */
   herb: 201,
   redHerb: 202,

@@ -12,6 +12,7 @@ export const Tuning = {
   /** For heroes of the lowest grade that can awaken, and for those of higher grades. */
   awakenJades: [202, 203],
   soarJades: [214, 215],
+  deifying: [269, 270],
   jadesForAny: 291,
 
   enhancingInSight: 30,

@@ -132,12 +132,12 @@ export interface GrowthStep {
   /** Whether the step fills an empty place in the line-up. It is advised before all others. */
   isFirst?: true;
   /**
-   * Key of the goods that the step uses up. Steps with the same key need the same goods, so the player may choose one
-   * of them.
+   * Id of the text that asks who gets the goods that the step uses up. Steps with the same question need the same
+   * goods, so the player may choose one of them.
    */
-  spends?: string;
-  /** Text for a choice between steps that need the same goods. It says what this step brings besides its power. */
-  advantage?: string;
+  asks?: number;
+  /** Texts of the step's card in that choice. They say what the step brings besides its power. */
+  card?: () => { use?: string; mark?: string; effect?: string };
   /**
    * Text below the step, in place of the power that it adds. `use` is the id of a text with a place for the gain, and
    * `effect` is the text itself.

@@ -66,6 +66,8 @@ export interface War {
   wayBack?: [window: string, tab?: number] | ((skipped: boolean) => void);
   /** Whether the result of a defeat without rewards shows how to get stronger. */
   advises?: boolean;
+  /** Whether the player has chosen heroes for this fight alone, so that the line-up doesn't matter. */
+  hasSquad?: true;
   /** A step that would help against these enemies more than growth. */
   step?: () => GrowthStep | undefined;
 }

@@ -4,6 +4,7 @@ import { BindUtil } from '../core/mvc/data';
 import { MvcEventDispatcher } from '../core/mvc/events';
 import { Codes } from '../core/text/codes';
 import { ErrorCode } from '../core/text/ErrorCode';
+import { getLanguage } from '../core/text/LanguageManager';
 import { TimeUtil } from '../core/time/TimeUtil';
 import { Dialog } from '../core/ui/Dialog';
 import { ListRenderer } from '../core/ui/ListRenderer';
@@ -29,6 +30,13 @@ interface Answer {
   /** The answer's mark, once the server has judged it. */
   mark?: 'right' | 'wrong' | 'meant';
 }
+
+const answersOf = ({ question1, question2, question3, question4 }: Happening): string[] => [
+  question1,
+  question2,
+  question3,
+  question4,
+];
 
 const CountryEventNumRenderSkin = skin(
   'CountryEventNumRenderSkin',
@@ -123,8 +131,8 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   }
 
   private showAnswers(): void {
-    const { question1, question2, question3, question4, answer } = this.happening;
-    this.answers.dataProvider = [question1, question2, question3, question4].map((text, k): Answer => {
+    const { answer } = this.happening;
+    this.answers.dataProvider = answersOf(this.happening).map((text, k): Answer => {
       const isPicked = k === this.curIdx;
       const isRight = k + 1 === answer;
       if (!this.isJudged) return { text, isPicked };
@@ -145,6 +153,9 @@ export class CountryEvent1Panel extends skinned(Dialog, CountryEvent1PanelSkin) 
   private judge(): void {
     this.isJudged = true;
     this.showAnswers();
+    const { answer } = this.happening;
+    const says = answer === this.curIdx + 1 ? 1019450 /* 答对了！ */ : 1019451 /* 答错了，… */; /* 答错了，正解是：{… */
+    ErrorCode.addLanguage(getLanguage(says, answersOf(this.happening)[answer - 1]));
     this.timer = clock.after(VERDICT_TIME, () => {
       this.settle();
       this.hide();

@@ -37,11 +37,11 @@ export const stepPart = lacquer(
   label('stepGain', { look: 'gain', size: 20, y: 30, ...line }),
 );
 
-const choiceOf = ({ says, pic, quality, advantage, gain = 0, way }: GrowthStep): Choice => ({
+const choiceOf = ({ says, pic, quality, card, gain = 0, way }: GrowthStep): Choice => ({
   name: says,
   pic,
   quality,
-  use: advantage,
+  ...card?.(),
   gain,
   choose: () => follow(way),
 });
@@ -127,8 +127,9 @@ export class StepStrip {
       Advice.instance.follow(this.step.at);
       Answered.instance.add(this.step.at);
     }
-    if (this.ways.length) ChoicePanel.instance.show(getLanguage(1011656 /* 先给谁？ */), this.ways.map(choiceOf));
-    else follow(this.step.way);
+    const { asks, way } = this.step;
+    if (asks && this.ways.length) ChoicePanel.instance.show(getLanguage(asks), this.ways.map(choiceOf));
+    else follow(way);
   }
 
   /**

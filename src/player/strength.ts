@@ -14,6 +14,7 @@ import { AttributeDefinition } from '../config/tables/AttributeDefinition';
 import { single } from '../engine/single';
 import { EquipData, type Piece } from './equip/EquipData';
 import { resonanceOf } from './equip/EquipGrowth';
+import { SLOTS } from './equip/rules';
 import { EquipResonateDefinition, EquipSuitDefinition } from './equip/tables';
 import type { HeroVo } from './hero/HeroVo';
 import {
@@ -31,8 +32,6 @@ import { RoleData } from './RoleData';
 
 // Foretells what a step of growth will bring. The server sends the present values. The client works out only the part
 // that the step changes, by the same tables as the server.
-
-const SLOTS = [1, 2, 3, 4];
 
 export const total = (...all: Values[]): Values => all.reduce<Values>(addAll, {});
 

@@ -214,7 +214,7 @@ test('the best way to grow has a red dot until the player has been there, and ag
 test('if goods could be spent in several ways, the player chooses one, and gets the gain that was shown', async () => {
   const game = await play({ account: 'day7' });
   // Takes all steps that need no decision.
-  while (!bestStep()!.spends) await take(game, bestStep()!);
+  while (!bestStep()!.asks) await take(game, bestStep()!);
   await game.open(SCENE_ID_MAIN);
   await game.pass(1000);
   await claimTasks(game);

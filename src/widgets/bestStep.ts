@@ -33,8 +33,8 @@ const MOST_TIMES = 3;
 const MOST_WAYS = 4;
 
 /** All good uses of the same materials, the best first. Empty if there is only one. */
-export function waysOf({ spends, gain: best = 0 }: GrowthStep, steps: readonly GrowthStep[]): GrowthStep[] {
-  const rivals = steps.filter((step) => spends && step.spends === spends && (step.gain ?? 0) * MOST_TIMES >= best);
+export function waysOf({ asks, gain: best = 0 }: GrowthStep, steps: readonly GrowthStep[]): GrowthStep[] {
+  const rivals = steps.filter((step) => asks && step.asks === asks && (step.gain ?? 0) * MOST_TIMES >= best);
   return rivals.length > 1 ? rivals.sort((a, b) => b.gain! - a.gain!).slice(0, MOST_WAYS) : [];
 }
 

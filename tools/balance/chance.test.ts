@@ -4,14 +4,13 @@ import { halls } from '../../server/activity/calendar';
 import { tables } from '../../server/core/tables';
 import { goodsOf } from '../../server/shop/sales';
 import { HallKinds } from '../../src/config/halls';
+import { STEPS_PER_HOUR } from '../../src/mainscene/idle/rules';
 import { entriesOf } from './bag';
 import { games } from './chance';
 import { worthOf } from './worth';
 
 /** The stage of a player after two weeks. */
 const STAGE = 420;
-/** Idle rewards are paid every five minutes. */
-const STEPS_PER_HOUR = 12;
 
 test.each(games.filter(({ price }) => price))('$name: a play is worth its price, and little more', (game) => {
   // If a play paid more, players with gold could go on for ever.

@@ -1,6 +1,7 @@
+import { powerOf } from '../../server/battle/sides';
 import type { Side } from '../../server/battle/team';
 import { rows } from '../../server/core/tables';
-import { fightingOf, valuesOf } from '../../server/player/strength';
+import { valuesOf } from '../../server/player/strength';
 import type { Values } from '../../src/config/growth';
 import { some } from '../../src/config/items';
 import type { RowOf } from '../../src/config/loading/table';
@@ -49,8 +50,6 @@ export interface Habits {
   /** How many more attempts at each mode the player buys a day, as long as there is gold. */
   moreTries: number;
 }
-
-const powerOf = ({ fighters }: Side): number => fighters.reduce((sum, { values }) => sum + fightingOf(values), 0);
 
 /**
  * A player who plays all modes in `modes/` and spends what they bring on everything in `growth/`. All costs and gains

@@ -19,7 +19,8 @@ import { lineUp } from '../../player/heroes';
 
 /** Push: the highest stage that the player has entered. */
 const REACHED: Push<MiJingChangeEvent1> = 7019;
-const PERIOD_DAYS = 2;
+/** Days after which the realm changes. */
+export const PERIOD_DAYS = 2;
 export const SUMMONING = 14;
 export const ALTAR = 16;
 

@@ -132,9 +132,9 @@ export class WelfareData extends Data.with({ lingQupdate: 0, qianDaoupdate: 0, z
   private get welcomeDue(): ShopVo[] {
     return this.welcome.slice(0, ActivityData.instance.signDays).filter(({ id }) => !this.signGiftReward.includes(id));
   }
-  /** The gifts of the first week that can be claimed, without the one that asks for a choice. */
+  /** The gifts of the first week that can be claimed, without the last one, which brings the great hero. */
   get plainWelcomeDue(): ShopVo[] {
-    return this.welcomeDue.filter(({ reward }) => !boxesIn(reward).length);
+    return this.welcomeDue.filter((gift) => gift !== this.welcome.at(-1));
   }
   /** Whether the last gift is due with its great hero, and the player hasn't chosen him yet. */
   get isGuestDue(): boolean {

@@ -9,6 +9,7 @@ import { AutoUtil } from '../../core/util/AutoUtil';
 import { BagData } from '../../player/bag/BagData';
 import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
 import { StepRow } from '../../widgets/events/PackRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
@@ -89,10 +90,11 @@ export class Active1 extends EventPanel<ShopVo> {
     MvcEventDispatcher.dispatch(UI_ID_WELFARE, new Activity1Event());
   }
 
-  /** Opens the box of heroes that the last gift has brought, until one is chosen. */
+  /** Opens the box of heroes that a gift has brought, as soon as the player has seen all rewards. */
   private invite(): void {
     const { invitation } = state();
-    if (invitation) openInvitation(invitation);
+    if (ShowRwPanel.instance.parent) this.after(FLIGHT_TIME, () => this.invite(), 'invitation');
+    else if (invitation) openInvitation(invitation);
   }
 }
 

@@ -6,6 +6,7 @@ import { getLanguage } from '../../core/text/LanguageManager';
 import { AutoUtil } from '../../core/util/AutoUtil';
 import { BagUseEvent2 } from '../../player/bag/BagEvents';
 import { type HeroVo, heroesIn } from '../../player/hero/HeroVo';
+import { callingOf, Jobs } from '../../player/hero/rules';
 import { takeOver } from '../../player/lineUp/choosePlace';
 import { bestPlaceOf, type Joiner } from '../../player/lineUp/joiners';
 import { RoleData } from '../../player/RoleData';
@@ -13,6 +14,13 @@ import { type Choice, ChoicePanel } from '../../widgets/dialogs/ChoicePanel';
 import { skillText } from '../../widgets/heroes/heroTexts';
 
 // Boxes with heroes, of which the player can choose one.
+
+/** Texts that say in a word what heroes of a calling do in a fight. */
+const callings: Record<number, number> = {
+  [Jobs.fighter]: 1019452 /* 主攻 */,
+  [Jobs.guard]: 1019453 /* 挡刀 */,
+  [Jobs.healer]: 1019454 /* 治伤 */,
+};
 
 /** How many heroes the cards of an invitation have room for. */
 const GUESTS = 4;
@@ -31,6 +39,7 @@ export function openInvitation(box: ItemVo): void {
       name: guest.name,
       quality: guest.quality,
       portrait: `${guest.pic}_l`,
+      mark: getLanguage(callings[callingOf(guest.job)]),
       step: guest.intro2,
       use: guest.intro,
       gain: place?.gain ?? 0,

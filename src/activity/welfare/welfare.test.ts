@@ -137,6 +137,27 @@ test('the hero from the gift of the second day is shown on a screen of his own',
   expect(game.find(RecruitDrawPanel).nameLb.text).toBe(newHero(1046).name);
 });
 
+test('on the first day a new player chooses one of two heroes, after all rewards are read', async () => {
+  const game = await play();
+  Object.assign(game.player, { dungeonId: 12, level: 6 });
+  await game.restart();
+  await game.open(UI_ID_WELFARE);
+  await game.tap('一键领取');
+  await game.pass(3000);
+  expect(game.findAll(ChoiceCard)).toEqual([]);
+  await game.tap('确定');
+  await game.pass(1500);
+  const guests = game.findAll(ChoiceCard).map(({ data }) => data);
+  expect(guests.map(({ mark }) => mark)).toEqual(['主攻', '挡刀']);
+  // Neither answer is wrong.
+  const [sword, shield] = guests.map(({ gain }) => gain);
+  expect(Math.abs(sword - shield)).toBeLessThan(sword / 10);
+  await game.tap(game.findAll(ChoiceCard)[1]);
+  await game.tap('确定');
+  await game.pass(4000);
+  expect(game.find(RecruitDrawPanel).nameLb.text).toBe(guests[1].name);
+});
+
 test('on the seventh day the player chooses a hero, who joins the line-up at once', async () => {
   const game = await play({ account: 'day7' });
   await game.pass(2000);

@@ -26,7 +26,7 @@ import { Runners } from '../../widgets/modes/Runners';
 import { closeSkipped } from '../exit';
 import { WarData } from '../WarData';
 import { WarExitEvent } from '../WarEvents';
-import { adviceAfter } from './advice';
+import { type Advice, adviceAfter } from './advice';
 import { Gift } from './Gift';
 import { leaveClock } from './LeaveClock';
 import { peakScore } from './PeakScore';
@@ -143,7 +143,7 @@ interface Fight {
   won: boolean;
   isSeen: boolean;
   isPeak: boolean;
-  /** Whether the paper tells how to grow, after a defeat. */
+  /** Whether the paper tells what could help, after a defeat. */
   isAdvising: boolean;
   note?: string;
   rewards?: string;
@@ -165,6 +165,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   private end: WarEnd = {};
   private war: War = {};
   private size: Size = 'seen';
+  /** What the player is told after a defeat. */
+  private told?: Advice;
   /** Whether the result is celebrated: after a victory, or after a peak battle that has raised the score. */
   private hasRisen = true;
   private goesByItself = false;
@@ -231,11 +233,12 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const isSeen = !isPast && !battle.isPast1;
     battle.isPast1 = false;
     const { rewards } = this.end;
+    this.told = won || rewards ? undefined : adviceAfter(this.end, this.war);
     const fight: Fight = {
       won,
       isSeen,
       isPeak: warType === Wars.peak,
-      isAdvising: !!this.war.advises && !won && !rewards,
+      isAdvising: !!this.told,
       note: this.war.note?.(won, this.end),
       rewards,
     };
@@ -267,7 +270,7 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     const top = note ? belowNote : TITLE.usual + first;
     this.showRewards(rewards, top, GIFTS_HEIGHT[note ? 'belowNote' : 'usual']);
     this.title.visible = this.ribbon.visible = !isPeak && (isAdvising || !!rewards);
-    this.showAdvice(isAdvising, top);
+    this.showAdvice(top);
     this.sheet.visible = isSeen || isAdvising || this.title.visible;
     this.placeButtons(isSeen, won);
     this.onResizePanel();
@@ -351,8 +354,8 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
   }
 
   /** Shows the title of the paper's lower half, and below it how a defeated player can win. */
-  private showAdvice(isAdvising: boolean, top: number): void {
-    const advice = isAdvising ? adviceAfter(this.end, this.war) : undefined;
+  private showAdvice(top: number): void {
+    const { told: advice } = this;
     this.title.text = advice?.title ?? getLanguage(1000162 /* 获得奖励 */);
     this.ribbon.width = advice?.isLong ? RIBBON.long : RIBBON.usual;
     this.ribbon.x = 320 - this.ribbon.width / 2;
@@ -361,9 +364,9 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
     // A note says more than a vague title, and takes its place.
     const isTitled = !advice?.isVague || !this.note.visible;
     this.title.visible = this.ribbon.visible &&= isTitled;
-    this.advice.visible = isAdvising;
+    this.advice.visible = !!advice;
     this.advice.y = top + (isTitled ? BELOW_TITLE : 0);
-    if (advice) this.advice.show(advice.step, advice.missing);
+    if (advice) this.advice.show(advice.step, advice.missing, advice.hasWays);
   }
 
   private showOutcome(won: boolean, isPeak: boolean): void {

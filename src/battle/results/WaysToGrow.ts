@@ -45,7 +45,10 @@ const WaysToGrowSkin = skin(
   ),
 );
 
-/** What a defeated player can do to win: the step that helps most now, and below it the ways to all others. */
+/**
+ * What a defeated player can do to win: the step that helps most now, and below it the ways to all others, if the fight
+ * `hasWays`.
+ */
 class WaysToGrow extends skinned(View, WaysToGrowSkin) {
   /** Called with the way that the player has chosen. */
   chosen?: (place: Place) => void;
@@ -60,11 +63,12 @@ class WaysToGrow extends skinned(View, WaysToGrowSkin) {
   }
 
   /** `missing` is the power that the player's team lacked. */
-  show(step: GrowthStep | undefined, missing: number): void {
+  show(step: GrowthStep | undefined, missing: number, hasWays: boolean): void {
     const { height, picture, top } = looks[step ? 'belowStep' : 'alone'];
     this.step.show(step, missing);
     this.ways.y = step ? STEP_HEIGHT : 0;
-    this.height = this.ways.y + height;
+    this.ways.visible = hasWays;
+    this.height = hasWays ? this.ways.y + height : this.step.height;
     for (const place of places) {
       const [ground, sign, button] = [this[`way${place}`], this[`sign${place}`], this[`btn${place}`]];
       ground.height = height;

@@ -46,12 +46,15 @@ export class RoleAwakenData extends Data.with({
   /** Whether the chosen jades stay chosen when the tab is shown the next time. */
   pandauBool = false;
 
-  /** Whether a hero of the line-up can awaken, or soar. */
+  // Red dots: a hero can awaken, soar, or become a god.
   get awaken(): boolean {
     return isOpen(Functions.awakening) && RoleData.instance.onRearHeroList.some((hero) => hero.getAwaken());
   }
   get soarBol(): boolean {
     return isOpen(Functions.soaring) && RoleData.instance.onRearHeroList.some((hero) => hero.getSoar());
+  }
+  get shhBol(): boolean {
+    return isOpen(Functions.deifying) && RoleData.instance.onRearHeroList.some((hero) => hero.getShenHua());
   }
 
   /**

@@ -5,6 +5,7 @@ import { isOpen } from '../../core/feature';
 import type { GrowthStep } from '../../core/hooks';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Buttons } from '../../core/ui/places';
+import { helpOnRoad } from '../../player/hero/helpOnRoad';
 import { raise } from '../../player/hero/raise';
 import { Purse } from '../../player/Purse';
 import { RoleData } from '../../player/RoleData';
@@ -12,7 +13,7 @@ import { gainOfAll } from '../../player/strength';
 import { leadTo } from '../../widgets/leadTo';
 import { beastName, beastUse, faceOf } from './beastArt';
 import { MainSkillData } from './MainSkillData';
-import { BEAST_GRADE, BEASTS, beastGate, FULL_LEVEL, OWN, PLACES, waits } from './rules';
+import { BEAST_GRADE, BEASTS, beastGate, callings, FULL_LEVEL, OWN, PLACES, waits } from './rules';
 import { beastRules, ShengShSkillDefinition, type ShengShSkillVo } from './tables';
 
 /**
@@ -89,8 +90,11 @@ export function beastSteps(): GrowthStep[] {
       quality: BEAST_GRADE,
       // A tap on this advice takes the step at once.
       ...(isRaisedTogether() && { way: () => raise({ beast, isAlone: true }) }),
-      spends: 'beasts',
-      advantage: beastUse(beast),
+      asks: 1013621 /* 圣灵喂给谁？ */,
+      card() {
+        const { mark, effect } = helpOnRoad(callings[beast], gainBy(beast, beastLevelInReach(beast)));
+        return { use: beastUse(beast), mark, effect };
+      },
     },
     step(beast, 1, 1009201 /* {0}读兽书 */, beastRules.gains(levelsWith(), booksWith(beast, bestBooks(beast, free)))),
   ]);

@@ -14,9 +14,7 @@ import { RoleData } from '../../player/RoleData';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { VipPowerDefinition } from '../../shop/vip/tables';
 import { VipData } from '../../shop/vip/VipData';
-
-/** Steps of an hour of idle time: five minutes each. */
-const STEPS_PER_HOUR = 12;
+import { STEPS_PER_HOUR } from './rules';
 
 /** The card for idle time, where it is on sale. */
 export const cardOnSale = (): ShopVo | undefined =>
@@ -59,7 +57,7 @@ export const fullChest = (): string =>
     .map(([coding, id, count]) => `[${coding}:${id}:${Math.floor(Number(count) * hourRate() * getMaxtime())}]`)
     .join(';');
 
-/** Number of steps in the present idle time. Rewards come every five minutes. */
+/** Number of steps in the present idle time. */
 export const idleSteps = (): number => Math.floor((RoleData.instance.guajTime * STEPS_PER_HOUR) / HOUR_SECONDS);
 export const idleTimeText = (): string =>
   // “小时”

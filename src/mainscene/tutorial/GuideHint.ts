@@ -159,6 +159,7 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 
   private look(step: GuideVo): void {
+    if (isTold()) this.bubble.visible = false;
     const isMoving = UIManager.instance.isOpening || LoadManager.instance.isLoading;
     if (isMoving || clock.now < this.beganAt + SETTLING_TIME) return;
     const place = placeNow();

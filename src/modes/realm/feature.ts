@@ -39,6 +39,7 @@ export const realm = feature({
           : { request: RmList.WAR_MIJINGSHIJIANCHF, body: { endPoint: warMode } };
       },
       map: () => MiJingData.instance.stage.battle_map ?? 0,
+      hasSquad: true,
       wayBack: [UI_ID_COPY, 0],
     },
   },

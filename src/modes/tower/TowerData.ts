@@ -140,6 +140,10 @@ export class TowerData extends Data.with({
     this.foreseen = outlook;
     this.outlookUpdate++;
   }
+  /** Whether the line-up would win the next floor. */
+  getfighting1(): boolean {
+    return this.outlook?.missing === 0;
+  }
   setNote(): boolean {
     const dots = HongDianData.instance;
     return DOTS.some((dot) => dots.getState(dot));

@@ -4,8 +4,10 @@ import { getRewards } from '../../config/formats/rewards';
 import { Functions } from '../../config/functions';
 import { MAIN, nextTraining, stepsTo } from '../../config/growth';
 import { Items } from '../../config/items';
+import { tuned } from '../../config/loading/ConfigDefinition';
 import { initObject } from '../../config/loading/table';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
+import { Tuning } from '../../config/tuning';
 import { isOpen } from '../../core/feature';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../growth/awakening/rules';
@@ -179,6 +181,12 @@ export class HeroVo extends UnitVo {
       RoleData.instance.getBagListNum(quality, heroId) >= next.cost_hero
     );
   }
+  /** Whether the hero has become a god. */
+  getShenHua(): boolean {
+    const [awakenLv, soarLv] = Tuning.deifying.map(tuned);
+    return this.raise !== 0 && this.awakenLv >= awakenLv && this.soarLv >= soarLv;
+  }
+
   isNew(): boolean {
     return isUntouched(this);
   }

@@ -42,6 +42,18 @@ test('only another guard is advised to replace the only one in front', async () 
   expect(placeOf(fighter)).toBe('韩青');
 });
 
+test('the hero who adds most is advised, though others outside have a higher grade', async () => {
+  const game = await play({ account: 'day7' });
+  const all = UnitDefinition.instance.getHeroList();
+  for (const name of ['沧溟', '照月', '雷渊', '晓风', '韦擎']) {
+    addHero(game.player, all.find((hero) => hero.name === name)!.heroId);
+  }
+  await game.restart();
+  const gains = RoleData.instance.getChooseHeros().map((hero) => bestPlaceOf(hero)?.gain ?? 0);
+  const { hero, gain } = Joiners.instance.best!;
+  expect([hero.name, gain]).toEqual(['韦擎', Math.max(...gains)]);
+});
+
 test('a hero who would separate heroes of one country is not advised, unless the gain is larger', async () => {
   const game = await play({ account: 'day2' });
   const { player } = game;

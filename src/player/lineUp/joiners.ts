@@ -82,8 +82,8 @@ const GUARD_GAIN = 1.5;
 const GRADES_ABOVE_GUARD = 2;
 /** The least gain that calls for a successor, as a share of the line-up's power. */
 const FELT_SHARE = 0.003;
-/** At most this many heroes outside the line-up are compared closely. */
-const MOST_COMPARED = 3;
+/** At most this many heroes outside the line-up are compared in all places. */
+const MOST_COMPARED = 5;
 
 const awakened = (hero: HeroVo): Values => awakeningRules.gains(hero, hero.job, hero.quality);
 
@@ -93,14 +93,14 @@ export class Joiners {
     return single(Joiners);
   }
 
-  private known?: { at: number; best?: Joiner; next?: Expected };
+  private known?: { at: number; team: readonly Fighter[]; best?: Joiner; next?: Expected };
 
-  /** Worked out again only after a change that red dots depend on, as signs ask all the time. */
+  /** Worked out again only after a change of the line-up, or one that red dots depend on, as signs ask all the time. */
   private get all() {
-    const at = RoleData.instance.noteChange;
-    if (this.known?.at !== at) {
+    const [at, team] = [RoleData.instance.noteChange, fighters()];
+    if (this.known?.at !== at || this.known.team !== team) {
       const best = findBest();
-      this.known = { at, best, next: best ? undefined : findNext() };
+      this.known = { at, team, best, next: best ? undefined : findNext() };
     }
     return this.known;
   }
@@ -113,19 +113,16 @@ export class Joiners {
   }
 }
 
-/**
- * The order in which heroes are compared: first the grade, as growth can pass on to another hero, and then the power.
- */
-const promiseOf = (hero: HeroVo): number => hero.quality * 1e9 + hero.fighting;
-
-/** The most promising heroes outside the line-up, one of each kind. */
+/** The most promising heroes outside the line-up, one of each kind: those who would be best in the weakest place. */
 function candidates(): HeroVo[] {
   const role = RoleData.instance;
   const kinds = new Map<number, HeroVo>();
   for (const hero of role.getChooseHeros()) {
     if (hero.fighting > (kinds.get(hero.heroId)?.fighting ?? 0)) kinds.set(hero.heroId, hero);
   }
-  return [...kinds.values()].sort((a, b) => promiseOf(b) - promiseOf(a)).slice(0, MOST_COMPARED);
+  const [weakest] = fighters().toSorted((a, b) => a.hero.fighting - b.hero.fighting);
+  const worths = new Map([...kinds.values()].map((hero) => [hero, worthAt(hero, weakest).grown]));
+  return [...worths.keys()].sort((a, b) => worths.get(b)! - worths.get(a)!).slice(0, MOST_COMPARED);
 }
 
 const findBest = (): Joiner | undefined => mostOf(candidates().flatMap((hero) => bestPlaceOf(hero) ?? []));

@@ -4,8 +4,10 @@ import { formationInUse, useFormation } from '../../../server/player/formations'
 import { heroes, lineUp } from '../../../server/player/heroes';
 import { claimTasks } from '../../../test/claimTasks';
 import { untilResult } from '../../../test/fights';
-import { play } from '../../../test/game';
-import { UI_ID_ARENA } from '../../core/constants';
+import { type Game, play } from '../../../test/game';
+import { UI_ID_ARENA, UI_ID_CROSSSERVICE } from '../../core/constants';
+import { CrossSelectPanel } from '../../crossserver/contest/CrossSelectPanel';
+import type { Component } from '../../engine/component';
 import { BattleDefinition } from '../../mainscene/campaign/tables';
 import { ArenaPanel } from '../../modes/arena/ArenaPanel';
 import { ArenaRender } from '../../modes/arena/ArenaRender';
@@ -51,33 +53,39 @@ test.each([
   expect(game.texts()).not.toContain('换回原来的阵容');
 });
 
-test('after a defeat in the arena, one tap undoes the change of places for a boss, and leads back to the arena', async () => {
-  const game = await play({ account: 'day33' });
-  const { player } = game;
-  const at = (place: number) => lineUp(player).find(({ teamPos }) => teamPos === place);
-  const lead = lineUp(player).find(({ heroId }) => heroId <= LAST_LEAD)!;
-  const stand = (place: number) => {
-    const [there, from] = [at(place), lead.teamPos];
-    lead.teamPos = place;
-    if (there && there !== lead) there.teamPos = from;
-  };
-  stand(2);
-  player.dungeonId = BOSS - 1;
-  noteLineUp(player);
-  player.dungeonId = BattleDefinition.instance.list.find(({ weakness }) => weakness.startsWith('aside'))!.id;
-  stand(1);
-  noteLineUp(player);
-  player.dungeonId = BOSS + 1;
-  await game.restart();
-  await game.pass(2500);
-  for (const hero of lineUp(player)) Object.assign(hero, { level: 1, stages: 0, star: 0, atkLtCnt: 0, hpLtCnt: 0 });
-  await game.open(UI_ID_ARENA);
-  await game.pass(600);
-  await game.tap(game.findAll(ArenaRender)[0]);
-  await untilResult(game);
-  await game.tap('换回');
-  await game.pass(2500);
-  expect(lead.teamPos).toBe(2);
-  expect(game.toasts()).toContain('原来的阵容回来了');
-  expect(game.findAll(ArenaPanel)).toHaveLength(1);
-});
+test.each([
+  ['the arena', UI_ID_ARENA, ArenaPanel, (game: Game) => game.findAll(ArenaRender)[0]],
+  ['the contest of all servers', UI_ID_CROSSSERVICE, CrossSelectPanel, () => 'challegeBtn'],
+])(
+  'after a defeat in %s, one tap undoes the change of places for a boss, and leads back there',
+  async (_, id, panel, rival) => {
+    const game = await play({ account: 'day33' });
+    const { player } = game;
+    const at = (place: number) => lineUp(player).find(({ teamPos }) => teamPos === place);
+    const lead = lineUp(player).find(({ heroId }) => heroId <= LAST_LEAD)!;
+    const stand = (place: number) => {
+      const [there, from] = [at(place), lead.teamPos];
+      lead.teamPos = place;
+      if (there && there !== lead) there.teamPos = from;
+    };
+    stand(2);
+    player.dungeonId = BOSS - 1;
+    noteLineUp(player);
+    player.dungeonId = BattleDefinition.instance.list.find(({ weakness }) => weakness.startsWith('aside'))!.id;
+    stand(1);
+    noteLineUp(player);
+    player.dungeonId = BOSS + 1;
+    await game.restart();
+    await game.pass(2500);
+    for (const hero of lineUp(player)) Object.assign(hero, { level: 1, stages: 0, star: 0, atkLtCnt: 0, hpLtCnt: 0 });
+    await game.open(id);
+    await game.pass(600);
+    await game.tap(rival(game));
+    await untilResult(game);
+    await game.tap('换回');
+    await game.pass(2500);
+    expect(lead.teamPos).toBe(2);
+    expect(game.toasts()).toContain('原来的阵容回来了');
+    expect(game.findAll<Component>(panel)).toHaveLength(1);
+  },
+);

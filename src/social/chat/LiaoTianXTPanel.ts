@@ -65,7 +65,7 @@ export class LiaoTianXTPanel extends skinned(UIComponent, LiaoTianXTPanelSkin) {
   /** `markup` may contain texts of players, which have to be escaped. */
   override show(markup?: string): void {
     if (markup) keep(LiaoTianData.instance.lableList, markup);
-    // The fight's clock and the opponent stand in the place of the board, so the text waits until the next news after it.
+    // The fight's clock and the opponent stand in the board's place. So the text waits until the next news after it.
     if (SceneManager.instance.isFighting) return;
     this.hang();
     // The board lies below popups.

@@ -6,6 +6,7 @@ import { card, GAP, PADDING, SCREEN } from '../../core/ui/style';
 import { UIUtil } from '../../core/util/UIUtil';
 import { assign } from '../../engine/assign';
 import { closest, TAP, type Touch } from '../../engine/component';
+import { cropViews } from '../../engine/crop';
 import { button, group, image, label, list, tile } from '../../engine/kit';
 import { single } from '../../engine/single';
 import { skin, skinned } from '../../engine/skin';
@@ -36,7 +37,7 @@ export interface Choice {
 
 /** Height of the texts. They stand below the floor on which the figures stand. */
 const LINES_HEIGHT = 160;
-const CARD = { width: 189, height: 160 + LINES_HEIGHT, floor: 160 };
+const CARD = { width: 189, height: 178 + LINES_HEIGHT, floor: 178 };
 const PORTRAIT_CARD = { width: 288, height: 212 + LINES_HEIGHT, floor: 212 };
 const sizeOf = ({ portrait }: Choice) => (portrait ? PORTRAIT_CARD : CARD);
 
@@ -65,10 +66,20 @@ const ChoiceCardSkin = skin(
     label('use', { look: 'noteOnPaper', size: 22, ...middle }),
     label('gain', { look: 'gainOnPaper', size: 24, y: 112, ...middle }),
   ),
-  tag('mark', { x: 28, y: 4, width: 133, height: 30 }),
+  // It stands out above the card, so that it covers no head.
+  tag('mark', { centerX: 0, y: -13, width: 133, height: 30 }),
 );
 
 export class ChoiceCard extends skinned(ListRenderer<Choice>, ChoiceCardSkin) {
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    // Long weapons end at the card's edge.
+    const [begin, end] = cropViews(this);
+    const at = this.getChildIndex(this.stage);
+    this.addChildAt(begin, at);
+    this.addChildAt(end, at + 2);
+  }
+
   protected refresh(): void {
     const { name, quality = 0, figure = '', portrait, pic, step, use, gain, effect, mark } = this.data;
     const { width, height, floor } = sizeOf(this.data);

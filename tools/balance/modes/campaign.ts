@@ -4,6 +4,7 @@ import { encounters } from '../../../content/tables/encounters';
 import { rows } from '../../../server/core/tables';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { BattleVo } from '../../../src/mainscene/campaign/tables';
+import { STEPS_PER_HOUR } from '../../../src/mainscene/idle/rules';
 import { weaknessOf } from '../../../src/player/lineUp/rules';
 import { answering, answers, beats } from '../fight';
 import type { Mode } from '../parts';
@@ -11,8 +12,6 @@ import type { Walker } from '../walker';
 
 const stages = rows<RowOf<typeof BattleVo>>('wf_battle');
 
-/** Idle rewards are paid every five minutes. */
-const STEPS_PER_HOUR = 12;
 /** Most stages that a player wins in one go. */
 const MOST_WINS = 30;
 /** Defeats after which a player stops for now. */

@@ -1,4 +1,5 @@
 import { rows } from '../../../server/core/tables';
+import { PERIOD_DAYS } from '../../../server/modes/realm/journey';
 import { Functions } from '../../../src/config/functions';
 import type { RowOf } from '../../../src/config/loading/table';
 import type { MiJingVo } from '../../../src/modes/realm/tables';
@@ -6,8 +7,6 @@ import { beats } from '../fight';
 import type { Mode } from '../parts';
 
 const stages = rows<RowOf<typeof MiJingVo>>('secret_main', 'stage');
-/** Days after which the realm changes. */
-const PERIOD_DAYS = 2;
 /** What a player finds on one way through the realm. */
 const onTheWay = {
   box_reward: 5,
