@@ -126,8 +126,14 @@ export const idleOf = (stage: number): string => {
 /** The stage of equipment in a city. There are ten, each for three cities. */
 export const tierOf = (city: number): number => Math.ceil(city / 3);
 
-/** Some of each garden herb. */
-const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:${id}:${3 + city}]`).join(';');
+/** Some of each garden herb. In the first cities, that is enough to train heroes until the garden opens. */
+const herbs = (city: number): string => [201, 202, 203, 204].map((id) => `[item:${id}:${4 * (3 + city)}]`).join(';');
+
+/**
+ * Pages for formations in a city's last chest. Formations open soon after the first city, and its pages are enough for
+ * the first seven steps at once.
+ */
+export const pagesOf = (city: number): number => (city === 1 ? 28 : 5 + city * 2);
 
 /** From this city on, chests on the map bring sets of equipment. */
 const SETS_FROM = 13;
@@ -141,7 +147,7 @@ const chests: ((city: number) => string)[] = [
   (city) => some({ starStone: 20 + city * 8, starIron: 5 + city }),
   (city) => some({ advancePill: 10 + city * 5, gemChest: 1 }),
   (city) => (city < SETS_FROM ? `[item:${42000 + tierOf(city)}:4]` : `[item:${42100 + tierOf(city)}:4]`),
-  (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: 5 + city * 2 }),
+  (city) => some({ highToken: 1 + Math.floor(city / 6), formationPage: pagesOf(city) }),
 ];
 /** The first city's last chest also has the blueprints of a first set and iron for it, as the forge has just opened. */
 const firstSet = `;${[1, 2, 3, 4].map((slot) => `[item:${blueprintId(6, 1, slot)}:1]`).join(';')};${some({ iron: 400 })}`;

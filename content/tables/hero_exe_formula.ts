@@ -5,10 +5,10 @@ import type { Table } from '../data/tables';
 
 const effects = ['[att:16]', '[def:8]', '[m_def:8]', '[hp:160]'];
 
-/** Training takes pills, some tonic, and a garden herb. */
+/** A day's harvest in the garden and a day's pills are enough for about as many steps. */
 const rows: RowOf<typeof RefiningVo>[] = effects.map((effect, k) => ({
   id: k + 1,
-  consume: some({ trainingPill: 20, bodyTonic: 1, [`item:${201 + k}`]: 1 }),
+  consume: some({ trainingPill: 22, bodyTonic: 1, [`item:${201 + k}`]: 4 }),
   effect,
 }));
 

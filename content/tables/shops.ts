@@ -106,13 +106,19 @@ const pedlar = sacks.flatMap((much, k): Line[] => {
 /** Fragments of heroes, priced by grade. */
 const marks: Record<number, string> = { 6: 'tuijian', 7: 'xiyou' };
 const soulsFor: Record<number, number> = { 5: 20, 6: 60, 7: 200 };
-const souls = [1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map(
-  (hero): Line => [
-    fragments(hero, 5),
-    some({ hero_soul: soulsFor[gradeOf(hero)] * 5 }),
-    { ...daily(4), pic: marks[gradeOf(hero)] },
-  ],
-);
+const forSouls = (hero: number, more: Goods): Line => [
+  fragments(hero, 5),
+  some({ hero_soul: soulsFor[gradeOf(hero)] * 5 }),
+  { pic: marks[gradeOf(hero)], ...more },
+];
+const souls = [
+  ...[1052, 1046, 1039, 1063, 1054, 1072, 1068, 1070, 1076, 1095, 1101, 1103].map((hero) =>
+    forSouls(hero, { ...daily(4), sort: 1 }),
+  ),
+  // The first great hero costs half as much, so that players get somebody for their souls in the first week. The shop
+  // shows this offer before all others.
+  forSouls(1070, { ...cheaper(50), ...once(10), sort: 2 }),
+];
 
 /** Equipment. A player sees the chests of the stage that he or she has reached in the secret realm. */
 const iron: Line[] = [

@@ -16,7 +16,7 @@ const chests = (type: number, count: number, boxOf: (place: number) => Box): Box
   upTo(count).map((level) => ({ id: type * 100 + level, type, level, ...boxOf(level) }));
 
 const PLACES = 30;
-const isMilestone = (place: number): number => Number(place % 5 === 0);
+const isMilestone = (place: number): boolean => place % 5 === 0;
 
 /** Extra content of some achievement chests: blueprints to choose from, and ten draws. */
 const treasures: Record<number, string> = {
@@ -41,14 +41,14 @@ const rows: Box[] = [
   })),
   ...chests(Chests.activity, PLACES, (place) => ({
     value: place * 80,
-    tab: isMilestone(place),
+    // The page of daily tasks announces the next of these chests. Each one can be reached within a day.
+    tab: 1,
     reward: isMilestone(place)
       ? some({ highToken: Math.ceil(place / 10), eggHammer: 1 })
       : some({ starStone: 15 + place }),
   })),
   ...chests(Chests.activityPass, PLACES, (place) => ({
     value: place * 80,
-    tab: isMilestone(place),
     reward: isMilestone(place)
       ? some({ highToken: 3 + place / 5, gold: 200 + place * 10 })
       : some({ advancePill: 5 + place, starStone: 5 + place }),

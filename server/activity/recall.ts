@@ -44,7 +44,7 @@ const missed: Record<number, Missed> = {
   1: [Functions.dungeons, [1, 2, 3, 4], dungeonOf],
   2: [Functions.arena, [Attempts.arena], () => some({ gongxun: 20, copper: 5000 })],
   3: [Functions.boats, [Attempts.boats], (player) => plain(boatKinds.all, player)],
-  4: [Functions.garden, [Attempts.garden], () => some({ herb: 1, redHerb: 1 })],
+  4: [Functions.garden, [Attempts.garden], () => some({ herb: 4, redHerb: 4 })],
   5: [Functions.mines, [Attempts.mines], (player) => plain(mineKinds.all, player)],
 };
 

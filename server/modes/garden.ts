@@ -36,8 +36,8 @@ const SHOWN_GARDENS = 8;
 const RIPE_TIME = 3 * HOUR;
 /** Time between two neighbours who come to steal. */
 const VISIT_INTERVAL = 1.5 * HOUR;
-/** Campaign stages for each level of a neighbour's garden. */
-const STAGES_A_LEVEL = 90;
+/** Campaign stages for each level of the garden, if somebody harvests every day. */
+const STAGES_A_LEVEL = 170;
 
 const Refusals = { growing: 100196 /* 灵草还没有成熟 */ } as const;
 

@@ -19,8 +19,7 @@ import { exchange, grantQuietly } from '../core/goods';
 import type { Player } from '../core/player';
 import { Codes, Refusal } from '../core/refusal';
 import { type Row, rows, tuned } from '../core/tables';
-import { isDueAgainst, outlookOn } from '../mainscene/lostStage';
-import { lineUpPower } from '../player/heroes';
+import { hasGrown, isDue, outlookFor } from './promisedPower';
 import { floorAt, holderOf } from './towerSeats';
 
 const floors = rows<Row<typeof TowerVo>>('stage_tower');
@@ -44,21 +43,6 @@ const saved = slice('tower', ({ past }: Player) => {
     asked: 0,
   };
 });
-
-/** Whether the team has grown as much as the next floor asked for. */
-const hasGrown = (player: Player): boolean => {
-  const { asked } = saved(player);
-  return asked > 0 && lineUpPower(player) >= asked;
-};
-
-/** How the fight for a floor would end. A team that grows is never told to grow more than before. */
-function outlookFor(player: Player, floor: Row<typeof TowerVo>) {
-  const outlook = outlookOn(player, foesOn(floor));
-  if (!outlook.missing) return outlook;
-  const [record, power] = [saved(player), lineUpPower(player)];
-  record.asked = Math.min(record.asked || Number.POSITIVE_INFINITY, power + outlook.missing);
-  return { missing: Math.max(0, record.asked - power), isNarrow: hasGrown(player) };
-}
 
 function tellDots(player: Player): void {
   const { hasChest, isPaid } = saved(player);
@@ -84,7 +68,7 @@ export const towerFeature = {
     /** How the fight for the next floor would end. A fight that was called a victory is won. */
     WAR_STAGEOUTLOOK: request({}, (player) => {
       const next = floors.find(saved(player).level + 1);
-      return next && { level: next.level!, ...outlookFor(player, next) };
+      return next && { level: next.level!, ...outlookFor(player, saved(player), foesOn(next)) };
     }),
 
     /** Fights for the next floor. */
@@ -98,12 +82,12 @@ export const towerFeature = {
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: () => hasGrown(player) || isDueAgainst(player, foes),
+        isDue: () => isDue(player, record, foes),
         settle(won) {
           did(player, 'tower');
-          if (won || hasGrown(player)) saved(player).asked = 0;
+          if (won || hasGrown(player, record)) record.asked = 0;
           if (!won) return;
-          assign(saved(player), { level, hasChest: floor.boss === 1 });
+          assign(record, { level, hasChest: floor.boss === 1 });
           did(player, 'towerFloor');
           return { rewards: grantQuietly(player, floor.reward), level };
         },

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { usualPower } from '../../content/tables/campaign';
 import { LAST } from '../../content/tables/cities';
 import positions from '../../content/tables/position';
+import { Items } from '../../src/config/items';
 import { DAY, HOUR } from '../../src/engine/units';
 import { BareClient } from '../../test/bareClient';
 import { BareServer } from '../../test/bareServer';
@@ -200,4 +201,13 @@ test.each([7, 30])('an account that begins on day %d has signed in every day and
   expect(lineUpPower(player) / usualPower(player.dungeonId)).toBeCloseTo(1, 1);
   const luggage = 117;
   expect(held(player, 'item', luggage)).toBe(0);
+});
+
+test('testers’ accounts still have the pages that nobody could spend yet, and have spent the later ones', () => {
+  const pages = ['day2', 'day3'].map((openid) => {
+    const client = new BareClient(server);
+    client.signIn(openid, newest.id);
+    return held(newest.players.get(openid)!, 'item', Items.formationPage);
+  });
+  expect(pages).toEqual([28, 0]);
 });

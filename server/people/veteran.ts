@@ -1,11 +1,13 @@
-import { companions, strengthOf, usualPower } from '../../content/tables/campaign';
+import { companions, pagesOf, strengthOf, usualPower } from '../../content/tables/campaign';
 import { LAST } from '../../content/tables/cities';
 import { letters } from '../../content/tables/email';
+import { Functions } from '../../src/config/functions';
 import { some } from '../../src/config/items';
 import type { DebrisVo } from '../../src/config/tables/DebrisDefinition';
 import type { ItemVo } from '../../src/config/tables/ItemDefinition';
 import { assign } from '../../src/engine/assign';
 import { DAY } from '../../src/engine/units';
+import { STAGES } from '../../src/mainscene/campaign/rules';
 import type { EquipVo } from '../../src/player/equip/tables';
 import { Jobs } from '../../src/player/hero/rules';
 import type { UnitVo } from '../../src/player/hero/UnitVo';
@@ -13,6 +15,7 @@ import { playEvents } from '../activity/events';
 import { endRankings, joinEndedRankings } from '../activity/hub/openingRankings';
 import { isOnField } from '../battle/field';
 import { did } from '../core/deeds';
+import { isOpen } from '../core/gates';
 import { grant, pay } from '../core/goods';
 import type { Player } from '../core/player';
 import { type Row, rows } from '../core/tables';
@@ -153,11 +156,10 @@ function fillBag(player: Player): void {
 /** The present that every player gets at the start and opens on the first day. */
 const LUGGAGE = some({ knapsack: 1 });
 
-/**
- * Materials for training that are left over, by item id, for each stage that was won. There are always more of them
- * than pills.
- */
-const LEFT_OVER = { 103: 5, 201: 2, 202: 2, 203: 2, 204: 2 };
+/** Herbs that are left over. Players use them up nearly as fast as the garden grows them. */
+const HERBS = some({ herb: 40, redHerb: 40, purpleHerb: 40, goldenHerb: 40 });
+/** Tonic that is left over for each stage that was won. There is always more than enough. */
+const TONIC_A_STAGE = 5;
 
 /** Makes a player who spends everything each day, so only leftovers are in the bag. */
 function growDaily(player: Player): void {
@@ -167,7 +169,8 @@ function growDaily(player: Player): void {
   player.dungeonId = past;
   did(player, 'lordLevel');
   grant(player, some({ gold: 300 + past, copper: past * 500, hero_exp: past * 50 }));
-  for (const [id, share] of Object.entries(LEFT_OVER)) grant(player, `[item:${id}:${past * share}]`);
+  grant(player, `${HERBS};${some({ bodyTonic: past * TONIC_A_STAGE })}`);
+  if (past > STAGES && !isOpen(player, Functions.formations)) grant(player, some({ formationPage: pagesOf(1) }));
   const [lead, ...first] = heroes(player).values();
   const met = Object.entries(companions).filter(([stage]) => Number(stage) < past);
   meetPeople(player);

@@ -119,21 +119,21 @@ describe('a hero advances', () => {
 });
 
 describe('a hero is trained', () => {
-  const goods = some({ trainingPill: 200, bodyTonic: 50, herb: 50, redHerb: 50, purpleHerb: 50, goldenHerb: 50 });
-  const cost = (times: number) => ({ trainingPill: -20 * times, bodyTonic: -times });
+  const goods = some({ trainingPill: 300, bodyTonic: 50, herb: 50, redHerb: 50, purpleHerb: 50, goldenHerb: 50 });
+  const cost = (times: number) => ({ trainingPill: -22 * times, bodyTonic: -times });
   const even = (count: number) => ({ atkLtCnt: count, defLtCnt: count, mdefLtCnt: count, hpLtCnt: count });
   check('ROLE_REFINING', [
-    ['in attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), herb: -1 }],
+    ['in attack first', {}, {}, goods, { type: 0 }, { answer: answer({ atkLtCnt: 1 }), ...cost(1), herb: -4 }],
     [
       'in one value after the other',
       {},
       { atkLtCnt: 1 },
       goods,
       { type: 0 },
-      { answer: answer({ defLtCnt: 1 }), ...cost(1), redHerb: -1 },
+      { answer: answer({ defLtCnt: 1 }), ...cost(1), redHerb: -4 },
     ],
     [
-      'ten times, with a herb for each value',
+      'ten times, with herbs for each value',
       {},
       {},
       goods,
@@ -141,10 +141,10 @@ describe('a hero is trained', () => {
       {
         answer: answer({ atkLtCnt: 3, mdefLtCnt: 2 }),
         ...cost(10),
-        herb: -3,
-        redHerb: -3,
-        purpleHerb: -2,
-        goldenHerb: -2,
+        herb: -12,
+        redHerb: -12,
+        purpleHerb: -8,
+        goldenHerb: -8,
       },
     ],
     [

@@ -1,4 +1,4 @@
-import { DOMAdapter, getMaxFragmentPrecision, type RenderGroup, WebGLRenderer } from 'pixi.js';
+import { DOMAdapter, getMaxFragmentPrecision, type RenderGroup, TexturePool, WebGLRenderer } from 'pixi.js';
 import { assign } from './assign';
 import { clock } from './clock';
 import { Decoder } from './decoder';
@@ -69,6 +69,7 @@ async function makeRenderer(): Promise<WebGLRenderer> {
 function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): void {
   let last = 0;
   let drawn = 0;
+  let cleared = 0;
   let laidOut = '';
   // Each picture goes to the graphics card as soon as it is decoded. Otherwise a window would have to wait for this
   // when it opens.
@@ -100,6 +101,10 @@ function runFrames(stage: Stage, renderer: WebGLRenderer, host: HTMLElement): vo
     laidOut = layout;
     drawn = now;
     renderer.render(stage);
+    if (now - cleared < TEXT_LIFETIME) return;
+    // The display library takes back the pictures of texts out of sight, but keeps them for later texts.
+    TexturePool.clear();
+    cleared = now;
   };
   requestAnimationFrame(frame);
 }

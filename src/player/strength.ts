@@ -144,6 +144,13 @@ export class Fighter {
     return fightingOf(total(raised(total(formations, grown, worn)), this.rest, more)) - this.power;
   }
 
+  /** What gains such as "[att_percent:270]" add to the hero's present values. */
+  addedBy(effect: string): Values {
+    const { formations, grown, worn } = this.parts;
+    const before = total(formations, grown, worn);
+    return minus(raised(total(before, add({}, effect))), raised(before));
+  }
+
   /** Power that the hero gains if `after` replaces `before`. No percentage multiplies these values. */
   gainOnTop(before: Values, after: Values): number {
     return this.gainBy(minus(whole(after), whole(before)));

@@ -1,4 +1,8 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Page } from 'playwright-core';
+
+/** Milliseconds until the browser has given free memory back to the system. */
+const RETURN_TIME = 5000;
 
 /** An event of the browser's trace. */
 interface TraceEvent {
@@ -16,6 +20,7 @@ export async function footprint(browser: Browser, page: Page): Promise<number> {
   const inPage = await page.context().newCDPSession(page);
   await inPage.send('HeapProfiler.collectGarbage');
   await inPage.detach();
+  await wait(RETURN_TIME);
   const devtools = await browser.newBrowserCDPSession();
   const events: TraceEvent[] = [];
   devtools.on('Tracing.dataCollected', ({ value }) => events.push(...(value as unknown as TraceEvent[])));

@@ -36,8 +36,16 @@ function dueAt(player: Player, record: EventRecord, { free, paid }: (typeof plac
 
 export const hasPass = (player: Player): boolean => recordOf(player, Halls.chestRoad)?.useCnt === 1;
 
+/** Points of somebody who does a dozen of the daily tasks each evening. */
+const POINTS_AN_EVENING = 120;
+
 export const chestRoadRules: HallRules = {
   begin: () => ({ useCnt: 0 }),
+  played(player, record, evenings) {
+    const road = progress(player, record);
+    road.active = evenings * POINTS_AN_EVENING;
+    for (const { free } of places) if (free.value <= road.active) road.taken.add(free.id);
+  },
   bought(_, record) {
     record.useCnt = 1;
   },

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Deed, deeds } from '../../../content/tables/deeds';
 import { ACHIEVEMENT, DAILY } from '../../../src/activity/targets/rules';
+import { Chests } from '../../../src/config/chests';
 import { Halls } from '../../../src/config/halls';
 import { DAY } from '../../../src/engine/units';
 import { BareServer } from '../../../test/bareServer';
@@ -11,6 +12,7 @@ import { rows } from '../../core/tables';
 import { neighbours } from '../../people/neighbours';
 import { book } from '../../shop/orders';
 import { Refusals } from '../../shop/sales';
+import type { Box } from './achievements';
 import type { Task } from './tally';
 
 const start = () => {
@@ -124,3 +126,14 @@ test('an office pays once a day, and promotion costs merit', () => {
   client.request('OFFICE_UP', {});
   expect(player.resources.gongxun).toBe(0);
 });
+
+test.each(['day2', 'day7', 'day14', 'day30'])(
+  '%s has opened the chests so far, and can reach the next one today',
+  (account) => {
+    const { client } = new BareServer().signIn(account);
+    const { ac, to } = client.request('TASK_TAKE_HUOYUEDUCHAX', {});
+    const chests = rows<Box>('task_box').all.filter(({ type }) => type === Chests.activity);
+    expect(to).toEqual(chests.filter(({ value }) => value <= ac).map(({ id }) => id));
+    expect(chests.find(({ value, tab }) => tab && value > ac)!.value - ac).toBeLessThanOrEqual(80);
+  },
+);

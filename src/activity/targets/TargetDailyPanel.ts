@@ -182,7 +182,7 @@ export class TargetDailyPanel extends skinned(UIPanel, TargetDailyPanelSkin) {
     this.showTime();
   }
 
-  /** Shows the points, and the next large chest. */
+  /** Shows the points, and the next chest that the road announces. */
   private changeActive(): void {
     const { active, chests } = TargetData.instance;
     this.active.text = active;

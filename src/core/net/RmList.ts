@@ -311,6 +311,7 @@ export const RmList = {
   WAR_GGZJBATTLEREWARD: new RequestModel(4802),
   WAR_GGZJBATTLELINGQU: new RequestModel(4803),
   WAR_GGZJBATTLESAODANG: new RequestModel(4804),
+  WAR_GGZJOUTLOOK: aside(7207),
   CROSS_INFO: reads(4900),
   CROSS_MATCH: new RequestModel(4901),
   CROSS_FIGHT: new RequestModel(4902),

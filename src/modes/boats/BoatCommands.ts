@@ -2,6 +2,7 @@ import { Attempts } from '../../config/attempts';
 import { getRewards } from '../../config/formats/rewards';
 import { ShopBuyShowPanel } from '../../core/anim/ShopBuyShowPanel';
 import { UI_ID_BOAT } from '../../core/constants';
+import { tellFeatures } from '../../core/feature';
 import { command } from '../../core/mvc/command';
 import { controller, MvcEventDispatcher } from '../../core/mvc/events';
 import { RmList } from '../../core/net/RmList';
@@ -92,9 +93,10 @@ const BoatAccelerateCommand = command(RmList.BOAT_ACCELERATE, {
 
 const BoatFireCommand = command(RmList.BOAT_FIRE, {
   body: ({ id: targetId }: BoatFireEvent) => ({ targetId }),
-  reply() {
+  reply(loot) {
     BoatData.instance.fireCount--;
     BoatData.instance.fireChange++;
+    if (loot) tellFeatures('showRewards', loot);
     // Only the server knows when the next robbery is allowed.
     MvcEventDispatcher.dispatch(UI_ID_BOAT, new BoatEvent());
   },

@@ -15,7 +15,7 @@ export class BoatFireRewardPanel extends RobPop {
     return single(BoatFireRewardPanel);
   }
 
-  protected readonly words = [1002206 /* 打劫 */, 1002243 /* 放一把火，趁乱能… */, 1002206 /* 打劫 */] as const;
+  protected readonly words = [1002206 /* 打劫 */, 1002243 /* 不用交手，趁火势… */, 1002206 /* 打劫 */] as const;
   private pid: number | string = 0;
 
   override show({ pid, type, rolename: name, unionName, roleid, fightingScore: power, level, vip }: BoatVo): void {

@@ -5,6 +5,7 @@ import { type Game, play } from '../../../test/game';
 import { SCENE_ID_MAIN, UI_ID_BOAT } from '../../core/constants';
 import { MINUTE } from '../../engine/units';
 import { ShopUsePanel } from '../../widgets/dialogs/ShopUsePanel';
+import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { GetGameTishiPanel } from '../../widgets/log/GetGameTishiPanel';
 import { BoatData } from './BoatData';
 import { BoatDrawPanel } from './BoatDrawPanel';
@@ -108,6 +109,8 @@ test('both players see when one robs the other, and an owner who is quick enough
   expect(prey.timeLb.visible).toBe(true);
   expect(panel.fireCount.text).toBe('可打劫 4/5');
   expect(held(game.player, 'arrow')).toBe(150);
+  expect(game.findAll(ShowRwPanel)).toHaveLength(1);
+  await game.tap('确定');
   expect(panel.timeLb.text).toEqual(expect.stringMatching(/^\((01:00:00|00:59:5\d)\)$/));
   expect(other.take('BoatChangeEvent')).toEqual([[expect.objectContaining({ state: 2 })]]);
   await game.tap(prey);

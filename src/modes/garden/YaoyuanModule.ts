@@ -141,7 +141,7 @@ export class YaoyuanModule extends skinned(Module, YaoyuanModuleSkin) {
   }
 
   private listen(): void {
-    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007 /* 一 灵草成熟后就… */, 3));
+    this.ruleBtn.on(TAP, () => RulePanel.instance.show(1005007 /* 一 培养英雄要用… */, 3));
     this.recordBtn.on(TAP, () => {
       HongDianData.instance.delHongdian(RedDots.gardenVisited);
       RecordPanel.instance.show(Functions.garden, 1002425 /* 药园记录 */);

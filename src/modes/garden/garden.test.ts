@@ -30,16 +30,16 @@ const beds = (game: Game) => game.findAll(YaoyuanBed).map(({ cropLb, btn }) => (
 test('ripe beds are harvested one by one or all together, and a notice tells when they are ripe again', async () => {
   const game = await start();
   const window = game.find(YaoyuanModule);
-  expect(beds(game)).toEqual(['青灵草 45/45', '赤焰花 45/45', '紫玉菇 45/45', '金丝参 45/45']);
+  expect(beds(game)).toEqual(['青灵草 25/25', '赤焰花 25/25', '紫玉菇 25/25', '金丝参 25/25']);
   const before = held(game.player, 'item', Items.herb + 1);
   await game.tap(game.findAll(YaoyuanBed)[1].btn);
-  expect(held(game.player, 'item', Items.herb + 1) - before).toBe(45);
+  expect(held(game.player, 'item', Items.herb + 1) - before).toBe(25);
   expect(beds(game)[1]).toBe('');
   expect(window.harvests.text).toBe('今日采收 29/30');
   await game.tap('全部采收');
   expect(window.harvests.text).toBe('今日采收 26/30');
   expect(window.pickBtn.text).toBe('全部催熟');
-  expect(window.ebg.text).toBe('4/540');
+  expect(window.ebg.text).toBe('4/300');
 
   await game.open(SCENE_ID_MAIN);
   await game.away(HOUR);
@@ -54,10 +54,10 @@ test('a level of the garden that was bought also raises the herbs that are alrea
   const game = await start();
   await game.tap(game.find(YaoyuanModule).pic);
   await game.tap('确定');
-  expect(beds(game)[0]).toBe('青灵草 50/50');
+  expect(beds(game)[0]).toBe('青灵草 30/30');
   const before = held(game.player, 'item', Items.herb);
   await game.tap(game.findAll(YaoyuanBed)[0].btn);
-  expect(held(game.player, 'item', Items.herb) - before).toBe(50);
+  expect(held(game.player, 'item', Items.herb) - before).toBe(30);
 });
 
 test('players can take herbs from each other, and both see what is left', async () => {
@@ -67,7 +67,7 @@ test('players can take herbs from each other, and both see what is left', async 
   thief.request('WAR_YAOYUANHPICK', { pid: game.player.pid, pickList: [0, 2] });
   await game.pass(800);
   const window = game.find(YaoyuanModule);
-  expect(beds(game)).toEqual(['青灵草 36/45', '赤焰花 45/45', '紫玉菇 36/45', '金丝参 45/45']);
+  expect(beds(game)).toEqual(['青灵草 20/25', '赤焰花 25/25', '紫玉菇 20/25', '金丝参 25/25']);
   expect(window.note.visible).toBe(true);
 
   // The owner can visit the thief, who comes first in the list.
@@ -83,11 +83,11 @@ test('players can take herbs from each other, and both see what is left', async 
   expect(window.thefts.text).toBe('可偷采 10/10');
   const before = held(game.player, 'item', Items.herb + 3);
   await game.tap('全部采收');
-  expect(beds(game)[3]).toBe('金丝参 36/45');
+  expect(beds(game)[3]).toBe('金丝参 20/25');
   expect(window.thefts.text).toBe('可偷采 6/10');
   expect(window.theftsReturn.text).toBe('(00:30:00)');
-  expect(held(game.player, 'item', Items.herb + 3) - before).toBe(9);
-  expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([36, 36, 36, 36]);
+  expect(held(game.player, 'item', Items.herb + 3) - before).toBe(5);
+  expect(thief.request('WAR_YAOYUAN', { pid: other.pid }).outputList).toEqual([20, 20, 20, 20]);
 
   // Other players take the rest meanwhile, and the player sees what is left.
   for (const openid of ['veteran3', 'veteran4']) {
@@ -99,12 +99,12 @@ test('players can take herbs from each other, and both see what is left', async 
   await game.tap(game.findAll(YaoyuanBed)[3].btn);
   await game.pass(300);
   expect(game.toasts()).toEqual(['只剩一点了，给人家留着吧']);
-  expect(beds(game)[3]).toBe('金丝参 18/45');
+  expect(beds(game)[3]).toBe('金丝参 10/25');
   expect(window.thefts.text).toBe('可偷采 6/10');
   await game.tap(window.ret);
   await game.pass(300);
   expect(window.ret.visible).toBe(false);
-  expect(beds(game)[0]).toBe('青灵草 36/45');
+  expect(beds(game)[0]).toBe('青灵草 20/25');
 });
 
 test('on the day of the feast, harvests lead to a gift that can be claimed once', async () => {

@@ -24,7 +24,8 @@ interface ChapterReply {
 /**
  * State of the gauntlet. Counters: `update` rises when everything may have changed, `cdChange` when the number of
  * sweeps has, `tiaozhuanUpdate` when the client needs another chapter from the server, `rewardUpdate` when a box was
- * opened, `lingqUpdate` when a chest was, and `saodangUpdate` when fights were swept.
+ * opened, `lingqUpdate` when a chest was, `saodangUpdate` when fights were swept, and
+ * `outlookUpdate` when the server has told how the next fight would end.
  */
 export class GgzjBattleData extends Data.with({
   update: 0,
@@ -33,6 +34,7 @@ export class GgzjBattleData extends Data.with({
   rewardUpdate: 0,
   lingqUpdate: 0,
   saodangUpdate: 0,
+  outlookUpdate: 0,
 }) {
   static get instance(): GgzjBattleData {
     return single(GgzjBattleData);
@@ -57,6 +59,9 @@ export class GgzjBattleData extends Data.with({
   /** Number of finished sweeps, and how many of them the popup has shown. */
   saodangNum = 0;
   saodangNum1 = 0;
+
+  /** How the next fight would end: the power that the team still needs, and whether luck has to help. */
+  outlook?: { level: number; missing: number; isNarrow: boolean };
 
   /** The stage of a fight, counted through all chapters. */
   getChChi(fight: number): number {

@@ -13,3 +13,6 @@ export class GgzjBattleLingQuEvent extends event<{ num: number }>('GgzjBattleLin
 
 /** Sweeps a fight several times. */
 export class GgzjBattleSaoDangEvent extends event<{ lv: number; num: number }>('GgzjBattleSaoDangEvent') {}
+
+/** Asks how the next fight would end. */
+export class GgzjOutlookEvent extends event('GgzjOutlookEvent') {}

@@ -16,8 +16,9 @@ import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { frameOf } from '../../widgets/goods/itemCells';
 import { ChooseRolePanel } from '../../widgets/heroes/ChooseRolePanel';
 import { costCell, showCost } from '../../widgets/heroes/growth';
-import { gainsText, takenText } from '../../widgets/heroes/heroTexts';
+import { takenText } from '../../widgets/heroes/heroTexts';
 import { RoleData } from '../RoleData';
+import { gainsText } from './gainTexts';
 import { RoleAdvancedEvent } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
 import { LEFT, PANEL, setVisible, stepSheet, TrainingPanel } from './TrainingPanel';
@@ -91,7 +92,7 @@ export class RoleAdvancedPanel extends skinned(TrainingPanel, RoleAdvancedPanelS
     this.chooseCard(hero, isSame);
     const talent = TalentDefinition.instance.getNextVo(stages, job, quality);
     // “{0}阶天赋：”
-    this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect);
+    this.note.text = talent && getLanguage(1001107, talent.stage_level) + talent.name + gainsText(talent.effect, hero);
     setVisible(isOpen, this.growth);
     setVisible(!isOpen, this.noteMax);
     // “主公达到{0}级后可以继续突破” “已突破到最高阶”

@@ -741,7 +741,7 @@ test('cards say what the drawn heroes are good for, and one tap turns spare hero
   expect(game.findAll(RecruitDrawRender).every(({ useLb, useGrp }) => useGrp.visible && useLb.text !== '')).toBe(true);
   // Sometimes the player needs all ten heroes.
   while (!panel.spareBtn.visible) await draw('再招十次');
-  const [, count, souls, goods] = /^(\d+)位换(\d+)将魂，够换(.+)$/.exec(panel.spareBtn.text)!;
+  const [, count, souls, goods] = /^(\d+)位换(\d+)将魂，够换(\D+)\d+\/\d+$/.exec(panel.spareBtn.text)!;
   const held = game.player.resources.hero_soul ?? 0;
   const { size } = heroes(game.player);
   await game.tap(panel.spareBtn);

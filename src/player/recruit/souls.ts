@@ -8,6 +8,7 @@ import { LianLuEvent } from '../../growth/forge/LianLuEvents';
 import { meltedInto } from '../../growth/forge/ReturnsData';
 import { MOST_IN_FIRE } from '../../growth/forge/rules';
 import { HEROES, wordOf } from '../../growth/forge/ThingsData';
+import { discounted } from '../../shop/rules';
 import { ShopData } from '../../shop/ShopData';
 import { ShopDefinition } from '../../shop/tables';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -29,10 +30,15 @@ interface Fragments {
   goods: number;
   /** The hero's name. */
   name: string;
-  /** The share of the needed fragments that the player has already. */
-  share: number;
+  /** How many fragments the player has, how many a purchase brings, and how many make a hero. */
+  held: number;
+  each: number;
+  needed: number;
   price: number;
+  /** How often the shop still sells them at that price. */
+  left: number;
 }
+const shareOf = ({ held, needed }: Fragments): number => held / needed;
 
 /**
  * The fragments of the hero who is nearest to complete. Heroes whom the player has are left out, and those who are no
@@ -42,26 +48,32 @@ function nextFragments(melted: HeroVo[]): Fragments | undefined {
   const known = new Set(RoleData.instance.heroList.map(({ heroId }) => heroId));
   const grade = Math.max(0, ...melted.map(({ quality }) => quality));
   const offers = ShopDefinition.instance.getShopBuyType(Shops.souls).flatMap((row): Fragments[] => {
-    const chip = DebrisDefinition.instance.find(Number(entriesOf(row.reward)[0]?.[1]));
+    const [, id, each] = entriesOf(row.reward)[0] ?? [];
+    const chip = DebrisDefinition.instance.find(Number(id));
     if (!chip || chip.quality <= grade || heroesIn(chip.reward).some((hero) => known.has(hero))) return [];
-    if (ShopData.instance.getGoodsBuyTimes(row.id) >= row.buy_number) return [];
-    const share = BagData.instance.getDebrisCount(chip.itemId) / chip.requirement;
-    return [{ goods: row.id, name: chip.name, share, price: Number(entriesOf(row.price)[0][2]) }];
+    const left = row.buy_number - ShopData.instance.getGoodsBuyTimes(row.id);
+    if (left < 1) return [];
+    const held = BagData.instance.getDebrisCount(chip.itemId);
+    const price = discounted(Number(entriesOf(row.price)[0][2]), row);
+    return [{ goods: row.id, name: chip.name, held, each: Number(each), needed: chip.requirement, price, left }];
   });
-  return offers.sort((a, b) => b.share - a.share || a.price - b.price)[0];
+  return offers.sort((a, b) => shareOf(b) - shareOf(a) || a.price - b.price)[0];
 }
 
 /**
- * Tells what the player could buy with the present souls and those of the `spare` heroes. `goods` are the shop's goods
- * for which they are enough, or 0.
+ * Tells how far the present souls and those of the `spare` heroes bring the next hero, such as "焰雀碎片15/50". `goods`
+ * are the shop's goods for which they are enough, or 0.
  */
 export function useOfSouls(spare: HeroVo[]): { says: string; goods: number } {
   const next = nextFragments(spare);
   if (!next) return { says: '', goods: 0 };
-  const missing = next.price - RoleData.instance.hero_soul - soulsOf(spare);
-  return missing > 0
-    ? { says: getLanguage(1016803 /* ，再攒{0}换{… */, missing, next.name), goods: 0 }
-    : { says: getLanguage(1016804 /* ，够换{0} */, next.name), goods: next.goods };
+  const { goods, name, held, each, needed, price, left } = next;
+  const souls = RoleData.instance.hero_soul + soulsOf(spare);
+  const times = Math.min(Math.floor(souls / price), left);
+  const aim = `${name}${Math.min(needed, held + Math.max(1, times) * each)}/${needed}`;
+  return times
+    ? { says: getLanguage(1016804 /* ，够换{0} */, aim), goods }
+    : { says: getLanguage(1016803 /* ，再攒{0}换{… */, price - souls, aim), goods: 0 };
 }
 
 /** Opens the shop that takes souls, and lights up these goods there. */

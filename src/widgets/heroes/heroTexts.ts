@@ -1,5 +1,4 @@
 import { SkillDefinition } from '../../battle/tables';
-import { getAttributesArray } from '../../config/formats/attributes';
 import { RATES, type ValueKey, valueNames } from '../../config/growth';
 import { AttributeDefinition } from '../../config/tables/AttributeDefinition';
 import { getLanguage, getReplaceString, levelText } from '../../core/text/LanguageManager';
@@ -40,12 +39,6 @@ export function skillText(skillId: number, bonus = 0): string {
   const { name, text } = skillOf(skillId, bonus);
   return name && `${name}：${text}`;
 }
-
-/** What a talent or a star soul adds to a hero, such as " 攻击+5% 生命+5% ". */
-export const gainsText = (effect: string): string =>
-  getAttributesArray(effect)
-    .map(([key, value]) => ` ${AttributeDefinition.instance.getName(key)}+${value / 100}%`)
-    .join('');
 
 /** Names the heroes whom a step uses up, for the question before it: "石墩2位、小满(3阶)1位". */
 export function takenText(heroes: readonly HeroVo[]): string {
