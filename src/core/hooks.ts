@@ -398,8 +398,8 @@ export interface MainScreen {
    * anything.
    */
   showNewCity?: () => boolean;
-  /** Width from the left edge that toasts may use. Undefined allows the whole screen. */
-  roomForToasts?: () => number | undefined;
+  /** Width from the left edge that toasts may use, and where the first one begins. Undefined allows the whole screen. */
+  roomForToasts?: () => { width: number; top: number } | undefined;
   /**
    * Shows on `screen` that bosses are fought automatically, with a button that ends this. Without `screen`, it hides
    * this again.

@@ -72,7 +72,15 @@ test('automatic fights wait for a while before the boss of a city, and go on aft
   expect(role.dungeonId).toBe(80);
   await game.pass(4000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
-  await game.pass(4000);
+  // The player touches something in the moment in which the fights go on.
+  for (let waited = 0; !role.autoFight; waited++) {
+    expect(waited).toBeLessThan(40);
+    await game.pass(100);
+  }
+  await game.tap({ x: 320, y: 420 });
+  await game.pass(5000);
+  expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_MAIN);
+  await game.pass(3000);
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
   expect(role.autoFight).toBe(true);
   await passUntil(() => !!game.findAll(ShijieDTPanel1).length);

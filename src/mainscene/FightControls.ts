@@ -76,19 +76,13 @@ const NAME_WIDTH = face.x - 14;
  */
 const SHORT_NAME_WIDTH = 152;
 const PLATE_EDGES = 10;
-/**
- * Place of the stage's name: below the boss's button, beside the switch for automatic fights, or beside the boss's
- * button once the strips are gone.
- */
-const [ALONE, BESIDE, ASIDE] = [
+/** Place of the stage's name: below the boss's button, or beside the switch for automatic fights. */
+const [ALONE, BESIDE] = [
   { x: 183, y: 298 },
   { x: 350, y: 298 },
-  { x: 414, y: 232 },
 ];
-/** Width of the stage's name below the boss's button, and beside it. */
-const [FULL_WIDTH, ASIDE_WIDTH] = [274, 222];
-/** Left edge of the switch: beside the stage's name, and below the middle of the boss's button. */
-const [SWITCH_X, CENTRAL_SWITCH_X] = [230, 264];
+/** Width of the plate with the stage's name and the foe's portrait. */
+const FULL_WIDTH = 274;
 
 export const fightParts = bundle(
   button('fireBtn', { ...place, textId: 1011416 /* 挑战首领 */ }),
@@ -123,7 +117,7 @@ export const fightParts = bundle(
   toggleButton('autoBtn', {
     kind: 'plain',
     up: '2_json.auto',
-    x: SWITCH_X,
+    x: 230,
     y: 297,
     width: 112,
     height: 38,
@@ -269,14 +263,11 @@ export class FightControls {
     const { autoBtn, fireBtn, stageName, count0, foe } = this.screen;
     const { autoFight, heldFights, isMaxDungeonId } = RoleData.instance;
     autoBtn.visible = fireBtn.visible && isOpen(Functions.autoFight);
-    const isAside = !isGuided();
-    stageName.position.copyFrom(isAside ? ASIDE : autoBtn.visible ? BESIDE : ALONE);
-    autoBtn.x = isAside ? CENTRAL_SWITCH_X : SWITCH_X;
+    stageName.position.copyFrom(autoBtn.visible ? BESIDE : ALONE);
     foe.visible = !autoFight;
-    count0.width = autoFight || isAside ? SHORT_NAME_WIDTH : NAME_WIDTH;
+    count0.width = autoFight ? SHORT_NAME_WIDTH : NAME_WIDTH;
     foe.x = count0.width + 12;
-    const besideFoe = autoFight ? SHORT_NAME_WIDTH + PLATE_EDGES : FULL_WIDTH;
-    stageName.width = isAside ? ASIDE_WIDTH : besideFoe;
+    stageName.width = autoFight ? SHORT_NAME_WIDTH + PLATE_EDGES : FULL_WIDTH;
     if (!isOpen(Functions.autoFight)) return;
     autoBtn.enabled = !isMaxDungeonId;
     autoBtn.selected = autoBtn.neverRests = autoFight;
@@ -333,9 +324,10 @@ export class FightControls {
    */
   private fightScene(): void {
     const { dungeonId: stage } = RoleData.instance;
-    if (this.scene.stage === stage) this.fightSeen(true);
+    const isWanted = this.scene.since === undefined && Stage.instance.touchedAt <= this.askedAt;
+    if (this.scene.stage === stage && (isWanted || clock.now >= this.goesOnAt)) this.fightSeen(true);
     else {
-      this.scene = { stage, since: clock.now };
+      if (this.scene.stage !== stage) this.scene = { stage, since: clock.now };
       RoleData.instance.holdFights();
     }
   }

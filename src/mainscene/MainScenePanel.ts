@@ -14,11 +14,11 @@ import { HongDianData } from '../core/redDots/HongDianData';
 import { LoadManager } from '../core/ui/LoadManager';
 import { PopUpManager } from '../core/ui/PopUpManager';
 import { SceneManager } from '../core/ui/SceneManager';
-import { atBottom, atTop, GAP } from '../core/ui/style';
+import { atBottom, atTop } from '../core/ui/style';
 import { type Guided, UIComponent, type UIPanel } from '../core/ui/UIComponent';
 import { UIManager } from '../core/ui/UIManager';
 import { clock } from '../engine/clock';
-import { type Component, SEEING_TIME, TAP } from '../engine/component';
+import { type Component, TAP } from '../engine/component';
 import { group, image, list, row } from '../engine/kit';
 import { resources } from '../engine/resources';
 import { skin, skinned } from '../engine/skin';
@@ -38,15 +38,14 @@ import { Market, marketParts, marketShade } from './Market';
 import { Pointer } from './Pointer';
 import { gapPart, PowerGap } from './PowerGap';
 import { announce, noteProgress } from './progress';
-import { STEP, StepStrip, stepPart } from './StepStrip';
+import { StepStrip, stepPart } from './StepStrip';
 import { askIcons } from './signs';
-import { TASK, TaskStrip, taskPart } from './TaskStrip';
+import { TaskStrip, taskPart } from './TaskStrip';
 import { TopIconData } from './TopIconData';
 import { TopIconRender } from './TopIconRender';
 import { FunOpenPanel } from './tutorial/FunOpenPanel';
 import { GuideData } from './tutorial/GuideData';
 import { guideShow, knowsTeam, pointOut, showGuide } from './tutorial/lessons';
-import { isGuided } from './tutorial/waiting';
 
 /** Milliseconds between two announcements. */
 const NEWS_PAUSE = 800;
@@ -68,8 +67,6 @@ const ICON_WIDTH = 78;
 /** How many icons fill a row. With more than six, icons stand closer together, up to the map. */
 const FULL_ROW = 7;
 const gapOf = (icons: number): number => (icons > 6 ? -13 : 0);
-/** Place of the strip that says what to do next: below the icons, and no higher than the words below the map. */
-const NEXT = { x: 4, y: 278 };
 /** With this many icons in the first row, the shade behind them is at its darkest. */
 const ICONS_FOR_DARKEST = 6;
 /** How many frames show the fight and take taps before the rest is built. */
@@ -123,7 +120,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
   private pointer!: Pointer;
   private arrivals = new Arrivals(this, () => this.icons);
   private map?: UIPanel;
-  private next = { ...NEXT };
   /** Whether features know that the screen is built. */
   private isBuilt = false;
   /** Whether all parts are shown. Red dots come with the last parts, so nobody needs them before that. */
@@ -154,25 +150,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
 
   get isTaskDone(): boolean {
     return this.task.isDone;
-  }
-
-  /**
-   * New players see a strip on each side of the boss's button: what to do, and what to raise. Later there is only one
-   * strip, away from the fight. It shows a reward to take, or else a step of growth, or else the present task.
-   */
-  showStrips(): void {
-    const { step, task, stepGroup, taskGroup } = this;
-    const wasStep = stepGroup.visible;
-    const isOne = !isGuided();
-    const host = isOne ? this.grpTop : this.grpBot;
-    if (stepGroup.parent !== host) for (const strip of [stepGroup, taskGroup]) host.addChildAt(strip, 0);
-    stepGroup.position.copyFrom(isOne ? this.next : STEP);
-    taskGroup.position.copyFrom(isOne ? this.next : TASK);
-    stepGroup.visible = step.isThere && !(isOne && task.isDone);
-    taskGroup.visible = task.isThere && !(isOne && stepGroup.visible);
-    // The strip that has just taken the other's place ignores taps for a moment, as the player may still mean the other
-    // one.
-    if (isOne && wasStep !== stepGroup.visible) (wasStep ? taskGroup : stepGroup).holdTaps(SEEING_TIME);
   }
 
   private showMap(): void {
@@ -334,8 +311,6 @@ export class MainScenePanel extends skinned(UIComponent, MainScenePanelSkin) {
     const hgap = gapOf(Math.max(place + 1, ...counts));
     for (const list of rows) list.layout = row({ hgap });
     this.market.update(icons.x + place * (ICON_WIDTH + hgap), FIRST_ROW + line * ROW_HEIGHT);
-    this.next.y = Math.max(NEXT.y, FIRST_ROW + ROW_HEIGHT * (line + 1) + GAP);
-    this.showStrips();
     this.dusk.height = 148 + ROW_HEIGHT * counts.length;
     // With few icons the screen stays bright.
     const [count = 0] = counts;

@@ -28,12 +28,9 @@ const SETTLING_TIME = 200;
 const picture = { x: 10, y: 6, width: 48, height: 48, touchEnabled: false };
 const line = { x: 66, width: 146, fit: true, touchEnabled: false };
 
-/** Place of the strip beside the boss's button, as long as the task has a strip of its own. */
-export const STEP = { x: 410, y: 212 };
-
 export const stepPart = lacquer(
   'stepGroup',
-  { ...STEP, width: 226, height: 62, visible: false },
+  { x: 410, y: 212, width: 226, height: 62, visible: false },
   image('stepFrame', picture),
   image('stepPic', picture),
   label('stepName', { look: 'body', size: 20, y: 6, ...line }),
@@ -63,8 +60,6 @@ function isIntroduced({ at }: GrowthStep): boolean {
  * the player can choose.
  */
 export class StepStrip {
-  /** Whether there is a step to show. */
-  isThere = false;
   private step?: GrowthStep;
   /** The step, and other steps that need the same goods. */
   private ways: GrowthStep[] = [];
@@ -161,7 +156,7 @@ export class StepStrip {
   }
 
   private tell(step: GrowthStep | undefined, all: GrowthStep[]): void {
-    const { stepFrame, stepPic, stepName, stepGain } = this.screen;
+    const { stepGroup, stepFrame, stepPic, stepName, stepGain } = this.screen;
     // Steps that add no power aren't shown here. Only `Advice` leads to them.
     const growth = step?.gain === undefined ? undefined : step;
     const { enough, power } = RoleData.instance;
@@ -172,12 +167,13 @@ export class StepStrip {
     this.step = next;
     this.adviser = next && this.advised.get(next);
     this.ways = growth && next === growth ? waysOf(growth, all) : [];
-    this.isThere = !!next && (isRaisedTogether() || !!next.isFirst);
-    this.screen.showStrips();
+    stepGroup.visible = !!next && (isRaisedTogether() || !!next.isFirst);
     if (!RoleData.instance.autoFight)
       Advice.instance.tell(step, isBarred() ? eveningsUntil(enough - power) : undefined);
     if (!next) return;
     const { says, pic, quality } = next;
+    // The player may still mean the step that stood there.
+    if (says !== stepName.text) stepGroup.holdTaps();
     stepFrame.source = quality ? frameOf(quality) : undefined;
     stepPic.source = pic;
     stepName.text = says;

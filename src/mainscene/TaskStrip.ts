@@ -21,12 +21,9 @@ import { visit } from '../widgets/visit';
 import type { MainScenePanel } from './MainScenePanel';
 import { GuideData } from './tutorial/GuideData';
 
-/** Place of the strip on the other side of the boss's button. */
-export const TASK = { x: 4, y: 212 };
-
 export const taskPart = lacquer(
   'taskGroup',
-  { ...TASK, width: 226, height: 62, visible: false },
+  { x: 4, y: 212, width: 226, height: 62, visible: false },
   richLabel('taskName', {
     size: 20,
     x: 14,
@@ -45,8 +42,6 @@ const CLAIM_PAUSE = 300;
 
 /** The player's next task, and its reward. A tap leads to the task, or claims the reward. */
 export class TaskStrip {
-  /** Whether there is a task or a gift to show. */
-  isThere = false;
   /** Whether the reward can be claimed. */
   isDone = false;
   /** The task whose reward was claimed last. */
@@ -66,7 +61,7 @@ export class TaskStrip {
   show(): void {
     const { taskGroup, taskName } = this.screen;
     const { task, gift } = this;
-    this.isThere = !!(task ?? gift);
+    taskGroup.visible = !!(task ?? gift);
     if (!task) {
       if (gift) {
         taskName.markup = getLanguage(1010904 /* 今天做完了 明天… */);
@@ -74,12 +69,10 @@ export class TaskStrip {
       }
       this.isDone = false;
       UIUtil.showMcFlash(taskGroup, '', { name: 'task_effect' });
-      this.screen.showStrips();
       return;
     }
     const wasDone = this.isDone;
     this.isDone = task.taskState === CLAIMABLE;
-    this.screen.showStrips();
     // Quick taps at a reward must not lead away to the next task.
     if (wasDone && !this.isDone) taskGroup.holdTaps(SEEING_TIME);
     UIUtil.showMcFlash(taskGroup, this.isDone ? 'task_effect' : '', { name: 'task_effect', x: 113, y: 31 });

@@ -9,15 +9,18 @@ import { TargetData } from '../activity/targets/TargetData';
 import { WelfareData } from '../activity/welfare/WelfareData';
 import { WarResult } from '../battle/results/WarResult';
 import { headOf, MonsterGroupDefinition, unitsOf } from '../battle/tables';
+import { WarData } from '../battle/WarData';
+import { WarInfoEvent } from '../battle/WarEvents';
 import { getRewards, withCount } from '../config/formats/rewards';
 import { Halls } from '../config/halls';
-import { UI_ID_WELFARE } from '../core/constants';
+import { WarType } from '../config/wars';
+import { CORE, UI_ID_EMAIL, UI_ID_WELFARE } from '../core/constants';
 import { askFeatures } from '../core/feature';
+import { MvcEventDispatcher } from '../core/mvc/events';
 import { SceneManager } from '../core/ui/SceneManager';
 import { UIManager } from '../core/ui/UIManager';
 import { TowerData } from '../modes/tower/TowerData';
 import { raise } from '../player/hero/raise';
-import { TeamUpPanel } from '../player/hero/TeamUpPanel';
 import { UnitDefinition } from '../player/hero/tables';
 import { gainByGoods } from '../player/hero/teamGrowth';
 import { RoleData } from '../player/RoleData';
@@ -71,20 +74,19 @@ test('one tap claims all tasks that are done, and another quick tap claims none 
   expect(taskName.text).toBe('招募英雄1次\n(领取)');
 });
 
-test('after the guided stages, one place shows a reward that can be claimed, and then a way to grow', async () => {
+test('the task and the advised growth keep their places, whatever the player has done', async () => {
   const game = await play({ account: 'day14' });
   await game.pass(1500);
-  const screen = game.find(MainScenePanel);
-  const { taskGroup, stepGroup } = screen;
-  expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([true, true, false]);
-  const place = taskGroup.toGlobal({ x: 100, y: 30 });
+  const { isTaskDone, taskGroup, stepGroup, fireBtn } = game.find(MainScenePanel);
+  const places = () => [taskGroup, fireBtn, stepGroup].map((part) => [part.visible, part.x]);
+  const before = places();
+  const edges = before.map(([, x]) => x);
+  expect([isTaskDone, before.every(([isShown]) => isShown)]).toEqual([true, true]);
+  expect(edges).toEqual(edges.toSorted((a, b) => Number(a) - Number(b)));
   await game.tap(taskGroup);
-  // One more quick tap doesn't open the team's growth.
-  await game.tap(place);
   await game.pass(1500);
-  expect(game.findAll(TeamUpPanel)).toEqual([]);
-  expect([screen.isTaskDone, taskGroup.visible, stepGroup.visible]).toEqual([false, false, true]);
-  expect(stepGroup.containsPoint(stepGroup.toLocal(place))).toBe(true);
+  expect(game.find(MainScenePanel).isTaskDone).toBe(false);
+  expect(places()).toEqual(before);
 });
 
 test('the advised growth shows its new gain as soon as goods arrive', async () => {
@@ -251,15 +253,21 @@ test('if the map already names the next hero, the place below it shows the next 
   expect(game.texts()).toContain(goods);
 });
 
-test('the card of a stage that was won by itself leaves the strip above it free', async () => {
+test('the card of a stage that was won by itself is on the main screen only', async () => {
   const game = await play({ account: 'day2' });
-  const { stepGroup, taskGroup } = game.find(MainScenePanel);
-  await game.tap('autoBtn');
-  for (let waited = 0; !game.findAll(WarResult).length; waited++) {
-    expect(waited).toBeLessThan(20);
+  const role = RoleData.instance;
+  const win = async () => {
+    const stage = role.dungeonId;
+    WarData.instance.warType = WarType.TYPE1;
+    MvcEventDispatcher.dispatch(CORE, new WarInfoEvent({ isauto: true }));
     await game.pass(500);
-  }
+    return { cards: game.findAll(WarResult).length, won: role.dungeonId - stage };
+  };
+  expect(await win()).toEqual({ cards: 1, won: 0 });
+  // The window covers the card, which then closes.
+  await game.open(UI_ID_EMAIL);
   await game.pass(500);
-  const [strip] = [stepGroup, taskGroup].filter(({ visible }) => visible);
-  expect(game.find(WarResult).card.toGlobal({ x: 0, y: 0 }).y).toBeGreaterThan(strip.getBounds().bottom);
+  expect(game.findAll(WarResult)).toEqual([]);
+  // The victory counts, though no card tells of it.
+  expect(await win()).toEqual({ cards: 0, won: 1 });
 });

@@ -10,6 +10,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { PopUpManager } from '../../core/ui/PopUpManager';
 import type { Way } from '../../core/ui/places';
+import { SceneManager } from '../../core/ui/SceneManager';
 import { paper, SCREEN } from '../../core/ui/style';
 import { UIPanel } from '../../core/ui/UIComponent';
 import type { War, WarEnd } from '../../core/war';
@@ -91,8 +92,10 @@ const BELOW_TITLE = 44;
 /** Pixels between the ways to grow and the paper's lower edge. */
 const GAINS_FOOT = 22;
 
-/** Place of the card for a stage that was won by itself: below the strip with the player's task. */
-const CARD = { x: 12, y: 356 };
+/** Place of the card for a stage that was won by itself: below the words about a new icon. */
+const CARD = { x: 12, y: 276 };
+/** Milliseconds between two looks whether a window covers that card. */
+const CHECK_INTERVAL = 100;
 
 const WarResultSkin = skin(
   'WarResultSkin',
@@ -297,9 +300,15 @@ export class WarResult extends skinned(UIPanel, WarResultSkin) {
 
   /**
    * Shows a card for a stage that was won by itself. The player can go on with the main screen, and the next touch
-   * closes the card.
+   * closes the card. So does a window, as the card belongs to the main screen only.
    */
   private showCard(): void {
+    const scenes = SceneManager.instance;
+    if (!scenes.sceneVisible) {
+      this.exit();
+      return;
+    }
+    this.repeat(CHECK_INTERVAL, () => scenes.sceneVisible || this.exit());
     this.card.show(this.end.rewards);
     this.cdLb.start(SECONDS.skipped, this.passOn);
     Stage.instance.on(`${TOUCH_BEGIN}capture`, this.passOn);

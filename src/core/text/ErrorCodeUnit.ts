@@ -27,7 +27,7 @@ const MOST_WIDTH = 540;
 /** Pixels between a toast and the screen's edges. */
 const MARGIN = 10;
 const LEAST_HEIGHT = 33;
-/** Top of the first toast in the column. */
+/** Top of the first toast in the column, unless the screen has another place for it. */
 const COLUMN_TOP = 400;
 
 /** A toast: a short text that rises, waits and fades above everything else. Taps pass through it. */
@@ -63,7 +63,7 @@ export class ErrorCodeUnit extends Component {
     const text = new RichLabel();
     text.setLooks({ size, color, bold: true, stroke: hasGround ? 2 : 4, align: 'center' });
     text.markup = markup;
-    const screen = askFeatures('roomForToasts') ?? Stage.instance.width;
+    const { width: screen, top } = askFeatures('roomForToasts') ?? { width: Stage.instance.width, top: COLUMN_TOP };
     const room = Math.min(MOST_WIDTH, screen - 2 * (TEXT_MARGIN.x + MARGIN));
     if (text.textWidth > room) text.width = room;
     this.room = Math.max(LEAST_HEIGHT, text.height + 2 * TEXT_MARGIN.y);
@@ -74,13 +74,13 @@ export class ErrorCodeUnit extends Component {
     }
     this.addChild(text);
     this.x = at?.x || (screen - text.width) / 2;
-    this.y = at?.y ?? this.freePlace();
+    this.y = at?.y ?? this.freePlace(top);
     this.layer = at?.in ?? Stage.instance;
   }
 
   /** Finds the first free place in the column. Older toasts have left their places, as they rise. */
-  private freePlace(): number {
-    let y = COLUMN_TOP;
+  private freePlace(top: number): number {
+    let y = top;
     const others = ErrorCodeUnit.shown.filter(({ column }) => column !== undefined);
     for (const { column = 0, room } of others.sort((a, b) => a.column! - b.column!)) {
       if (column >= y + this.room) break;

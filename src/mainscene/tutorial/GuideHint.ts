@@ -3,6 +3,7 @@ import { growFromMiddle } from '../../core/anim/motion';
 import { Common } from '../../core/Common';
 import { SCENE_ID_MAIN } from '../../core/constants';
 import { BindUtil } from '../../core/mvc/data';
+import { ErrorCodeUnit } from '../../core/text/ErrorCodeUnit';
 import { Dialog } from '../../core/ui/Dialog';
 import { LoadManager } from '../../core/ui/LoadManager';
 import { SceneManager } from '../../core/ui/SceneManager';
@@ -44,12 +45,13 @@ const GAP = 14;
 /** Height of the area with the main screen's lower buttons. Words about them stand above the fight. */
 const BUTTONS_HEIGHT = 416;
 /**
- * Places in the sky for words about buttons of the main screen: between the icons and the small map, or below further
- * rows of icons.
+ * Places in the sky for words about buttons of the main screen: between the icons and the small map, or below one row of
+ * icons or two.
  */
 const SKY_SPOTS: Spot[] = [
   [112, 112],
-  [112, 262],
+  [112, 206],
+  [112, 290],
 ];
 /** Additional distances that the words try in windows, so as to cover nothing. */
 const DETOURS = Array.from({ length: 16 }, (_, k) => 40 * k);
@@ -264,8 +266,12 @@ export class GuideHint extends skinned(UIComponent, GuideHintSkin) {
   }
 }
 
-/** Whether a card of a victory or a new level is in the sky, where the words would cover it. */
+/**
+ * Whether a card of a victory or a new level, or a toast of the main screen, is in the sky, where the words would cover
+ * it.
+ */
 const isTold = (): boolean =>
+  (ErrorCodeUnit.idx > 0 && placeNow() === SCENE_ID_MAIN) ||
   [Common.instance.popLayer, Stage.instance].some(({ children }) =>
     children.some((part) => part instanceof UIPanel && part.touchThrough && part.visible),
   );

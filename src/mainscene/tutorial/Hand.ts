@@ -1,4 +1,4 @@
-import { Graphics, type Rectangle, Text } from 'pixi.js';
+import { Graphics, Rectangle, Text } from 'pixi.js';
 import { MovieClip } from '../../core/anim/MovieClip';
 import { assign } from '../../engine/assign';
 import { type Box, boxOf, covered, shared } from '../../engine/box';
@@ -14,18 +14,24 @@ const rims: [grow: number, stroke: number, color: number, alpha: number][] = [
   [8, 12, 0xffe27a, 0.42],
   [2, 6, 0xffb428, 1],
 ];
+/** Pixels from a part's edge to the end of its light. */
+const GLOW_WIDTH = 23;
 const CORNER_RADIUS = 16;
+/** The part of its height by which the light's edge moves at most, so as not to cross words. */
+const MOST_CUT = 0.2;
 const PULSE_TIME = 600;
 
 /** Size of the hand in pixels, from the tip of its finger. */
 const [HAND_WIDTH, HAND_LENGTH] = [104, 150];
 /**
  * Places that the finger tries on a part: the share of the way from the middle to the side, and the share of the part's
- * height towards the hand. They keep the words in the middle free.
+ * height towards the hand. They keep the words in the middle free. With the last one the hand lies on the part's
+ * picture, and not on what is beside the part.
  */
 const SPOTS = [
   [0, 0.3],
   [0, 0.45],
+  [0, -0.15],
 ];
 /** Further places on wide parts, beside the words. The hand covers less around the part there. */
 const SPOTS_BESIDE = [
@@ -47,7 +53,7 @@ const SIDE_DEPTH = 22;
 /** Cost of a finger that isn't on the middle. */
 const COST_ASIDE = 1600;
 /** Cost of each square pixel of words that the hand covers. */
-const ON_WORDS = 3;
+const ON_WORDS = 8;
 /** Cost of each square pixel of other tappable parts that the hand covers. */
 const ON_OTHERS = 4;
 /** Cost of each square pixel of the hand that is off the screen. */
@@ -76,8 +82,9 @@ export class Hand extends Component {
 
   /** Shows the light around a part of the stage. */
   shine(part: Rectangle): void {
-    const { x, y } = this.toLocal(part);
-    const { width, height } = part;
+    const frame = besideWords(part, GLOW_WIDTH * this.size);
+    const { width, height } = frame;
+    const { x, y } = this.toLocal(frame);
     this.light.clear();
     for (const [most, stroke, color, alpha] of rims) {
       const grow = most * this.size;
@@ -113,6 +120,21 @@ export class Hand extends Component {
 }
 
 /**
+ * A part's frame. Its upper and lower edge move inwards if they would cross a neighbour's words, so that a light of the
+ * width `glow` covers none of them.
+ */
+function besideWords({ left, top, right, bottom, height }: Rectangle, glow: number): Rectangle {
+  const most = MOST_CUT * height;
+  let [upper, lower] = [top, bottom];
+  for (const [from, high, to, low] of wordsOnScreen()) {
+    if (from >= right || to <= left) continue;
+    if (high < top && low > top && low < top + most) upper = Math.max(upper, low + glow);
+    if (low > bottom && high < bottom && high > bottom - most) lower = Math.min(lower, high - glow);
+  }
+  return new Rectangle(left, upper, right - left, lower - upper);
+}
+
+/**
  * Finds the place and direction of the hand in which it covers least. From below it may cover a little more, because it
  * looks like the player's own hand there.
  */
@@ -131,7 +153,7 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
     { x: part.left + SIDE_DEPTH, y, from: 'left' },
     { x: part.right - SIDE_DEPTH, y, from: 'right' },
   ];
-  const words = framesOf((each) => each instanceof Text && !!each.text);
+  const words = wordsOnScreen();
   // A hand that covers a neighbour seems to point at that one.
   const neighbours = framesOf((each) => each instanceof Button || each.listenerCount(TAP) > 0).filter(
     (box) => !shared(box, boxOf(part)),
@@ -146,6 +168,8 @@ function gestureAt(part: Rectangle, scale: number): Gesture {
   });
   return gestures[costs.indexOf(Math.min(...costs))];
 }
+
+const wordsOnScreen = (): Box[] => framesOf((each) => each instanceof Text && !!each.text);
 
 function handOf({ x, y, from }: Gesture, scale: number): Box {
   const [half, length] = [(HAND_WIDTH / 2) * scale, HAND_LENGTH * scale];

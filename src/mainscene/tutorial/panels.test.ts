@@ -1,3 +1,4 @@
+import { Text } from 'pixi.js';
 import { expect, test } from 'vitest';
 import { grant } from '../../../server/core/goods';
 import { tunedText } from '../../../server/core/tables';
@@ -28,8 +29,8 @@ import { Lesson } from '../../core/lessons';
 import { WayOut } from '../../core/ui/popup';
 import { SceneManager } from '../../core/ui/SceneManager';
 import { UIManager } from '../../core/ui/UIManager';
-import { boxOf, shared } from '../../engine/box';
-import { isShown, walk } from '../../engine/sight';
+import { boxOf, covered, shared } from '../../engine/box';
+import { framesOf, isShown, walk } from '../../engine/sight';
 import { Stage } from '../../engine/stage';
 import { MainSkillPanel } from '../../growth/beasts/MainSkillPanel';
 import { BossData } from '../../modes/bosses/BossData';
@@ -42,14 +43,17 @@ import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { ShowRewardPanel } from '../../widgets/dialogs/ShowRewardPanel';
 import { ShowRwPanel } from '../../widgets/dialogs/ShowRwPanel';
 import { ItemCell } from '../../widgets/goods/itemCells';
+import { BottomUiModule } from '../bars/BottomUiModule';
 import { BattleDefinition } from '../campaign/tables';
 import { MainScenePanel } from '../MainScenePanel';
 import { noteProgress } from '../progress';
+import { areaOf } from './aims';
 import { FunOpenPanel } from './FunOpenPanel';
 import { GuideData } from './GuideData';
 import { GuideHint } from './GuideHint';
 import { GuidePanel1 } from './GuidePanel1';
 import { GuidePanel2 } from './GuidePanel2';
+import { Hand } from './Hand';
 import { pointOut, showGuide } from './lessons';
 import { NewGiftPanel } from './NewGiftPanel';
 import { GuideDefinition } from './tables';
@@ -83,6 +87,21 @@ test('a lesson begins with a talk, and then only the light lets taps through', a
   await game.tap('fireBtn');
   expect(SceneManager.instance.nowSceneId).toBe(SCENE_ID_WAR);
   expect(GuideData.instance.step).toBeUndefined();
+});
+
+test('the hand covers no words of the main screen, whatever it points at', async () => {
+  const game = await play({ account: 'day7' });
+  await game.pass(1500);
+  const hand = Stage.instance.addChild(new Hand(0.6));
+  const words = framesOf((part) => part instanceof Text && !!part.text);
+  const { btn5, btn8, btn31, fireBtn, stepGroup, taskGroup } = game.find(MainScenePanel);
+  const { targetBtn, bagBtn, recruitBtn } = game.find(BottomUiModule);
+  const hidden = [btn5, btn8, btn31, fireBtn, stepGroup, taskGroup, targetBtn, bagBtn, recruitBtn].map((part) => {
+    hand.tap(areaOf(part));
+    const clip = hand.children.find((child) => child instanceof MovieClip)!;
+    return covered(boxOf(clip.getBounds().rectangle), words);
+  });
+  expect(hidden).toEqual(hidden.map(() => 0));
 });
 
 test('the hand in a window hides behind popups, and the lesson ends when the player goes home', async () => {

@@ -87,3 +87,17 @@ test('the next place is not promised to a hero whom a better one from the campai
   RoleData.instance.noteChange++;
   expect(Joiners.instance.next?.hero.heroId).toBe(heroId);
 });
+
+test('a free place goes to the hero who brings most power, even if another one was promised on the road', async () => {
+  const game = await play();
+  const { player } = game;
+  Object.assign(player, { dungeonId: 45, level: 17 });
+  const [promised, stronger] = ['翠羽', '撼地'].map((name) => {
+    const { heroId } = UnitDefinition.instance.getHeroList().find((hero) => hero.name === name)!;
+    return addHero(player, heroId).id;
+  });
+  await game.restart();
+  const promiseOf = (id: number) => bestPlaceOf(RoleData.instance.getHero(id)!)!.promise;
+  expect(promiseOf(stronger)).toBeGreaterThan(promiseOf(promised));
+  expect(Joiners.instance.best?.hero.id).toBe(stronger);
+});

@@ -66,8 +66,6 @@ const STAGES_AHEAD = 25;
  * the replaced hero's power.
  */
 const SHARE_WHILE_WAITING = 0.2;
-/** Heroes whom the road has promised count for this many times their power when new heroes are compared. */
-const LONGED_FOR_FACTOR = 1.25;
 /**
  * A place in front is chosen even if the gain there is this many times smaller than in reserve, where players hardly
  * see the hero.
@@ -115,18 +113,6 @@ export class Joiners {
   }
 }
 
-/** Heroes who join after a victory on the road. Players know of them long before. */
-class Companions {
-  private readonly kinds = new Set(
-    BattleDefinition.instance.rewardIds.flatMap(({ city_reward }) => heroesIn(city_reward)),
-  );
-
-  /** The gain by which new heroes are compared. */
-  weigh(hero: HeroVo, promise: number): number {
-    return this.kinds.has(hero.heroId) ? promise * LONGED_FOR_FACTOR : promise;
-  }
-}
-
 /** The most promising heroes outside the line-up, one of each kind: those who would be best in the weakest place. */
 function candidates(): HeroVo[] {
   const role = RoleData.instance;
@@ -156,9 +142,7 @@ function findNext(): Expected | undefined {
   // The line-up is empty while another player signs in.
   if (!stage || !fighters().length) return undefined;
   const heroes = [...candidates(), ...companionsBefore(stage)];
-  const promises = new Map(
-    heroes.map((hero) => [hero, single(Companions).weigh(hero, worthAt(hero, undefined).grown)]),
-  );
+  const promises = new Map(heroes.map((hero) => [hero, worthAt(hero, undefined).grown]));
   const [hero] = heroes.sort((a, b) => promises.get(b)! - promises.get(a)!);
   return hero?.id ? { hero, stage } : undefined;
 }
@@ -223,19 +207,9 @@ export function bestFor(heroes: readonly HeroVo[], fighter: Fighter): HeroVo | n
   return fits.find((hero) => gains[heroes.indexOf(hero)] === most) ?? null;
 }
 
-/**
- * The number by which joiners are compared. Heroes from the road are only preferred for a free place, which players
- * expect them to take: in other places, players see whose gain is higher.
- */
-export const weightOf = ({ hero, before, promise }: Joiner): number =>
-  before ? promise : single(Companions).weigh(hero, promise);
-
-function mostOf<J extends Joiner>(joiners: J[]): J | undefined {
-  return joiners.reduce<J | undefined>(
-    (best, one) => (best && weightOf(best) >= weightOf(one) ? best : one),
-    undefined,
-  );
-}
+/** The joiner with the highest promise, so that nobody joins who would soon be replaced by another one. */
+const mostOf = <J extends Joiner>(joiners: J[]): J | undefined =>
+  joiners.reduce<J | undefined>((best, one) => (best && best.promise >= one.promise ? best : one), undefined);
 
 /** The places of heroes whom a new one could replace, with the gain there. It can be a loss. */
 function takenPlacesOf(hero: HeroVo): Succession[] {

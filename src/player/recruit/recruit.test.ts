@@ -690,7 +690,7 @@ test('if a new hero is drawn twice, only the second one is kept for the furnace'
   player.world.sendTold();
   await game.pass(500);
   expect(usesOf([twice.heroId, one.heroId, twice.heroId]).map(({ says }) => says)).toEqual([
-    expect.stringMatching(/^(与.+相当|略胜.+)$/),
+    expect.stringMatching(/^再过\d+关可上阵$/),
     expect.stringMatching(/^(与.+相当|略胜.+)$/),
     '留给炼炉',
   ]);

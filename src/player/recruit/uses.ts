@@ -7,7 +7,7 @@ import { LEAST_AWAKENED_GRADE, STEPS_OF_LAYER } from '../../growth/awakening/rul
 import { HEROES, idleOf, type Thing } from '../../growth/forge/ThingsData';
 import type { HeroVo } from '../hero/HeroVo';
 import { trialCopy } from '../hero/teamGrowth';
-import { bestPlaceOf, type Joiner, Joiners, rivalOf, weightOf } from '../lineUp/joiners';
+import { bestPlaceOf, type Joiner, Joiners, rivalOf } from '../lineUp/joiners';
 import { foeThatWants, isWantedInPlaceOf, nextRiddle } from '../lineUp/riddles';
 import { RoleData } from '../RoleData';
 import { RecruitData } from './RecruitData';
@@ -98,7 +98,7 @@ const isGreat = ({ quality }: HeroVo): boolean => quality >= LEAST_AWAKENED_GRAD
 /** The drawn heroes who make the line-up stronger, at most one for each place. */
 function joinersOf(heroes: HeroVo[]): Map<HeroVo, Joiner> {
   const strangers = heroes.filter(({ heroId }) => !RoleData.instance.onHeroIds.includes(heroId));
-  const joiners = strangers.flatMap((hero) => bestPlaceOf(hero) ?? []).sort((a, b) => weightOf(b) - weightOf(a));
+  const joiners = strangers.flatMap((hero) => bestPlaceOf(hero) ?? []).sort((a, b) => b.promise - a.promise);
   const places = new Map<number, Joiner>();
   for (const joiner of joiners) if (!places.has(joiner.place)) places.set(joiner.place, joiner);
   return new Map([...places.values()].map((joiner) => [joiner.hero, joiner]));
