@@ -14,7 +14,7 @@ const festivals: Record<number, Task[]> = {
   85: [
     ['login', Functions.home, '登录游戏', 1],
     ['online', Functions.home, '在线时长（分钟）', 30],
-    ['boss', Functions.soloBosses, '挑战主城首领', 2],
+    ['boss', Functions.soloBosses, '战胜主城首领', 2],
     ['recruit', Functions.recruitment, '招募英雄', 5],
     ['quickIdle', Functions.quickIdle, '快速挂机', 1],
   ],

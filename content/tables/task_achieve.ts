@@ -51,7 +51,7 @@ const chains: Chain[] = [
   chain(3, 'spendGold', Functions.shop, '一掷千金', '累计花费{0}元宝', [1000, 5000, 20000, 100000, 500000]),
   chain(4, 'arena', Functions.arena, '以武会友', '竞技挑战{0}次', [10, 50, 200, 500, 1000, 3000]),
   chain(4, 'towerFloor', Functions.tower, '更上层楼', '登上高塔第{0}层', [10, 20, 50, 100, 150, 200]),
-  chain(4, 'boss', Functions.soloBosses, '屠龙勇士', '挑战主城首领{0}次', [10, 50, 200, 500, 1000, 3000]),
+  chain(4, 'boss', Functions.soloBosses, '屠龙勇士', '战胜主城首领{0}次', [10, 50, 200, 500, 1000, 3000]),
 ];
 
 const STEPS = 100;

@@ -90,7 +90,7 @@ const weeks: Line[] = [
   [101, 'login', Functions.home, '登录{0}天', 5, 50, some({ gold: 200 })],
   [102, 'recruit', Functions.recruitment, '招募英雄{0}次', 20, 50, some({ highToken: 2 })],
   [103, 'arena', Functions.arena, '竞技挑战{0}次', 40, 50, some({ gongxun: 500 })],
-  [104, 'boss', Functions.soloBosses, '挑战主城首领{0}次', 15, 50, some({ refiningStone: 200 })],
+  [104, 'boss', Functions.soloBosses, '战胜主城首领{0}次', 15, 50, some({ refiningStone: 200 })],
   [105, 'tower', Functions.tower, '挑战高塔{0}次', 10, 50, some({ starStone: 20 })],
   [106, 'boat', Functions.boats, '护送商船{0}次', 12, 50, some({ advancePill: 20 })],
   [107, 'spendGold', Functions.shop, '花费{0}元宝', 2000, 50, some({ highToken: 5 })],

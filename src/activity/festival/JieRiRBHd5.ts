@@ -8,6 +8,7 @@ import { HOUR } from '../../engine/units';
 import { ShopDefinition, type ShopVo } from '../../shop/tables';
 import { tellShortage } from '../../widgets/dialogs/GetFromPanel';
 import { EventPanel } from '../../widgets/events/EventPanel';
+import { pay } from '../../widgets/events/SaleRow';
 import { type Claim, ClaimRow } from '../../widgets/goods/ClaimRow';
 import { affords } from '../../widgets/goods/owned';
 import { priceOf } from '../../widgets/goods/price';
@@ -18,7 +19,7 @@ function buy(pack: ShopVo): void {
   const price = priceOf(pack);
   if (timeLeft(JieRiRBHdData.instance.endTime) <= 0) ErrorCode.addCode(Codes.buyingOver);
   else if (price && !affords(price)) tellShortage(price);
-  else MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id }));
+  else pay(price, () => MvcEventDispatcher.dispatch(UI_ID_TIMEHUODONG, new JieRiRBHdGmEvent({ num: pack.id })));
 }
 
 class RebateRow extends ClaimRow<ShopVo> {

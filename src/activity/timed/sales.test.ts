@@ -7,14 +7,17 @@ import { sendLine } from '../../console/ConsoleEvents';
 import { UI_ID_ACTIVITY, UI_ID_SHOP, UI_ID_TIMEHUODONG } from '../../core/constants';
 import { MvcEventDispatcher } from '../../core/mvc/events';
 import { RoleData } from '../../player/RoleData';
-import { ShopData } from '../../shop/ShopData';
+import { ShopData, type ShopGoods } from '../../shop/ShopData';
 import { ShopExchangeInfoEvent } from '../../shop/ShopEvents';
 import { VipModule } from '../../shop/vip/VipModule';
+import { Alert } from '../../widgets/dialogs/Alert';
 import { GetFromPanel } from '../../widgets/dialogs/GetFromPanel';
 import { FunRender } from '../../widgets/FunRender';
 import { ClaimRow } from '../../widgets/goods/ClaimRow';
+import { priceOf } from '../../widgets/goods/price';
 import { ShownTab } from '../../widgets/TabRender';
 import { GiftPointsSale } from '../hub/GiftPointsSale';
+import { PickedSale } from './PickedSale';
 
 async function begin(halls: number | string, tab: string): Promise<Game> {
   const game = await play({ account: 'veteran' });
@@ -105,4 +108,21 @@ test('a special offer can be chosen from a list, and bought once', async () => {
   expect(gold - RoleData.instance.gold).toBe(1100);
   expect(game.texts()).toContain('永久限购 1/1');
   expect(game.texts()).not.toContain('1100');
+});
+
+test('a special offer that takes a quarter of the gold is sold after a question, and a smaller one at once', async () => {
+  const game = await begin(38, '247.5');
+  const { picked } = game.find(PickedSale) as unknown as { picked: ShopGoods };
+  const price = priceOf(picked)!.num;
+  for (const [gold, asks] of [
+    [4 * price, true],
+    [4 * price + 1, false],
+  ] as const) {
+    game.player.resources.gold = RoleData.instance.gold = gold;
+    await game.tap(game.find(PickedSale).btn);
+    expect(game.findAll(Alert)).toHaveLength(+asks);
+    if (asks) await game.tap('取消');
+    await game.pass(300);
+  }
+  expect(game.player.resources.gold).toBe(3 * price + 1);
 });

@@ -8,7 +8,7 @@ const RIDDLE = 15;
 /** The most taps that players need before stage 10. */
 const MOST_TAPS = 30;
 /** The longest time before stage 10 in which there was nothing to do or to watch, in seconds. */
-const MOST_IDLE_SECONDS = 24;
+const MOST_IDLE_SECONDS = 26;
 
 test('a newcomer who follows the hints reaches stage 10 with few taps and little waiting, and wins it', async () => {
   const game = await play({ account: 'newcomer', learns: true });

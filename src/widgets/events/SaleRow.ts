@@ -74,21 +74,22 @@ function isOwned(gain: ItemRecord): boolean {
 /** Goods that cost one of so many parts of the player's gold, or more, are only sold after a question. */
 const DEAR = 4;
 
+/** Pays for goods that one tap buys. Asks first if they take a large part of the player's gold. */
+export function pay(price: ItemRecord | undefined, agreed: () => void): void {
+  if (!price || shortageOf(price) !== Codes.noGold) agreed();
+  else if (price.num * DEAR >= RoleData.instance.gold) {
+    Alert.instance.show(getLanguage(1007041 /* 要花费{0}元宝… */, price.num), agreed);
+  } else Alert.instance.showGoldTip(() => price.num, agreed);
+}
+
 /** Buys one of the goods, or tells why the player can't. */
 export function buy(goods: ShopGoods, gain?: 'flies' | 'shown'): void {
   const { vip } = goods;
   const price = priceOf(goods);
   if (RoleData.instance.vip < vip) {
     Alert.instance.show(getLanguage(1004829 /* 贵族{0}才能购… */, vip), () => visit(`1,${UI_ID_VIP},0`));
-  } else if (price && ownedOf(price) < price.num) {
-    tellShortage(price);
-  } else if (price && shortageOf(price) === Codes.noGold) {
-    const spend = () => exchange(goods, gain);
-    // One tap shall not take a large part of the player's gold.
-    if (price.num * DEAR >= RoleData.instance.gold) {
-      Alert.instance.show(getLanguage(1007041 /* 要花费{0}元宝… */, price.num), spend);
-    } else Alert.instance.showGoldTip(() => price.num, spend);
-  } else exchange(goods, gain);
+  } else if (price && ownedOf(price) < price.num) tellShortage(price);
+  else pay(price, () => exchange(goods, gain));
 }
 
 /** Goods of an event that cost what the player has, not money. */
