@@ -277,6 +277,8 @@ export interface RewardNews {
   /** A factor for all amounts. */
   rate?: number;
   silent?: boolean;
+  /** Whether the player only looks at the rewards, and doesn't get them now. */
+  isPreview?: boolean;
   /** A second button, for example to use the rewards at once. */
   more?: { deed: string; press: () => void };
 }

@@ -30,7 +30,7 @@ class FightBox extends skinned(View, FightBoxSkin) {
       const { box, isDue } = this;
       if (!box) return;
       if (isDue) this.emit('take', box.level);
-      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
+      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
     });
   }
 

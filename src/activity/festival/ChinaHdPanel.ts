@@ -218,7 +218,7 @@ export class ChinaHdPanel extends skinned(UIPanel, ChinaHdPanelSkin) {
     }
     setHero1(this.pic, fristVo?.picture ?? 0);
     this.pic.alpha = fristVo ? 1 : 0.35;
-    this.nameLb.text = getLanguage(fristVo ? 1005827 /* 首位登顶 */ : 1005828 /* 无人登顶 */);
+    this.nameLb.text = fristVo ? getLanguage(1005827 /* 首位登… */) : getLanguage(1005828 /* {0}… */, ChinaHdData.top);
     this.nameLb.y = fristVo ? 10 : 34;
     this.firstClimber.text = fristVo ? `S${fristVo.sid} ${fristVo.name}` : '';
     this.lv.text = fristVo ? getLanguage(1005830 /* {0}层 */, fristVo.acsendLayer) : '';

@@ -247,7 +247,7 @@ export class YearShouPanel extends skinned(UIPanel, YearShouPanelSkin) {
       const box = closest(target, Chest)?.data;
       if (!box) return;
       if (data.isDue(box)) MvcEventDispatcher.dispatch(UI_ID_YEARSHOU, new YearShouRwEvent({ num: box.id }));
-      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222 /* 宝箱奖励 */), silent: true });
+      else ShowRwPanel.instance.show(box.reward, { title: getLanguage(1007222 /* 宝箱奖励 */), isPreview: true });
     });
   }
 

@@ -131,7 +131,7 @@ export class TargetAchievePanel extends skinned(UIPanel, TargetAchievePanelSkin)
 
   private openChest(): void {
     if (TargetData.instance.isLevelDue) this.openNext();
-    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), silent: true });
+    else ShowRwPanel.instance.show(this.reward, { title: getLanguage(1002517 /* 奖励预览 */), isPreview: true });
   }
   /** Opens the next chest. It asks for each chest only once, because the server may be slow. */
   private openNext(): void {

@@ -188,6 +188,6 @@ export class QianDaoPanel extends skinned(UIPanel, QianDaoPanelSkin) {
     const chest = closest(target, Chest)?.data;
     if (!chest || welfare().signReward.includes(chest.id)) return;
     if (welfare().isChestDue(chest)) openChest(chest.id);
-    else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), silent: true });
+    else ShowRwPanel.instance.show(chest.reward, { title: getLanguage(1004716 /* 签到奖励 */), isPreview: true });
   }
 }

@@ -29,7 +29,7 @@ class Paper {
 }
 
 /** Coloured paper that falls once, each time that the view is shown. */
-class Confetti extends Component {
+export class Confetti extends Component {
   private begun = 0;
   /** When the confetti was last drawn. */
   private seen = Number.NEGATIVE_INFINITY;

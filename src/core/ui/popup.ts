@@ -2,9 +2,9 @@ import { Button } from '../../engine/button';
 import type { Image } from '../../engine/image';
 import { image, label } from '../../engine/kit';
 import type { Label } from '../../engine/label';
-import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps } from '../../engine/skin';
-import { beams } from './Beams';
-import { confetti } from './Confetti';
+import { bundle, type PartProps, type PartsOfAll, type SkinNode, setProps, type View } from '../../engine/skin';
+import { Beams, beams } from './Beams';
+import { Confetti, confetti } from './Confetti';
 import { lightBand, paper, ribbonTitle } from './style';
 
 /** The shade is larger than the screen, so that it covers the screen even while the popup is still small. */
@@ -107,3 +107,8 @@ export const band: OverShade<unknown> = (name, { shade, ...props }, ...children)
   const paper = confetti({ left: 0, right: 0, top: 0, bottom: 0 });
   return bundle(cover(shade), light, paper, framed(lightBand, name, props, children));
 };
+
+/** Switches the beams and the confetti of a `band` on or off. What is only shown, and not received, has none. */
+export function celebrate({ children }: View, isOn: boolean): void {
+  for (const part of children) if (part instanceof Beams || part instanceof Confetti) part.visible = isOn;
+}

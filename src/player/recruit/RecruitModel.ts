@@ -44,6 +44,9 @@ const RecruitModelSkin = skin(
 const kinds = [NORMAL, TAVERN, PREMIUM];
 const PLACES = [0, 1, 2] as const;
 
+/** Whether a lesson shows ten normal draws. */
+const isTaught = (): boolean => GuideData.instance.step?.group === Guides.tenDraws;
+
 /** The window of recruitment: normal draws, the tavern and high draws. It always opens with the high draws. */
 export class RecruitModel extends skinned(Module, RecruitModelSkin) {
   override title = 'wz_json.05' /* 招募 */;
@@ -62,14 +65,15 @@ export class RecruitModel extends skinned(Module, RecruitModelSkin) {
     const recruit = RecruitData.instance;
     this.hear(recruit, ['update'], () => this.update());
     this.hear(recruit, ['showIdxChange'], () => this.showPanel());
+    // The lesson may begin only after the window has opened.
+    this.hear(GuideData.instance, ['step'], () => isTaught() && this.choose(NORMAL));
   }
 
   override create(): void {
     const recruit = RecruitData.instance;
     recruit.initNewHero();
     MvcEventDispatcher.dispatch(UI_ID_RECRUIT, new RecruitInfoEvent());
-    const isTaught = GuideData.instance.step?.group === Guides.tenDraws;
-    Module.curIdx = isTaught ? NORMAL : recruit.opensWith;
+    Module.curIdx = isTaught() ? NORMAL : recruit.opensWith;
     recruit.opensWith = PREMIUM;
     super.create();
     this.endTick();

@@ -9,6 +9,7 @@ import { HdAddData } from '../../activity/hub/HdAddData';
 import { HdAddVo } from '../../activity/hub/tables';
 import { TargetData } from '../../activity/targets/TargetData';
 import { MAGIC } from '../../battle/rules';
+import { Guides } from '../../config/guides';
 import { Items } from '../../config/items';
 import { UI_ID_RECRUIT } from '../../core/constants';
 import { tellFeatures } from '../../core/feature';
@@ -16,6 +17,8 @@ import { HongDianData } from '../../core/redDots/HongDianData';
 import { UIManager } from '../../core/ui/UIManager';
 import { resources } from '../../engine/resources';
 import { HOUR, SECOND } from '../../engine/units';
+import { GuideData } from '../../mainscene/tutorial/GuideData';
+import type { GuideVo } from '../../mainscene/tutorial/tables';
 import { ShopRender } from '../../shop/ShopRender';
 import { PromptPanel } from '../../widgets/bags/PromptPanel';
 import { Alert } from '../../widgets/dialogs/Alert';
@@ -260,6 +263,13 @@ test('a player who lacks gold for ten high draws is led to the tokens for normal
   await game.pass(500);
   expect(game.findAll(RecruitDraw10Panel)).toHaveLength(1);
   expect(held(game, Items.normalToken)).toBeUndefined();
+});
+
+test('the lesson of ten draws shows the normal ones, also if it begins in the open window', async () => {
+  const game = await start(some({ normalToken: 10 }));
+  expect(game.find(RecruitPanel).type).toBe(PREMIUM);
+  GuideData.instance.step = { group: Guides.tenDraws } as GuideVo;
+  expect(game.find(RecruitPanel).type).toBe(NORMAL);
 });
 
 test('a newcomer who lacks gold for ten more draws is led to other tokens, and a later player to buying gold', async () => {
@@ -707,6 +717,7 @@ test('a new hero without a use now is introduced by his strength, and only a sec
     if (!hero.teamPos && hero.heroId > LAST_LEAD) heroes(player).delete(hero.id);
   await game.restart();
   const meet = async () => {
+    RecruitData.instance.initNewHero();
     addHero(player, stranger.heroId);
     player.world.sendTold();
     await game.pass(500);

@@ -39,16 +39,14 @@ export function usesOf(kinds: readonly number[]): Use[] {
     const joiner = joiners.get(hero);
     const help = isRepeated(k) ? awakens(hero) : helpOf(hero, joiner);
     if (help) return { says: help, explains: successionOf(joiner) ?? untilPlaceOpens(hero), isGain: true, joiner };
+    const isSpare = isRepeated(k) || (isSecond(hero) && !RecruitData.instance.judgeNewHero(hero.heroId));
     if (!idle.has(hero)) {
-      const isSpare = isRepeated(k) || (isSecond(hero) && !RecruitData.instance.judgeNewHero(hero.heroId));
       const hope = isSpare ? undefined : (keptForFoe(hero) ?? keptForChoice(hero));
       return hope ?? (isGreat(hero) ? keptForJades(hero, isSpare) : isSpare ? keptForLater(hero) : newFace(hero));
     }
     const eater = eaters.find(({ eat_quality }) => eat_quality.includes(String(hero.quality)));
-    if (!eater) {
-      const isNew = !isRepeated(k) && !isSecond(hero);
-      return isNew ? newFace(hero) : { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
-    }
+    if (!eater && !isSpare) return newFace(hero);
+    if (!eater) return { says: getLanguage(1013043 /* 可换{0}将魂 */, soulsOf([hero])), spare: hero };
     eaters.splice(eaters.indexOf(eater), 1);
     return { says: getLanguage(1013045 /* 助{0}突破 */, eater.name), isGain: true };
   });
@@ -131,10 +129,13 @@ function untilPlaceOpens({ heroId }: HeroVo): string | undefined {
   return joiner && getLanguage(1018620 /* 先替 … */, Math.floor(joiner.gain), RoleData.instance.stagesTo(next!.stage));
 }
 
-/** Nobody is scrap at the first meeting: a hero without a use now is introduced by what he does best. */
+/**
+ * Nobody is scrap at the first meeting: a hero without a use now is introduced by what he does best. Only a young team
+ * may still need him for that.
+ */
 const newFace = ({ intro2 }: HeroVo): Use => ({
   says: getLanguage(1013360 /* 擅长{0} */, intro2),
-  explains: getLanguage(1013361 /* 擅长{0}，缺这… */, intro2),
+  explains: isOpen(Functions.furnace) ? undefined : getLanguage(1013361 /* 擅长{0}，缺这… */, intro2),
 });
 
 /** The use of a spare hero while the furnace and the awakening are still closed. */

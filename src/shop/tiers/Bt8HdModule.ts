@@ -91,6 +91,7 @@ export class Bt8HdModule extends skinned(Module, Bt8HdModuleSkin) {
     this.list.dataProvider = goods;
     this.img.visible = goods.length > IN_SIGHT;
     this.points.text = AutoUtil.getNumberStr(RoleData.instance.hero_point);
+    for (const { btn } of this.list.cellsOf(TierCard)) btn.refuses = !this.isBought;
     this.showNotes();
   }
 

@@ -7,7 +7,7 @@ import { SoundManager } from '../../core/sound/SoundManager';
 import { ErrorCodeUnit } from '../../core/text/ErrorCodeUnit';
 import { getLanguage } from '../../core/text/LanguageManager';
 import { Dialog } from '../../core/ui/Dialog';
-import { band } from '../../core/ui/popup';
+import { band, celebrate } from '../../core/ui/popup';
 import { SCREEN, well } from '../../core/ui/style';
 import type { Guided } from '../../core/ui/UIComponent';
 import { TAP } from '../../engine/component';
@@ -78,7 +78,7 @@ const ShowRwPanelSkin = skin(
   button('moreBtn', { ...answer, centerX: BUTTON_OFFSET, kind: 'second' }),
 );
 
-/** Shows what the player has just received. */
+/** Shows what the player has just received, or will receive. */
 export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
   static get instance(): ShowRwPanel {
     return single(ShowRwPanel);
@@ -98,13 +98,17 @@ export class ShowRwPanel extends skinned(Dialog, ShowRwPanelSkin) {
     this.moreBtn.on(TAP, () => this.more?.press());
   }
 
-  override show(rewards: string, { title, note, rate = 1, silent = false, more }: RewardNews = {}): void {
+  override show(
+    rewards: string,
+    { title, note, rate = 1, isPreview = false, silent = isPreview, more }: RewardNews = {},
+  ): void {
     if (!rewards) return;
     const gains = getRewards(this.addedUp(rewards, !title && !note && rate === 1), rate);
     takeBack(gains);
     this.noteLb.text = note;
     this.lay(gains.length);
     super.show();
+    celebrate(this, !isPreview);
     // The panel lies below the messages.
     Stage.instance.setChildIndex(this, Stage.instance.children.length - 1 - ErrorCodeUnit.idx);
     this.grpGgl.visible = false;

@@ -74,7 +74,7 @@ export class Milestones extends skinned(View, MilestonesSkin) {
       const { shop_id: shopId, id: goodsId, reward } = step;
       if (isReached(step) && !isClaimed(step)) {
         MvcEventDispatcher.dispatch(CORE, new ActivityDrawEvent({ shopId, goodsId }));
-      } else ShowRwPanel.instance.show(reward, { title: getLanguage(1004839 /* 奖励预览 */), silent: true });
+      } else ShowRwPanel.instance.show(reward, { title: getLanguage(1004839 /* 奖励预览 */), isPreview: true });
     });
   }
 

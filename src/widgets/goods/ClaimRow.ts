@@ -176,7 +176,7 @@ export abstract class ClaimRow<T = any> extends cellWith(ClaimRowSkin)<T> {
       touchChildren: false,
     });
     this.all.on(TAP, () =>
-      ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), silent: true }),
+      ShowRwPanel.instance.show(this.claim.rewards, { title: getLanguage(1004839 /* 奖励预览 */), isPreview: true }),
     );
     this.addChild(this.all);
     this.btn.height = WINDOW_DEED;

@@ -67,7 +67,7 @@ class ChestWay extends skinned(View, ChestWaySkin) {
       return;
     }
     const { reward } = TaskBoxDefinition.instance.getVo(level, Chests.destiny);
-    ShowRwPanel.instance.show(reward, { title: getLanguage(PREVIEW), silent: true });
+    ShowRwPanel.instance.show(reward, { title: getLanguage(PREVIEW), isPreview: true });
   }
 }
 export const chestWay = part(ChestWay);
