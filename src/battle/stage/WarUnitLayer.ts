@@ -315,17 +315,23 @@ export class WarUnitLayer extends Component {
   warResultChange(): void {
     const { warResult, warType } = WarData.instance;
     const isIdle = warType === WarType.TYPE0;
-    for (const [k, unit] of [...this.unitList.values()].entries()) {
+    const units = [...this.unitList.values()];
+    const winners = units.filter(({ vo }) => (vo!.camp === 0) === warResult);
+    const losers = units.filter((unit) => !winners.includes(unit));
+    const react = (unit: WarUnit, animation: string, ms: number) => {
       stopTweens(unit);
       const { vo } = unit;
-      const isWinner = (vo!.camp === 0) === warResult;
-      // Players who have skipped the rest of a stage see its foes fall.
-      const isBeaten = warResult && !isWinner && warType === WarType.TYPE1;
-      const react = () => {
-        if (unit.vo === vo) unit.play(isWinner ? 'shengli' : isBeaten ? 'siwang' : 'stop');
-      };
-      if (isIdle) react();
-      else this.scene.play([[CHEER_DELAY * k + (isBeaten ? 0 : AFTERMATH_TIME), react]]);
+      const play = () => void (unit.vo === vo && unit.play(animation));
+      if (isIdle) play();
+      else this.scene.play([[ms, play]]);
+    };
+    for (const [k, unit] of winners.entries()) react(unit, 'shengli', CHEER_DELAY * k + AFTERMATH_TIME);
+    // Players who have skipped the rest of a stage see its foes fall.
+    const isSkipped = warResult && warType === WarType.TYPE1;
+    for (const [k, unit] of losers.entries()) {
+      react(unit, isSkipped ? 'siwang' : 'stop', CHEER_DELAY * k + (isSkipped ? 0 : AFTERMATH_TIME));
+      // The words that end the fight wait for the leader's fall.
+      if (isSkipped && unit.leads) WarData.instance.fallenAt = clock.now + CHEER_DELAY * k + unit.fallTime;
     }
   }
 

@@ -84,6 +84,7 @@ export class BtGMShopModule extends skinned(Module, BtGMShopModuleSkin) {
       ({ group }) => group === Module.curIdx,
     );
     this.list.dataProvider = goods;
+    for (const { btn, data } of this.list.cellsOf(TierCard)) btn.refuses = !isReached(data);
     this.img.visible = goods.length > IN_SIGHT;
     this.showLevel();
   }
