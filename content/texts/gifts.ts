@@ -1,5 +1,8 @@
 /** Notes on how near the next victory is, after the player has given a rare item to a hero. */
 export const texts = {
+  // Round numbers of power.
+  1013364: '战力突破{0}！',
+  1013365: '再加{0}，战力突破{1}',
   1016500: '差的补上了！',
   1018384: '最缺的补上了，还差{0}战力',
   // On the main screen, when growth that the player can afford is enough to win

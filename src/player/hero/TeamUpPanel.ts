@@ -16,6 +16,7 @@ import { RollingNumber } from '../../widgets/RollingNumber';
 import { RoleData } from '../RoleData';
 import type { HeroBefore, TeamStep } from './HeroEvents';
 import type { HeroVo } from './HeroVo';
+import { markOf } from './powerMarks';
 
 /** The same hero before and after the steps. */
 type Risen = [before: HeroBefore, now: HeroVo];
@@ -170,7 +171,8 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     this.wokenLb.y = above + WOKEN.height - 44;
     this.showWoken(woken);
     const isTold = this.showRoad(enough, gain);
-    this.news.y = isTold ? ROAD_HEIGHT : 0;
+    if (!isTold) this.showMark(gain);
+    this.news.y = this.road.text ? ROAD_HEIGHT : 0;
     this.list.y = this.news.y + above + (woken.length ? WOKEN.height : 0);
     this.panel.height = this.list.y + rows * CELL.height + HEROES_FOOT;
     // Two rows of about the same length, so that no hero stands in a row alone.
@@ -196,6 +198,15 @@ export class TeamUpPanel extends skinned(Dialog, TeamUpPanelSkin) {
     const nearer = getLanguage(before > enough ? SPARED : LACKS, AutoUtil.getNumberStr1(lacks));
     this.road.text = !isTold ? '' : lacks > 0 ? nearer : closed;
     return isTold;
+  }
+
+  /** Celebrates a round number that the power has passed, or says how far the next one is. */
+  private showMark(gain: number): void {
+    const { power } = RoleData.instance;
+    const { mark, isPassed } = markOf(power, gain);
+    const [round, missing] = [mark, Math.ceil(mark - power)].map((n) => AutoUtil.getNumberStr1(n));
+    // “战力突破{0}！” “再加{0}，战力突破{1}”
+    this.road.text = isPassed ? getLanguage(1013364, round) : getLanguage(1013365, missing, round);
   }
 
   private isNew(): boolean {

@@ -16,7 +16,7 @@ import { FEET, FigurePlace, figurePlace, PLACE } from './FigurePlace';
 const joinNote = redDot('note', { right: 44, top: 22 });
 
 /** The mark of heroes who cast spells. It shows if spells decide the next fight. */
-const spellMark = tag('spells', { x: 4, y: -62, width: 52, height: 26 });
+const spellMark = tag('spells', { x: 4, y: -62, width: 52, height: 26, visible: false });
 
 const FormationFightRenderSkin = skin(
   'FormationFightRenderSkin',
