@@ -85,13 +85,14 @@ export const gauntletFeature = {
       const fight = fights.find(level);
       if (!fight || level !== saved(player).won + 1) throw new Refusal(Codes.order);
       if (player.level < fight.lord_level) throw new Refusal(Codes.level);
-      const record = saved(player);
       const foes = monsters(fight.monster_group);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: () => isDue(player, record, foes),
+        isDue: () => isDue(player, saved(player), foes),
         settle(won) {
+          // The state is asked for again, so that the change is saved.
+          const record = saved(player);
           if (won || hasGrown(player, record)) record.asked = 0;
           if (!won) return;
           record.won = level;

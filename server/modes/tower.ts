@@ -74,17 +74,18 @@ export const towerFeature = {
     /** Fights for the next floor. */
     WAR_STAGESTART: request({ level: id, skipBattle: flag }, (player, { level, skipBattle }) => {
       requireOpen(player, Functions.tower);
-      const record = saved(player);
       const floor = floors.find(level);
-      if (!floor || level !== record.level + 1) throw new Refusal(Codes.missing);
-      if (record.hasChest) throw new Refusal(Refusals.chest);
+      if (!floor || level !== saved(player).level + 1) throw new Refusal(Codes.missing);
+      if (saved(player).hasChest) throw new Refusal(Refusals.chest);
       const foes = foesOn(floor);
       return startBattle(player, {
         foes,
         skips: skipBattle,
-        isDue: () => isDue(player, record, foes),
+        isDue: () => isDue(player, saved(player), foes),
         settle(won) {
           did(player, 'tower');
+          // The state is asked for again, so that the change is saved.
+          const record = saved(player);
           if (won || hasGrown(player, record)) record.asked = 0;
           if (!won) return;
           assign(record, { level, hasChest: floor.boss === 1 });
