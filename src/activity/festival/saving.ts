@@ -103,8 +103,9 @@ export function whenSaved(hall: number, costs: ItemRecord[]): string {
   if (!days) return getLanguage(1012560 /* 今天能攒够 */);
   if (days === Infinity) return '';
   const { endTime, nextTime } = ActivityData.instance.actList[hall] ?? {};
-  const goesOn = days * DAY <= ActivityData.instance.getLastTime(hall) || (nextTime ?? 0) === endTime;
-  if (goesOn) return getLanguage(1012561 /* 再{0}天攒够 */, days);
+  if (days * DAY <= ActivityData.instance.getLastTime(hall)) return getLanguage(1012561 /* 再{0}天攒够 */, days);
+  // The event begins again at once.
+  if ((nextTime ?? 0) === endTime) return getLanguage(1013366 /* 不清零，再{0}… */, days);
   const next = ActivityData.instance.daysUntilNext(hall);
   return next ? getLanguage(1012565 /* {0}天后接着攒 */, next) : '';
 }

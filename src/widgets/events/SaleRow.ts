@@ -101,10 +101,12 @@ export class SaleRow extends ClaimRow<ShopGoods> {
     const { intro, name, reward, vip } = goods;
     const isLow = RoleData.instance.vip < vip;
     const bought = this.bought(goods);
+    const isDouble = !isGone(goods, bought) && getRewards(reward).some(isOwned);
+    const limit = isDouble ? getLanguage(1013106 /* 已拥有 */) : limitOf(goods, bought);
     return {
       text: name || intro || getRewards(reward)[0]?.name,
       rewards: reward,
-      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limitOf(goods, bought),
+      limit: isLow ? getLanguage(1004637 /* 贵族{0}可购买 */, vip) : limit,
       state: isGone(goods, bought) ? 'claimed' : 'open',
       price: priceOf(goods),
       press: () => this.buy(goods),
