@@ -1,3 +1,4 @@
+import type { Outlook } from '../../battle/Outlook';
 import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { RedDots } from '../../config/redDots';
 import { flyRewards } from '../../core/anim/flyRewards';
@@ -60,8 +61,8 @@ export class GgzjBattleData extends Data.with({
   saodangNum = 0;
   saodangNum1 = 0;
 
-  /** How the next fight would end: the power that the team still needs, and whether luck has to help. */
-  outlook?: { level: number; missing: number; isNarrow: boolean };
+  /** Undefined until the server has told it. */
+  outlook?: Outlook;
 
   /** The stage of a fight, counted through all chapters. */
   getChChi(fight: number): number {
