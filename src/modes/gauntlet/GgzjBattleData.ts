@@ -1,4 +1,3 @@
-import type { Outlook } from '../../battle/Outlook';
 import { MonsterGroupDefinition, unitsOf } from '../../battle/tables';
 import { RedDots } from '../../config/redDots';
 import { flyRewards } from '../../core/anim/flyRewards';
@@ -61,8 +60,8 @@ export class GgzjBattleData extends Data.with({
   saodangNum = 0;
   saodangNum1 = 0;
 
-  /** Undefined until the server has told it. */
-  outlook?: Outlook;
+  /** How the next fight would end: the power that the team still needs, and whether luck has to help. */
+  outlook?: { level: number; missing: number; isNarrow: boolean };
 
   /** The stage of a fight, counted through all chapters. */
   getChChi(fight: number): number {

@@ -1,4 +1,3 @@
-import type { Outlook } from '../../battle/Outlook';
 import { leaderOf, unitsOf } from '../../battle/tables';
 import { RedDots } from '../../config/redDots';
 import { UI_ID_TONGQUETAI } from '../../core/constants';
@@ -25,6 +24,13 @@ const GROUP_FACTOR = 5;
 /** After the team has grown by this factor, the server is asked again how the next fight would end. */
 const NEW_TEAM_FACTOR = 1.01;
 
+/** How the fight for a floor would end: the power that is missing for a victory, and whether it would be narrow. */
+interface TowerOutlook {
+  level: number;
+  missing: number;
+  isNarrow: boolean;
+}
+
 interface TowerReply {
   /** Number of floors that the player has won. */
   level: number;
@@ -49,8 +55,8 @@ export interface TowerOccupyInfo {
 /**
  * State of the tower, with its floors and the seats of its lords. Counters: `update` rises with the floors,
  * `bazhUpdate` with the seats, `zhDouUpdate` when the player has taken a free seat, `zhDouZhUpdate` when the player has
- * won one, `outlookUpdate` when the server has said how the next fight would end, `cdChange` when the player has paid to
- * end the pause between two such fights, and `chestRefused` when a chest stays closed.
+ * won one, `outlookUpdate` when the server has said how the next fight would end, `cdChange` when the player has paid to end the pause between two such fights, and `chestRefused` when a
+ * chest stays closed.
  */
 export class TowerData extends Data.with({
   update: 0,
@@ -67,7 +73,7 @@ export class TowerData extends Data.with({
 
   /** The player's state, together with the row of the last floor. Undefined until the tower's first answer. */
   myTower?: TowerVo & TowerReply;
-  private foreseen?: Outlook;
+  private foreseen?: TowerOutlook;
   /** The floor and the power for which the server was asked how the fight would end. */
   private asked: { floor?: number; power: number } = { power: 0 };
   /** The floor of the last fight. */
@@ -118,7 +124,7 @@ export class TowerData extends Data.with({
   }
 
   /** How the fight for the next floor would end. The server is asked again when the team has changed. */
-  get outlook(): Outlook | undefined {
+  get outlook(): TowerOutlook | undefined {
     const { nextFloor, asked } = this;
     if (!nextFloor) return undefined;
     const { power } = RoleData.instance;
@@ -130,7 +136,7 @@ export class TowerData extends Data.with({
     this.asked = { floor: this.nextFloor, power: RoleData.instance.power };
     if (this.nextFloor) MvcEventDispatcher.dispatch(UI_ID_TONGQUETAI, new TowerOutlookEvent());
   }
-  takeOutlook(outlook: Outlook | undefined): void {
+  takeOutlook(outlook: TowerOutlook | undefined): void {
     this.foreseen = outlook;
     this.outlookUpdate++;
   }
